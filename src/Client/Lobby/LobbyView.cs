@@ -18,8 +18,10 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     private readonly HourlyBonusView _hourlyBonusView = null!;
 
     [FromView]
-    private readonly Node _sideGamesContainer = null!,
-        _sideGameStage = null!;
+    private readonly EventWalls _sideGamesContainer = null!;
+
+    [FromView]
+    private readonly Node _sideGameStage = null!;
 
     [FromView]
     private readonly FtueLobbyView _ftue = null!;
@@ -42,7 +44,10 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
     public HourlyBonusView hourlyBonus => _hourlyBonusView;
 
     /// <summary>Where the buttons of the side games stand.</summary>
-    public Node sideGamesContainer => _sideGamesContainer;
+    public Node sideGamesContainer => _sideGamesContainer.Node;
+
+    /// <summary>The event to which the player is called; none when he is called elsewhere.</summary>
+    public string? callingEvent => _sideGamesContainer.FindName(Node.Get<NextThing>()?.calling);
 
     /// <summary>Where a side game is played: it covers all but the header.</summary>
     public Node sideGameStage => _sideGameStage;
@@ -90,6 +95,8 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
         Bg.C.lobby.StartLobbyTimers();
         Bg.C.tables.UpdateVouchers();
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onRoomsChanged), BuildRooms);
+        listeners.Add(_sideGamesContainer.onChange, ShowNextRoom);
+        ShowNextRoom();
         listeners.Add(Bg.C.schooling.onClosePrompt, _ftue.TryShow);
         // Who left the tutorial in the middle of a game comes here without a farewell.
         if (Bg.C.schooling.hasFeature)
@@ -103,4 +110,6 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
         base.OnRemoved();
         Bg.C.lobby.StopLobbyTimers();
     }
+
+    private void ShowNextRoom() => _roomGroupView.showsNextRoom = !_sideGamesContainer.hasRightWall;
 }

@@ -10,10 +10,15 @@ public sealed class NextThing : Component
     private readonly HourlyBonusView _hourlyBonusView = null!;
 
     [FromView]
-    private readonly Node _footerView = null!,
-        _sideGamesContainer = null!;
+    private readonly Node _footerView = null!;
+
+    [FromView("sideGamesContainer")]
+    private readonly EventWalls _events = null!;
 
     private bool _isChoosing;
+
+    /// <summary>The badge that calls.</summary>
+    public ButtonIndicator? calling { get; private set; }
 
     /// <summary>Something has come or gone. Much of it comes at once, so that the choice waits for the end of the frame.</summary>
     public void Choose()
@@ -31,14 +36,10 @@ public sealed class NextThing : Component
 
     private void Settle()
     {
-        _sideGamesContainer.Find<MetaPanelView>()?.Arrange();
-        List<ButtonIndicator> waiting =
-        [
-            .. _footerView.FindAll<ButtonIndicator>(),
-            .. _sideGamesContainer.FindAll<ButtonIndicator>(),
-        ];
-        var next = _hourlyBonusView.isReady ? null : waiting.FirstOrDefault();
+        List<ButtonIndicator> waiting = [.. _footerView.FindAll<ButtonIndicator>(), .. _events.badges];
+        calling = _hourlyBonusView.isReady ? null : waiting.FirstOrDefault();
         foreach (var badge in waiting)
-            badge.isQuiet = badge != next;
+            badge.isQuiet = badge != calling;
+        _events.ShowOthers(calling);
     }
 }

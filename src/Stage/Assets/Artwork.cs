@@ -8,7 +8,19 @@ namespace Kestrune.Stage;
 /// <summary>A picture as it was drawn, from which every shown size is made.</summary>
 internal abstract class Artwork
 {
+    /// <summary>Fine enough to find the edge of a thing that is shown small.</summary>
+    private const int Fineness = 128;
+
+    private const byte Faintest = 40;
+
+    private readonly Lazy<SKRect> _outline;
+
+    protected Artwork() => _outline = new(FindOutline);
+
     public abstract SKSize Size { get; }
+
+    /// <summary>What of it is not empty, as shares of its width and height.</summary>
+    public SKRect Outline => _outline.Value;
 
     /// <summary>The picture at exactly this size in pixels, rendered only when it isn't at hand.</summary>
     public SKImage At(SKSizeI pixels) => ImageStore.Shared.Get(this, pixels, () => Render(pixels));
@@ -24,6 +36,23 @@ internal abstract class Artwork
         return new Photographed(
             SKImage.FromEncodedData(bytes) ?? throw new ContentException(file, 0, "this is not a picture")
         );
+    }
+
+    private SKRect FindOutline()
+    {
+        using var image = Render(new SKSizeI(Fineness, Fineness));
+        using var bitmap = SKBitmap.FromImage(image);
+        var (left, top, right, bottom) = (Fineness, Fineness, 0, 0);
+        for (var y = 0; y < Fineness; y++)
+        for (var x = 0; x < Fineness; x++)
+        {
+            if (bitmap.GetPixel(x, y).Alpha < Faintest)
+                continue;
+            (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
+            (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y + 1));
+        }
+        const float all = Fineness;
+        return right == 0 ? new SKRect(0, 0, 1, 1) : new SKRect(left / all, top / all, right / all, bottom / all);
     }
 
     private sealed class Photographed(SKImage image) : Artwork

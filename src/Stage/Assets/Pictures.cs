@@ -38,6 +38,9 @@ public sealed partial class Pictures : IDisposable
     /// <summary>The size in which the picture was drawn; only its proportions matter to most callers.</summary>
     public SKSize SizeOf(string name) => Find(name)?.Size ?? default;
 
+    /// <summary>What of the picture is not empty, as shares of its width and height.</summary>
+    public SKRect OutlineOf(string name) => Find(name)?.Outline ?? new SKRect(0, 0, 1, 1);
+
     /// <summary>The picture at exactly this size in pixels; null when there is none of that name.</summary>
     public SKImage? Get(string name, SKSizeI pixels)
     {

@@ -8,6 +8,9 @@ public abstract class Sprite
     /// <summary>Its natural size in units.</summary>
     public abstract SKSize Size { get; }
 
+    /// <summary>What of it is not empty, as shares of its width and height.</summary>
+    public virtual SKRect Outline => new(0, 0, 1, 1);
+
     /// <summary>
     /// The picture at exactly this size in pixels, good for the drawing in which it is asked for; null when it can't be had.
     /// </summary>
@@ -51,6 +54,8 @@ public abstract class Sprite
     {
         public override SKSize Size => artwork.Size;
 
+        public override SKRect Outline => artwork.Outline;
+
         public override SKImage At(SKSizeI pixels) => artwork.At(pixels);
     }
 }
@@ -61,6 +66,8 @@ public sealed class NamedSprite(Pictures pictures, string name) : Sprite
     public string Name => name;
 
     public override SKSize Size => pictures.SizeOf(name);
+
+    public override SKRect Outline => pictures.OutlineOf(name);
 
     public override SKImage? At(SKSizeI pixels) => pictures.Get(name, pixels);
 

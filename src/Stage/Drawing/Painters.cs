@@ -50,6 +50,7 @@ public static class Painters
         Register("avatar", new AvatarPainter());
         Register("ring", new RingPainter());
         Register("shelf", new ShelfPainter());
+        Register("ledge", new LedgePainter());
         Register("tab", new TabPainter());
         Register("groove", new GroovePainter());
         Register("seam", new SeamPainter());

@@ -13,6 +13,9 @@ public enum PictureFit
 
     /// <summary>Takes the rectangle's proportions.</summary>
     Stretch,
+
+    /// <summary>What is seen of it is as large as fits, and stands on the lower edge. Its empty margins may hang over.</summary>
+    Standing,
 }
 
 /// <summary>Shows a <see cref="Sprite"/>.</summary>
@@ -87,7 +90,8 @@ public sealed class Picture : Graphic, IMeasured
     /// <summary>Nobody else shows the sprite: it ends with this picture.</summary>
     public bool OwnsSprite { get; set; }
 
-    protected internal override float Bleed => _shadow > 0 ? ShadowRoom : 0;
+    protected internal override float Bleed =>
+        (_shadow > 0 ? ShadowRoom : 0) + (_fit == PictureFit.Standing ? Math.Max(Node.Width, Node.Height) / 2 : 0);
 
     /// <summary>Gives the node the sprite's own size.</summary>
     public void TakeNaturalSize()
@@ -152,6 +156,8 @@ public sealed class Picture : Graphic, IMeasured
             return SKRect.Create(room);
         float x = room.Width / size.Width,
             y = room.Height / size.Height;
+        if (_fit == PictureFit.Standing)
+            return Stand(size, _sprite.Outline);
         var scale = _fit == PictureFit.Inside ? Math.Min(x, y) : Math.Max(x, y);
         var shown = new SKSize(size.Width * scale, size.Height * scale);
         return SKRect.Create(
@@ -160,6 +166,13 @@ public sealed class Picture : Graphic, IMeasured
             shown.Width,
             shown.Height
         );
+    }
+
+    private SKRect Stand(SKSize size, SKRect seen)
+    {
+        var scale = Math.Min(Node.Width / (size.Width * seen.Width), Node.Height / (size.Height * seen.Height));
+        var (width, height) = (size.Width * scale, size.Height * scale);
+        return SKRect.Create(Node.Width / 2 - seen.MidX * width, Node.Height - seen.Bottom * height, width, height);
     }
 
     /// <summary>

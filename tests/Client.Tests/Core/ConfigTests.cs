@@ -75,7 +75,7 @@ public sealed class ConfigTests : IDisposable
         static bool IsOpened(XElement level)
         {
             Bg.M.player.level = (int)level.Attribute("level")!;
-            return Bg.C.GetFeatures().Any(feature => feature.isOpenedByThisLevel);
+            return Bg.C.GetFeatures().Any(feature => feature.minLevel == Bg.M.player.level);
         }
     }
 

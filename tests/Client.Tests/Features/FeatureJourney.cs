@@ -72,14 +72,24 @@ public abstract class FeatureJourney : IDisposable
         {
             // Who comes back after a lost connection may click too soon.
             var now = Scene.Current.Clock.RealTime;
-            if (controller.popup == null && now >= again)
-            {
-                Press(Bg.V.lobby!.sideGamesContainer.Descendant(feature)!, "btn");
+            if (controller.popup == null && now >= again && PressEvent(feature))
                 again = now + 20;
-            }
             return controller.popup is { isDisplayed: true, isLeaving: false };
         });
         return controller.popup!.Node;
+    }
+
+    /// <summary>On the wall, or else on the tray.</summary>
+    private static bool PressEvent(string feature)
+    {
+        var walls = Bg.V.lobby!.sideGamesContainer;
+        if (Bg.C.popups.activePopup is EventTrayPopup tray)
+            return Seat.Press(tray.Node.Descendant(feature)!, "btn");
+        if (walls.Descendant(feature)!.Parent!.Name != "others")
+            return Seat.Press(walls.Descendant(feature)!, "btn");
+        if (Bg.C.popups.activePopup == null)
+            Press(walls.Descendant("allEvents")!, "btn");
+        return false;
     }
 
     /// <summary>Something flew to the balances, and it is what the server has paid.</summary>

@@ -63,10 +63,10 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.True(word.IsActiveInTree);
     }
 
-    /// <summary>The bubble follows the player's language while it is there.</summary>
+    /// <summary>The line follows the player's language while it is there.</summary>
     private void Translate()
     {
-        var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("bannerText")!.Get<Label>()!;
+        var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("smallText")!.Get<Label>()!;
         var english = word.Text;
         Bg.M.text.Load(BgLang.German).Done();
         Await(() => word.Text != english);

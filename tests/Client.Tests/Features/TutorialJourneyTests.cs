@@ -180,12 +180,11 @@ public sealed class TutorialJourneyTests : IDisposable
         Schooling.OnClickSkipTutorial(false);
         _room.Await(_ => Popup == null && Bg.V.lobby is { isDisplayed: true });
         Assert.False(Bg.V.schoolingLayer.Active);
-        // He is shown a table, until he opens something.
+        // He is shown a table, and may still go back to his teacher.
         var introduction = Bg.V.lobby!.Node.Find<FtueLobbyView>(includeInactive: true)!.Node;
         _room.Await(_ => introduction.Active);
         Assert.True(Seat.Press(Bg.V.lobby!.sideGamesContainer.Descendant("tutorial")!, "btn"));
         _room.Await(_ => Popup is SchoolingPopup);
-        Assert.False(introduction.Active);
     }
 
     /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>

@@ -16,28 +16,19 @@ public sealed class FooterTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "btnSocial btnCollectibles", "Lvl. 8", "Unlocks at Lvl. 8")]
-    [InlineData(8, "btnSocial btnCollectibles", "COMING SOON", "Not open yet. Look in again soon!")]
-    public void It_shows_what_is_open_and_the_next_thing_to_come(
-        int level,
-        string things,
-        string lockText,
-        string answer
-    )
+    [InlineData(1, "Lvl. 8", "Unlocks at Lvl. 8")]
+    [InlineData(8, "Soon", "Not open yet. Look in again soon!")]
+    public void What_is_closed_stands_there_and_says_when_it_opens(int level, string lockText, string answer)
     {
         SampleLobby.Fill(level);
         var footer = SampleLobby.Show().footerView;
         _client.Run(0.1);
-        var shown = footer.Node.FindAll<LockedButton>();
-        Assert.Equal(things, string.Join(' ', shown.Select(NameOf)));
-        Assert.Equal(lockText, Text(shown[^1].Node, "lockText"));
+        var album = footer.collectiblesButton.Node.Find<LockedButton>()!;
+        Assert.Equal(lockText, Text(album.Node, "lockText"));
 
-        _client.Click(shown[^1].Node);
-        Assert.Equal(answer, Text(shown[^1].Node, "text"));
+        _client.Click(album.Node);
+        Assert.Equal(answer, Text(album.Node, "text"));
     }
-
-    private static string NameOf(LockedButton thing) =>
-        thing.Node.Name == "btn" ? thing.Node.Parent!.Name : thing.Node.Name;
 
     [Fact]
     public void A_feature_shows_its_time_and_what_waits_and_rests_after_a_click()
@@ -47,12 +38,12 @@ public sealed class FooterTests : IDisposable
         _client.Run(0.1);
         var (waiting, over) = (shelf.Descendant("waiting")!, shelf.Descendant("over")!);
         Assert.Equal(
-            ("12:00:00", "99+", "ENDED"),
+            ("12h", "99+", "ENDED"),
             (Text(waiting, "timerTxt"), Text(waiting, "label", within: "indicator"), Text(over, "timerTxt"))
         );
         Assert.Equal(
             (true, false, false),
-            (IsShown("fresh", "newIcon"), IsShown("waiting", "newIcon"), IsShown("soon", "timerContainer"))
+            (IsShown("fresh", "newIcon"), IsShown("waiting", "newIcon"), IsShown("soon", "timerTxt"))
         );
 
         var opened = 0;
@@ -74,7 +65,7 @@ public sealed class FooterTests : IDisposable
     [InlineData(14, 20, "")]
     [InlineData(5, 10, "10d")]
     [InlineData(30, -1, "ENDED")]
-    [InlineData(30, -9, "COMING SOON")]
+    [InlineData(30, -9, "Soon")]
     public void An_album_is_new_then_counts_down_and_can_be_looked_at_for_a_while(int since, int left, string word)
     {
         SampleLobby.Fill(level: 8);
@@ -93,10 +84,11 @@ public sealed class FooterTests : IDisposable
         _client.Run(0.1);
         string[] words =
         [
-            .. new[] { "newIcon", "timerContainer", "lockContainer" }
+            .. new[] { "newIcon", "timerTxt", "lockText" }
                 .Select(part => album.Descendant(part)!)
                 .Where(part => part.IsActiveInTree)
-                .Select(part => part.Find<Label>()!.Text),
+                .Select(part => part.Find<Label>()!.Text)
+                .Where(text => text != ""),
         ];
         Assert.Equal(word, string.Join(' ', words));
     }

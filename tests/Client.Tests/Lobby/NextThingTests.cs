@@ -21,11 +21,6 @@ public sealed class NextThingTests() : FeatureJourney(experience: Levels.Start(1
         Await(() => Waiting.Count > 4);
         Live(0.5);
         Assert.Empty(Calling);
-        AssertOrder();
-        // A new road has nothing to do yet.
-        Bg.M.player.level = Bg.M.lobby.MilestoneMinLevel;
-        AssertOrder("milestone");
-
         Bg.V.lobby!.hourlyBonus.Collect();
         Await(() => !Bg.V.lobby.hourlyBonus.isReady);
         Live(0.5);
@@ -34,17 +29,5 @@ public sealed class NextThingTests() : FeatureJourney(experience: Levels.Start(1
         next.UpdateIndicator(0);
         Live(0.5);
         Assert.NotSame(next, Assert.Single(Calling));
-    }
-
-    /// <summary>What the level has opened, then all that waits, then the others.</summary>
-    private static void AssertOrder(string? newest = null)
-    {
-        var panel = Bg.V.lobby!.sideGamesContainer.Find<MetaPanelView>()!;
-        panel.Arrange();
-        var buttons = panel.Node.Children.ToList();
-        if (newest != null)
-            Assert.Equal(newest, buttons[0].Name);
-        var isWaiting = buttons.Skip(1).Select(button => button.Find<ButtonIndicator>() != null).ToList();
-        Assert.Equal(isWaiting.OrderDescending(), isWaiting);
     }
 }

@@ -48,7 +48,7 @@ public static class Features
         var shelf = Views.Show("shelf", screen);
         FrameHooks.OnEnterFrame(
             5,
-            () => shelf.Descendant("locked")!.Descendant("lockTapButton")!.Get<Button>()!.Click()
+            () => shelf.Descendant("locked")!.Descendant("btn")!.Get<Button>()!.Click()
         );
     }
 

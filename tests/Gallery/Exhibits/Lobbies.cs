@@ -1,3 +1,5 @@
+using Kestrune.LocalServer.Features;
+
 namespace Kestrune.Gallery;
 
 /// <summary>The lobby, and what comes between a table and its game.</summary>
@@ -54,6 +56,19 @@ public static class Lobbies
         Bg.M.lobby.showVideoButton = true;
         ShowRoom(0, level: 22);
         Bg.M.booster.boosterTimers = [new(0, Client.Util.Now.Seconds + 9_000)];
+    }
+
+    /// <summary>A player who knows all events.</summary>
+    [Exhibit(After = 0.5)]
+    public static void LobbyEvents(Node screen) => ShowEvents();
+
+    [Exhibit(After = 1)]
+    public static void EventTray(Node screen)
+    {
+        Place("L1", "calendar", isView: false);
+        Place("H6", "gift", isView: false);
+        ShowEvents();
+        FrameHooks.OnEnterFrame(20, () => EventTrayPopup.Open(Bg.V.lobby!.Node));
     }
 
     [Exhibit]
@@ -137,6 +152,30 @@ public static class Lobbies
     {
         Bg.M.levelUp.bonusCoins = 2_500;
         Show(() => LevelUpLobbyPopup.Create());
+    }
+
+    private static void ShowEvents()
+    {
+        SampleLobby.Fill(level: 30, balance: 1_714_483, progress: .24);
+        Bg.M.player.currentRoom = 3;
+        Answers.From(host => new PickerDesk(host)).LogIn();
+        Answers.From(host => new QuestDesk(host)).LogIn();
+        Answers.From(host => new BattlepassDesk(host)).LogIn();
+        Answers.From(host => new TopicalDesk(host)).LogIn();
+        Answers.From(host => new RaceDesk(host)).LogIn();
+        Answers.From(host => new StickersDesk(host)).LogIn();
+        Answers.From(host => new DiceBoardDesk(host)).LogIn();
+        Answers.From(host => new PuzzleDesk(host)).LogIn();
+        Answers.From(host => new TilesDesk(host)).LogIn();
+        Answers.From(host => new FormulaDesk(host)).LogIn();
+        Answers.From(host => new CraftingDesk(host)).LogIn();
+        Answers.From(host => new MilestoneDesk(host)).LogIn();
+        Answers.From(host => new SnakesDesk(host)).LogIn();
+        Answers.From(host => new LavaDesk(host)).LogIn();
+        Answers.From(host => new BingoDesk(host)).LogIn();
+        Answers.From(host => new LeaguesDesk(host)).LogIn();
+        Answers.From(host => new AlbumDesk(host)).LogIn();
+        Bg.V.ShowLobby();
     }
 
     private static void ShowVariants(params string[] rooms)

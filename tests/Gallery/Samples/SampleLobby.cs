@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Gallery;
@@ -7,6 +8,7 @@ public static class SampleLobby
 {
     public static void Fill(int level = 9, long balance = 48_250, double progress = 0.64)
     {
+        ReadLevels();
         var player = Bg.M.player;
         (player.nickname, player.avatarId, player.country) = ("Ines", "a3.png", "PT");
         (player.level, player.minlevelXp, player.maxlevelXp, player.xp) = (level, 0, 100, 100 * progress);
@@ -37,6 +39,18 @@ public static class SampleLobby
         Bg.M.lobby.AddSpecialTable(Make(table, room: 0, Bg.M.player.level));
 
     public static LobbyView Show() => LobbyView.Create(Bg.V.backLayer);
+
+    /// <summary>Features open at the levels that the server says.</summary>
+    private static void ReadLevels()
+    {
+        var server = typeof(GameServer).Assembly;
+        var file = server.GetManifestResourceNames().Single(name => name.EndsWith("config.xml", StringComparison.Ordinal));
+        using var config = server.GetManifestResourceStream(file)!;
+        var levels = XElement.Load(config).Elements().Where(e => e.Name.LocalName.EndsWith("Level", StringComparison.Ordinal));
+        const string somewhere = """<serverList><server id="a" host="h" port="4000"/></serverList>""";
+        var text = $"<config>{somewhere}{string.Concat(levels)}</config>";
+        Bg.C.config.ProcessConfig(XMLTools.ParseXmlString<ConfigData.Config>(text));
+    }
 
     private static RoomModel Make(Room room, int number, int level) =>
         new()

@@ -28,8 +28,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>Whether it has a button in the lobby, a panel in games and a strip on tables.</summary>
     public virtual bool isOnShow => true;
 
-    /// <summary>The player has only just got to know it.</summary>
-    public bool isOpenedByThisLevel => Bg.M.player.level == FeatureMinLevel;
+    /// <summary>The level at which it opens to a player.</summary>
+    public int minLevel => FeatureMinLevel;
 
     /// <summary>What waits for the player, for the badge of the button; 0 for nothing.</summary>
     public virtual int indicatorCount => 0;

@@ -1,11 +1,10 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Leads from the lobby to the quest: shown while there is one, with its time and the prizes that wait.</summary>
+/// <summary>Leads from the lobby to the quest, with its time and the prizes that wait.</summary>
 public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
 {
-    [FromView]
-    private readonly Node _container = null!,
-        _featureTimerContainer = null!;
+    [FromView("container")]
+    private readonly EventPlace _place = null!;
 
     [FromView]
     private readonly Button _btn = null!;
@@ -14,42 +13,51 @@ public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
     private readonly Picture _buttonImage = null!;
 
     [FromView]
-    private readonly Label _timerTxt = null!;
-
-    [FromView]
     private readonly ButtonIndicator _indicator = null!;
 
     private string? _shown;
 
-    bool IFeatureButton.isNew => Bg.M.player.level == Bg.M.lobby.diceMinLevel;
+    public EventPlace place => _place;
 
-    int IFeatureButton.remainingSeconds => Quest.remainingSeconds;
+    public int minLevel => Bg.M.lobby.diceMinLevel;
+
+    public bool isOpen => Bg.M.player.level >= minLevel && Quest.ResolveCurrentQuest() != null;
+
+    public Signal onOpenChanged { get; } = new();
 
     private static DiceQuestController Quest => Bg.C.quest;
+
+    public void Refresh() => UpdateView();
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_btn.OnClick, () => Quest.OpenDiceQuest(show: true, fifo: true));
+        listeners.Add(_btn.OnClick, OnClick);
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), UpdateView);
         listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => UpdateView());
         listeners.Add(Quest.onPlanTimerUpdate, ShowTime);
         UpdateView();
     }
 
+    private void OnClick()
+    {
+        if (isOpen)
+            Node.LeadOn(() => Quest.OpenDiceQuest(show: true, fifo: true));
+        else
+            _place.Explain(minLevel);
+    }
+
     private void UpdateView()
     {
-        var quest = Quest.ResolveCurrentQuest();
-        var isShown = quest != null && Bg.M.player.level >= Bg.M.lobby.diceMinLevel;
-        _container.Active = isShown;
-        Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
-        Node.Parent?.RequestLayout();
-        if (!isShown)
-            return;
-        ShowPicture(DiceQuestController.ResolveButtonImagePath(quest!));
-        _featureTimerContainer.Active = !Quest.IsRedDiceQuest() && !Quest.IsCompletedButNotAwardedQuest();
-        _indicator.UpdateIndicator(quest!.questStages.Count(stage => stage.state == QuestStageModel.COLLECTABLE));
-        ShowTime(Quest.remainingSeconds);
+        var quest = isOpen ? Quest.ResolveCurrentQuest() : null;
+        ShowPicture(quest == null ? "" : DiceQuestController.ResolveButtonImagePath(quest));
+        _indicator.UpdateIndicator(quest?.questStages.Count(stage => stage.state == QuestStageModel.COLLECTABLE) ?? 0);
+        if (quest != null)
+        {
+            _place.ShowOpen();
+            ShowTime(Quest.remainingSeconds);
+        }
+        onOpenChanged.Raise();
     }
 
     /// <summary>The quest's own; while it is on its way, or can't be had, the usual one.</summary>
@@ -71,5 +79,9 @@ public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
                 );
     }
 
-    private void ShowTime(int seconds) => _timerTxt.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+    private void ShowTime(int seconds)
+    {
+        if (isOpen)
+            _place.ShowTime(Quest.IsRedDiceQuest() || Quest.IsCompletedButNotAwardedQuest() ? 0 : seconds);
+    }
 }

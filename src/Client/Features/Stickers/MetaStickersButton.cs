@@ -16,16 +16,12 @@ public sealed class MetaStickersButton : MetaButtonBase
             Run(ShowNewPicks(picks));
     }
 
-    /// <summary>They fly to this button, or to the end of the list behind which it lies.</summary>
     private IEnumerator ShowNewPicks(int picks)
     {
         yield return Wait.Seconds(1);
-        var target = Node.WorldCenter;
-        if (Node.FindAbove<MetaPanelArrowsView>() is { Node.WorldBounds: var list })
-            target.Y = Math.Clamp(target.Y, list.Top, list.Bottom);
         Bg.assets.content.Template("stickers/notification")!
             .Create<SpecialStickersNotificationItem>(Bg.V.floatLayer)
-            .ShowAndFlyToTarget(picks, target);
+            .ShowAndFlyToTarget(picks, Node.WorldCenter);
     }
 }
 

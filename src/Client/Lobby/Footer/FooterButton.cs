@@ -10,9 +10,6 @@ public abstract class FooterButton : BgViewBehaviour
     private readonly LockedButton _btn = null!;
 
     [FromView]
-    private readonly Node _timerContainer = null!;
-
-    [FromView]
     private readonly Label _timerTxt = null!;
 
     [FromView]
@@ -62,12 +59,10 @@ public abstract class FooterButton : BgViewBehaviour
     /// <summary>Milliseconds after a click in which others don't count, for a feature that asks the server before it opens.</summary>
     protected virtual int clicksInterval => 0;
 
-    /// <summary>A thing that isn't shown leaves no gap.</summary>
-    public void SetShown(bool isShown)
+    /// <summary>Others open before it.</summary>
+    public bool isLater
     {
-        _btn.Node.Active = isShown;
-        Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
-        ShowState();
+        set => _btn.isLater = value;
     }
 
     /// <summary>Call it when anything may have changed that the button shows.</summary>
@@ -104,22 +99,21 @@ public abstract class FooterButton : BgViewBehaviour
     private void ShowState()
     {
         ShowTime();
-        var isUsable = isOpen && _btn.Node.Active;
-        var waiting = isUsable ? indicatorCount : 0;
+        var waiting = isOpen ? indicatorCount : 0;
         _indicator.UpdateIndicator(waiting);
-        _newIcon.Active = isUsable && isNew && waiting == 0;
+        _newIcon.Active = isOpen && isNew && waiting == 0;
     }
 
     private void ShowTime()
     {
-        var isShown = isOpen && _btn.Node.Active && (notice != "" || remainingSeconds > 0);
-        _timerContainer.Active = isShown;
-        if (isOpen)
-            _btn.hasChip = isShown;
+        _timerTxt.Node.Active = isOpen && (notice != "" || remainingSeconds > 0);
         if (notice != "")
+        {
             _timerTxt.Text = Bg.M.text.GetText(notice);
-        else
-            _timerTxt.SetTimerText(remainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+            return;
+        }
+        var (large, small) = LangTools.ToLocalUnits(remainingSeconds);
+        _timerTxt.Text = $"{large} {small}".TrimEnd();
     }
 
     private void ShowPicture()

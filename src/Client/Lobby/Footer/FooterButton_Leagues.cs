@@ -39,7 +39,7 @@ public class FooterButton_Leagues : FooterButton
     protected override void Init()
     {
         base.Init();
-        _defaultIcon = Bg.assets.content.Sprite("trophy")!;
+        _defaultIcon = Bg.assets.content.Sprite("leagues-points")!;
     }
 
     protected override void OnAdded()
@@ -61,7 +61,7 @@ public class FooterButton_Leagues : FooterButton
         listeners.Add(Bg.C.tooltipBase.onChanged, _tooltip.Refresh);
         listeners.Add<BgLang>(Bg.M.text, nameof(Bg.M.text.onLanguageUpdate), _ => _tooltip.Translate());
         listeners.Add(Leagues.onLoungeClosed, () => FrameHooks.OnEnterFrame(RefreshTooltip));
-        _tooltip.Refresh();
+        _tooltip.Wake();
     }
 
     private void Open(bool onSeasonTab)

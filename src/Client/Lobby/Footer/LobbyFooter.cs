@@ -1,10 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The shelf at the foot of the lobby. It shows what the player can open, and the next thing to come.</summary>
+/// <summary>The shelf at the foot of the lobby. What the player can't open yet stands there already, in the dusk.</summary>
 public class LobbyFooter : BgViewBehaviour
 {
-    private const float WidestThing = 150;
-
     [FromView]
     private readonly Node _things = null!;
 
@@ -15,7 +13,9 @@ public class LobbyFooter : BgViewBehaviour
     private readonly FooterButton_Leagues _btnLeagues = null!;
 
     [FromView]
-    private readonly LockedButton _btnSocial = null!;
+    private readonly LockedButton _btnSocial = null!,
+        _btnTournaments = null!,
+        _btnTrophies = null!;
 
     [FromView]
     private readonly ButtonIndicator _giftIndicator = null!;
@@ -42,6 +42,12 @@ public class LobbyFooter : BgViewBehaviour
     {
         base.OnAdded();
         _btnSocial.Initialize("social button", 0, () => Bg.C.social.ShowInviteFriendsPopup(fifo: true));
+        _btnTournaments.Initialize(
+            "hamburger menu tournaments button",
+            0,
+            () => Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove)
+        );
+        _btnTrophies.Initialize("shelf trophies", 0, OpenTrophies);
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
         // Where there are none any more, achievements have taken their place.
@@ -52,20 +58,19 @@ public class LobbyFooter : BgViewBehaviour
         Arrange();
     }
 
+    /// <summary>What comes next stands in more light than what comes later.</summary>
     private void Arrange()
     {
-        var present = _buttons.Where(button => button.Node.Active).ToList();
-        var next = present.Where(button => !button.isOpen).MinBy(button => button.minLevel);
-        var shown = present.Where(button => button.isOpen || button == next).ToHashSet();
-        var width = Math.Min(WidestThing, _things.Width / (shown.Count + 1));
-        _btnSocial.Node.GetOrAdd<LayoutItem>().Width = width;
-        foreach (var button in present)
-        {
-            button.SetShown(shown.Contains(button));
-            button.Node.GetOrAdd<LayoutItem>().Width = width;
-        }
-        _things.RequestLayout();
+        var next = _buttons.Where(button => button.Node.Active && !button.isOpen).MinBy(button => button.minLevel);
+        foreach (var button in _buttons)
+            button.isLater = button != next && Bg.M.player.level < button.minLevel;
     }
+
+    private static void OpenTrophies() =>
+        Bg
+            .C.trophies.OpenTrophiesPopup(null, PopupDisplayMode.ShowAndRemove)
+            .Catch(error => Bg.ReportError($"The trophies can't be shown: {error.Message}"))
+            .Done();
 
     private void UpdateGiftIndicator() => _giftIndicator.UpdateIndicator(Bg.M.gifts.requests.Count);
 }

@@ -1,25 +1,12 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A thing that opens to the player at a certain level and says which one until then.</summary>
+/// <summary>A thing that opens to the player at a certain level. Until then it stands in the dusk and says which one.</summary>
 public class LockedButton : BgViewBehaviour
 {
     public const string TEXT_KEY_LOCKED_LEVEL_TEXT = "Locked Button Level Prefix";
 
-    private const float PaleFace = 0.6f;
-    private static readonly SKPoint AboveTheChip = new(0, -14);
-    private static readonly SKColor PaleName = Css.Color("#cdbba6");
-
     [FromView]
-    private readonly Node _lockContainer = null!;
-
-    [FromView(Optional = true)]
-    private readonly TextField? _lockText = null;
-
-    /// <summary>Lies over the thing while it is closed.</summary>
-    [FromView]
-    private readonly Button _lockTapButton = null!;
+    private readonly TextField _lockText = null!;
 
     [FromView]
     private readonly Node _hint = null!;
@@ -27,9 +14,8 @@ public class LockedButton : BgViewBehaviour
     [FromView]
     private readonly TextField _label = null!;
 
-    /// <summary>The thing itself, pale while it is closed.</summary>
     [FromView]
-    private readonly Node _face = null!;
+    private readonly Awakening _thing = null!;
 
     [FromView(Optional = true)]
     private readonly Picture? _icon = null;
@@ -39,14 +25,12 @@ public class LockedButton : BgViewBehaviour
     private readonly Node? _drawing = null;
 
     private string _explanation = "";
+    private Daylight _dusk = Daylight.Next;
 
     public Button btn => Node.Get<Button>()!;
 
-    /// <summary>The thing makes room for a chip below it.</summary>
-    public bool hasChip
-    {
-        set => _face.Offset = value ? AboveTheChip : default;
-    }
+    /// <summary>Nothing is to be found there yet.</summary>
+    public bool isClosed { get; private set; }
 
     public Sprite picture
     {
@@ -57,46 +41,57 @@ public class LockedButton : BgViewBehaviour
         }
     }
 
+    /// <summary>Others open before it.</summary>
+    public bool isLater
+    {
+        set
+        {
+            _dusk = value ? Daylight.Later : Daylight.Next;
+            ShowLight();
+        }
+    }
+
     /// <returns>Whether the player has reached the level.</returns>
     public bool Initialize(string btnText, int levelNeeded, Action? onClick)
     {
         if (btnText != "")
             _label.SetTextMapping(btnText);
         var isLocked = Bg.M.player.level < levelNeeded;
+        RemoveListeners();
         SetClosed(isLocked);
         if (isLocked)
         {
-            _lockText?.SetTextMapping(TEXT_KEY_LOCKED_LEVEL_TEXT, levelNeeded);
+            _lockText.SetTextMapping(TEXT_KEY_LOCKED_LEVEL_TEXT, levelNeeded);
             _explanation = string.Format(Bg.M.text.GetText("table unlocks at level"), levelNeeded);
-            return false;
         }
-        RemoveListeners();
-        if (onClick != null)
+        else if (onClick != null)
             listeners.Add(btn.OnClick, onClick);
-        return true;
+        return !isLocked;
     }
 
     /// <summary>The player has the level, but there is nothing behind the thing yet.</summary>
     public void CloseForNow()
     {
+        RemoveListeners();
         SetClosed(true);
-        _lockText?.SetTextMapping("COMING SOON");
+        _lockText.SetTextMapping("place soon");
         _explanation = Bg.M.text.GetText("shelf opens soon");
-    }
-
-    protected override void Init()
-    {
-        base.Init();
-        _lockTapButton.OnClick.Add(Explain);
     }
 
     private void SetClosed(bool isClosed)
     {
-        _lockContainer.Active = _lockTapButton.Node.Active = isClosed;
-        btn.Interactable = !isClosed;
-        _face.Alpha = isClosed ? PaleFace : 1;
-        hasChip = isClosed;
-        _label.fontColor = isClosed ? PaleName : Tone.Ivory;
+        var wasClosed = this.isClosed;
+        this.isClosed = isClosed;
+        _lockText.text = "";
+        ShowLight(isNews: wasClosed && !isClosed);
+        if (isClosed)
+            listeners.Add(btn.OnClick, Explain);
+    }
+
+    private void ShowLight(bool isNews = false)
+    {
+        _thing.Show(isClosed ? _dusk : Daylight.Full, isNews);
+        _label.fontColor = _thing.NameColor;
     }
 
     private void Explain() =>

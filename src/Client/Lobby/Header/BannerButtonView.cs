@@ -14,7 +14,13 @@ public abstract class BannerButtonView : BgViewBehaviour
     private readonly Button _btn = null!;
 
     private Node? _loaded;
+    private bool _wasShown;
     private bool _isLoading;
+
+    public bool isShown => _container.Active;
+
+    /// <summary>It has come or gone.</summary>
+    public Signal onShownChanged { get; } = new();
 
     protected abstract IMSInteractionZone? izone { get; }
 
@@ -36,9 +42,11 @@ public abstract class BannerButtonView : BgViewBehaviour
     {
         var zone = isOffered ? izone : null;
         _container.Active = zone != null && _loaded != null;
-        // Where it isn't, others move up.
-        Node.GetOrAdd<LayoutItem>().Ignore = !_container.Active;
-        Node.Parent?.RequestLayout();
+        if (_wasShown != isShown)
+        {
+            _wasShown = isShown;
+            onShownChanged.Raise();
+        }
         if (zone == null || _loaded != null || _isLoading)
             return;
         _isLoading = true;
@@ -64,7 +72,7 @@ public abstract class BannerButtonView : BgViewBehaviour
     private void OnClick()
     {
         if (izone is { } zone)
-            Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
+            Node.LeadOn(() => Bg.C.ims.imsHandler.ExecuteAction(zone, 0));
     }
 }
 
@@ -75,10 +83,4 @@ public sealed class HeaderWheelView : BannerButtonView
         Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_HEADER_WHEEL, getLast: true);
 
     protected override string artName => "lobbyWheel";
-}
-
-/// <summary>Holds such buttons at the edge of the lobby. While there are any, the way to the next room makes room.</summary>
-public sealed class BannerButtonsView : Component
-{
-    protected override void OnResize() => Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(this, Node.Height > 0);
 }

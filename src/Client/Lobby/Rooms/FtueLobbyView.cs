@@ -1,35 +1,31 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The first time that a player has the lobby to himself, all of it lies in the dark but for the table that suits him. He may
-/// play there, or click the dark away.
+/// The first time that a player has the lobby to himself, a word over the table that suits him says what to do. It lies over nothing
+/// else, and goes with the first click on any table.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {
     private const string Seen = "lobbyFtue";
-    private const int InLight = 1;
-    private const int OverLight = 2;
+
+    /// <summary>From the bubble to the table.</summary>
+    private const float Gap = 14;
 
     [FromView]
-    private readonly TextField _toolotipTitle1 = null!,
-        _toolotipTxt1 = null!;
+    private readonly TextField _toolotipTxt1 = null!;
 
-    /// <summary>What is said of the table, and the hand that points at it.</summary>
     [FromView]
     private readonly Node _tooltip = null!;
-
-    [FromView]
-    private readonly Button _darkness = null!;
-
-    private Action _restoreTableView = () => { };
 
     /// <summary>Whoever is still being taught is led on by his teacher.</summary>
     private static bool IsDue => !Bg.C.schooling.isTutorialActive && !Bg.M.localData.LoadBool(Seen);
 
-    /// <summary>Comes as soon as nothing else covers the lobby, and only once.</summary>
+    /// <summary>Comes as soon as nothing else covers the lobby.</summary>
     public void TryShow()
     {
-        if (IsDue)
+        if (IsDue && !Node.Active)
             FrameHooks.WaitWhile(() => Bg.C.popups.activePopup != null || !Bg.V.GetLobbyQueue().isEmpty, Show);
     }
 
@@ -44,44 +40,44 @@ public sealed class FtueLobbyView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        _toolotipTitle1.SetTextMapping("new rooms ftue title");
         _toolotipTxt1.SetTextMapping("new rooms ftue text");
-        listeners.Add(_darkness.OnClick, Close);
-        // Whatever is opened, and the search for a game above all, takes its place.
-        Bg.C.popups.onPopupAdded += OnPopupAdded;
+        foreach (var room in Bg.V.lobby!.roomGroupView.rooms)
+        foreach (var table in room.roomTables.Values)
+        foreach (var button in table.Node.FindAll<Button>(includeInactive: true))
+            listeners.Add(button.OnClick, Close);
     }
 
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        Bg.C.popups.onPopupAdded -= OnPopupAdded;
-        _restoreTableView();
-        _restoreTableView = () => { };
-    }
-
+    /// <summary>Over the middle table stands the city's name.</summary>
     private static LobbyTableView? FindTable()
     {
         if (Bg.V.lobby is not { isDisplayed: true } lobby || lobby.roomGroupView.GetCurrentRoom() is not { } room)
             return null;
         var advised = room.model?.GetRecommendedTable();
-        return room.roomTables.Values.OfType<LobbyTableView>().FirstOrDefault(table => table.tableModel == advised);
+        return room
+            .roomTables.Where(place => place.Key != 1)
+            .Select(place => place.Value)
+            .OfType<LobbyTableView>()
+            .FirstOrDefault(table => table.tableModel == advised);
     }
 
     private void Show()
     {
         if (IsDestroyed || !IsDue || FindTable() is not { } table)
             return;
-        Bg.M.localData.SaveBool(Seen, true);
         Node.Active = true;
-        _restoreTableView = table.Node.PullUIForFtue(InLight);
-        _tooltip.SortingOrder = OverLight;
         Scene.Layouts.Settle();
         var place = table.Node.WorldBounds;
-        _tooltip.WorldPosition = new(place.MidX, place.Top);
-        Node.Get<Animator>()!.Play("point");
+        // It belongs to the table, and goes along when the player looks at other rooms.
+        _tooltip.MoveTo(Bg.V.lobby!.roomGroupView.GetCurrentRoom()!.animationLayer);
+        _tooltip.WorldPosition = new SKPoint(place.MidX, place.Top - Gap * _tooltip.WorldScale);
+        _tooltip.Active = true;
     }
 
-    private void OnPopupAdded(BgPopupBase popup) => Close();
-
-    private void Close() => Node.Active = false;
+    private void Close()
+    {
+        if (!Node.Active)
+            return;
+        Bg.M.localData.SaveBool(Seen, true);
+        _tooltip.Active = Node.Active = false;
+    }
 }

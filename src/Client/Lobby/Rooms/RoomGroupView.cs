@@ -5,16 +5,6 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The rooms side by side. Walking to the next one fades the walls over.</summary>
 public class RoomGroupView : BgViewBehaviour
 {
-    private const float RoomWithArrows = 1090;
-    private const float RoomWithFeatures = 1290;
-    private const float MostScale = 1.25f;
-
-    /// <summary>Half of what the city's name and the ways beside it take.</summary>
-    private const float HalfName = 362;
-
-    /// <summary>From the middle of the edges up to the city's name.</summary>
-    private const float NameHeight = -218;
-
     [FromView]
     private readonly Node _viewportMask = null!;
 
@@ -33,18 +23,8 @@ public class RoomGroupView : BgViewBehaviour
     [FromView]
     private readonly HorizontalGroupList _horGroupList = null!;
 
-    /// <summary>Holds the strip of rooms and their dots; it grows with a window that has room above and below.</summary>
-    [FromView]
-    private readonly Node _roomStage = null!;
-
-    [FromView]
-    private readonly Node _btnBack = null!;
-
-    [FromView]
-    private readonly Node _btnNext = null!;
-
     private readonly List<RoomView> _rooms = [];
-    private readonly HashSet<Component> _takenEdges = [];
+    private bool _showsNextRoom;
 
     /// <summary>Told the page of the room that the player has come to.</summary>
     public Signal<int> onCurrentRoomChange { get; } = new();
@@ -102,16 +82,15 @@ public class RoomGroupView : BgViewBehaviour
 
     public void UpdatePageIndicator(int page) => _indicatorsView.currentPage = page;
 
-    /// <summary>The ways to the other rooms stand at the edges, or beside the city's name when features have their place there.</summary>
-    /// <param name="edge">Who stands there.</param>
-    /// <param name="isTaken">Whether there is anything in it now.</param>
-    public void StepAside(Component edge, bool isTaken)
+    /// <summary>The next room looks in from the edge, as long as nothing else stands there.</summary>
+    public bool showsNextRoom
     {
-        if (isTaken)
-            _takenEdges.Add(edge);
-        else
-            _takenEdges.Remove(edge);
-        OnResize();
+        get => _showsNextRoom;
+        set
+        {
+            _showsNextRoom = value;
+            Cull();
+        }
     }
 
     /// <summary>Only rooms that reach into the window are drawn.</summary>
@@ -126,7 +105,7 @@ public class RoomGroupView : BgViewBehaviour
                 : window.MidX < place.MidX ? place.Left < window.Right
                 : true;
             room.UpdateVisibilityState(isVisible);
-            room.ShowDistance((place.MidX - window.MidX) / place.Width, _takenEdges.Count > 0);
+            room.ShowDistance((place.MidX - window.MidX) / place.Width, _showsNextRoom);
         }
     }
 
@@ -145,16 +124,7 @@ public class RoomGroupView : BgViewBehaviour
         FrameHooks.OnEndOfFrame(3, () => PrepareNeighbours(currentRoomId));
     }
 
-    protected override void OnResize()
-    {
-        var room = _takenEdges.Count > 0 ? RoomWithFeatures : RoomWithArrows;
-        var (wide, high) = (Node.Width / room, Node.Height / Scene.Reference.Height);
-        var scale = Math.Clamp(Math.Min(wide, high), 1, MostScale);
-        _roomStage.Scale = new SKPoint(scale, scale);
-        var (aside, up) = _takenEdges.Count > 0 ? (Node.Width / 2 - HalfName, NameHeight) : default;
-        (_btnBack.Offset, _btnNext.Offset) = (new SKPoint(aside, up), new SKPoint(-aside, up));
-        FrameHooks.OnEndOfFrame(Cull);
-    }
+    protected override void OnResize() => FrameHooks.OnEndOfFrame(Cull);
 
     private void OnSwipeStart((int change, bool isAnimated) start)
     {

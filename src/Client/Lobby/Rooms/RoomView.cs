@@ -8,8 +8,11 @@ public class RoomView : BgViewBehaviour
     public const int MAX_TABLES_PER_ROOM = 3;
     public const float X_ROOM_SPACING_MULTIPLIFER = 1.18f;
 
+    /// <summary>By so much the table that suits the player is wider on each side.</summary>
+    private const float Wider = 16;
+
     /// <summary>How much of the light a room loses when it stands aside.</summary>
-    private const float Dusk = 0.58f;
+    private const float Dusk = 0.5f;
 
     [FromView]
     private readonly Node _firstTableRect = null!;
@@ -68,16 +71,36 @@ public class RoomView : BgViewBehaviour
     public void SetInteractable(bool value) => Node.Hittable = value;
 
     /// <param name="distance">From the middle of the screen, in rooms.</param>
-    /// <param name="isAlone">Something else stands beside the room that is shown: the next one comes into view only on the way there.</param>
-    public void ShowDistance(float distance, bool isAlone)
+    /// <param name="showsNext">The next room can be seen beside this one. Otherwise it comes into view only on the way there.</param>
+    public void ShowDistance(float distance, bool showsNext)
     {
         if (!_isShown)
             return;
         var aside = Math.Min(1, MathF.Abs(distance));
-        Node.Alpha = 1 - (isAlone ? 1 : Dusk) * aside;
+        Node.Alpha = 1 - (showsNext && distance > 0 ? Dusk : 1) * aside;
         // Of a neighbour's name, a wide window would show the last letters.
         _title.Alpha = 1 - aside;
         SetInteractable(aside < 0.5f);
+    }
+
+    /// <summary>The table that suits the player takes its room from the row, wherever it stands.</summary>
+    public void LayTables()
+    {
+        var (place, width) = (_firstTableRect.LocalPosition, _firstTableRect.Width);
+        var advised = model?.GetRecommendedTable();
+        foreach (var (slot, table) in _roomTables)
+        {
+            var aside = 0f;
+            if (slot < 2 && _roomTables[0].tableModel == advised)
+                aside = Wider;
+            else if (slot > 0 && _roomTables.GetValueOrDefault(2)?.tableModel == advised)
+                aside = -Wider;
+            table.Node.LocalPosition = new SKPoint(
+                place.X + width * X_ROOM_SPACING_MULTIPLIFER * slot + aside,
+                place.Y
+            );
+            (table as LobbyTableView)?.PlaceBadges();
+        }
     }
 
     protected override void Init()
@@ -101,6 +124,7 @@ public class RoomView : BgViewBehaviour
             else
                 _roomTables[slot] = CreateTable(slot);
         _animationLayer.MoveToFront();
+        LayTables();
         ShowTitle();
     }
 
@@ -114,8 +138,6 @@ public class RoomView : BgViewBehaviour
     private BaseTableView CreateTable(int slot)
     {
         var view = BaseTableView.Create(this, GetTable(slot), slot, Node);
-        var (place, width) = (_firstTableRect.LocalPosition, _firstTableRect.Width);
-        view.Node.LocalPosition = new SKPoint(place.X + width * X_ROOM_SPACING_MULTIPLIFER * slot, place.Y);
         view.HandleRoomStateChange(_isShown);
         return view;
     }

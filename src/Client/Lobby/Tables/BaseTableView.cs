@@ -60,6 +60,8 @@ public abstract class BaseTableView : BgViewBehaviour
 
     protected Button playButton => _playButton;
 
+    protected Node mainContainer => _mainContainer;
+
     public static BaseTableView Create(RoomView? roomView, TableModel tableData, int tableIndex, Node parent)
     {
         var templates = Bg.assets.templates;

@@ -8,7 +8,11 @@ namespace Kestrune.Client.Lobby;
 public class LobbyTableView : BaseTableView
 {
     private const int DEFAULT_DOUBLE_VALUE = 2;
-    private const float RecommendedScale = 1.11f;
+
+    /// <summary>332 x 370 instead of 300 x 330.</summary>
+    private const float RecommendedScale = 332 / 300f;
+    private const float RecommendedHeight = 370 / RecommendedScale;
+    private const float Height = 330;
 
     [FromView]
     private readonly Panel _tableBg = null!;
@@ -48,6 +52,9 @@ public class LobbyTableView : BaseTableView
 
     /// <summary>The room of this number; they count from 1.</summary>
     public static RoomModel? GetRoom(int roomIndex) => Bg.M.lobby.rooms.ElementAtOrDefault(roomIndex - 1);
+
+    /// <summary>The table stands elsewhere now.</summary>
+    public void PlaceBadges() => _badges.Follow(Node);
 
     /// <summary>What paints the card as it will be shown, for a thread that has time for it.</summary>
     public Action GetPreparation()
@@ -135,7 +142,11 @@ public class LobbyTableView : BaseTableView
         var isRecommended = IsRecommended;
         var scale = isRecommended ? RecommendedScale : 1;
         Node.Scale = new SKPoint(scale, scale);
-        _badges.Follow(Node);
+        Node.Height = isRecommended ? RecommendedHeight : Height;
+        mainContainer.Offset = new SKPoint(0, isRecommended ? 4 : 0);
+        playButton.Node.At(isRecommended ? 36 : 44, 203, isRecommended ? 228 : 212, isRecommended ? 58 : 54);
+        playButton.Node.Child("label")?.Get<Label>()?.FontSize = isRecommended ? 34 : 28;
+        roomView?.LayTables();
         playButton.Node.Get<Panel>()!.Painter = isRecommended
             ? Painters.Create("main-button").In(playButton.State)
             : _playLook.In(playButton.State);

@@ -13,9 +13,6 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>A view of its own moves now and then, if it knows how.</summary>
     private const string IdleState = "idle";
 
-    private static readonly SKSize PictureAlone = new(74, 74);
-    private static readonly SKSize PictureWithName = new(50, 50);
-
     [FromView]
     private readonly Button _button = null!;
 
@@ -31,6 +28,10 @@ public sealed class IMSBannerView : BgViewBehaviour
     private readonly TextField _timerTxt = null!,
         _moreTxt = null!;
 
+    /// <summary>Only where the smaller unit of the time stands on its own.</summary>
+    [FromView(Optional = true)]
+    private readonly TextField? _restTxt = null;
+
     [FromView]
     private readonly Label _nameTxt = null!;
 
@@ -39,6 +40,9 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     /// <summary>One of the places of <see cref="BgIMSConsts"/>; empty when somebody else chooses the message.</summary>
     public string location { get; set; } = "";
+
+    /// <summary>How far the picture makes room for a time beside it.</summary>
+    public float aside { get; set; }
 
     /// <summary>Which of several banners of the place.</summary>
     public int index { get; set; }
@@ -95,8 +99,8 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void Execute()
     {
-        if (model != null)
-            Bg.C.ims.imsHandler.ExecuteAction(model, 0);
+        if (model is { } zone)
+            Node.LeadOn(() => Bg.C.ims.imsHandler.ExecuteAction(zone, 0));
     }
 
     private void UpdateModel()
@@ -126,21 +130,23 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void ShowTime(IMSInteractionZone iZone)
     {
-        _countdown = Countdown.Start(
-            iZone,
-            _timerTxt,
-            () => onTimerExpired.Raise(index),
-            Dates.TimerTextMode.DDHHMMSS_DetailedLetters
-        );
+        _countdown = Countdown.Start(iZone, WriteTime, () => onTimerExpired.Raise(index));
         _timer.Active = _countdown != null && iZone.ViewLimit!.IsVIsible;
+        _picture.Node.Offset = new SKPoint(_timer.Active ? -aside : 0, 0);
     }
 
-    /// <summary>What it leads to, in a few words under a smaller picture. A view of its own says it itself.</summary>
+    private void WriteTime(int seconds)
+    {
+        var (large, small) = LangTools.ToLocalUnits(seconds);
+        _timerTxt.text = _restTxt == null ? $"{large} {small}" : large;
+        _restTxt?.text = small;
+    }
+
+    /// <summary>What it leads to, in a few words. A view of its own says it itself.</summary>
     private void ShowName(IMSInteractionZone iZone)
     {
         var key = iZone.IsAssetBundle ? "" : iZone.DynamicContent?.Placeholders.Text("txt") ?? "";
         _nameTxt.Text = key == "" ? "" : Bg.M.text.GetText(key);
-        _picture.Node.Size = _nameTxt.Text == "" ? PictureAlone : PictureWithName;
     }
 
     /// <summary>Whoever waits for the banner may show something else instead after a while.</summary>

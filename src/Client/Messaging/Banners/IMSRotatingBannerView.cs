@@ -4,9 +4,9 @@ namespace Kestrune.Client.Messaging;
 /// The banners of one place, one at a time. It turns to the next by itself, after the last to the first, and can be swiped. Without
 /// any, it shows what else there is to do.
 /// </summary>
-public sealed class IMSRotatingBannerView : HorizontalDragableArea
+public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHover
 {
-    private const double moveDuration = 0.3;
+    private const double moveDuration = 0.36;
 
     [FromView]
     private readonly Node _window = null!;
@@ -20,7 +20,15 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
     [FromView(Optional = true)]
     private readonly Node? _defaultBanner = null;
 
+    /// <summary>Buttons that messages bring in their own way, and that turn with the banners.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _guests = null;
+
     private readonly List<IMSBannerView> _banners = [];
+    private List<Node> _pages = [];
+
+    /// <summary>What the player looks at doesn't leave.</summary>
+    private bool _isPointerOver;
     private Timer? _turning;
     private Tween? _slide;
 
@@ -37,11 +45,23 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
 
     public int currentPage { get; private set; }
 
+    private List<BannerButtonView> Guests => _guests?.FindAll<BannerButtonView>() ?? [];
+
+    /// <summary>The banners of some places that still hold, but for those that stand elsewhere in the lobby.</summary>
+    public static List<IMSInteractionZone> FindBanners(string locations) =>
+        [
+            .. locations
+                .Split(' ')
+                .SelectMany(Bg.C.ims.imsHandler.GetBanners)
+                .Where(zone => !IMSController.IsIZoneExpired(zone) && !SlotsPlace.IsFor(zone))
+                .OrderBy(zone => zone.Order),
+        ];
+
     /// <summary>Slides to another banner, or back to its place.</summary>
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
         _slide?.Complete();
-        if (_banners.Count < 2)
+        if (_pages.Count < 2)
             change = 0;
         var end = new Promise();
         isAnimating = true;
@@ -57,13 +77,25 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
             .OnDone(() =>
             {
                 isAnimating = false;
-                currentPage = (currentPage + change + _banners.Count) % Math.Max(1, _banners.Count);
+                currentPage = (currentPage + change + _pages.Count) % Math.Max(1, _pages.Count);
                 Move(0);
                 _points.currentPage = currentPage;
                 StartTurning();
                 end.Resolve();
             });
         return end;
+    }
+
+    public void OnPointerEnter(PointerEvent e)
+    {
+        _isPointerOver = true;
+        Timer.Dispose(ref _turning);
+    }
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        _isPointerOver = false;
+        StartTurning();
     }
 
     public override void DragPage(float totalOffset) =>
@@ -73,6 +105,8 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
     {
         base.OnAdded();
         listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), InitBannersView);
+        foreach (var guest in Guests)
+            listeners.Add(guest.onShownChanged, CountPages);
         InitBannersView();
     }
 
@@ -92,12 +126,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
         isAnimating = isDragging = false;
         _banners.ForEach(banner => banner.Node.Destroy());
         _banners.Clear();
-        var zones = location
-            .Split(' ')
-            .SelectMany(Bg.C.ims.imsHandler.GetBanners)
-            .Where(zone => !IMSController.IsIZoneExpired(zone))
-            .OrderBy(zone => zone.Order)
-            .ToList();
+        var zones = FindBanners(location);
         foreach (var zone in zones)
         {
             var banner = _banner.Create<IMSBannerView>(_window);
@@ -106,20 +135,30 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
             banner.Init(zone);
             _banners.Add(banner);
         }
-        currentPage = 0;
-        Move(0);
-        _points.Node.Active = zones.Count > 1;
-        _points.BuildIndicators(zones.Count, 0);
-        StartTurning();
-        UpdateDefaultBanner();
+        CountPages();
         // Each answer of the service brings its banners anew, also those that lead nowhere.
         Bg.C.ims.imsHandler.RemoveInvalidBanners(zones).Done();
+    }
+
+    private void CountPages()
+    {
+        _pages =
+        [
+            .. _banners.Select(banner => banner.Node),
+            .. Guests.Where(guest => guest.isShown).Select(guest => guest.Node),
+        ];
+        currentPage = 0;
+        Move(0);
+        _points.Node.Active = _pages.Count > 1;
+        _points.BuildIndicators(_pages.Count, 0);
+        StartTurning();
+        UpdateDefaultBanner();
     }
 
     private void StartTurning()
     {
         Timer.Dispose(ref _turning);
-        if (_banners.Count > 1)
+        if (_pages.Count > 1 && !_isPointerOver)
             _turning = new Timer(interval, 1, Turn).Start();
     }
 
@@ -132,19 +171,20 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea
     }
 
     private void UpdateDefaultBanner() =>
-        _defaultBanner?.Active = !_banners.Exists(banner => banner.IsLoadedAndVisible);
+        _defaultBanner?.Active =
+            !_banners.Exists(banner => banner.IsLoadedAndVisible) && !Guests.Exists(guest => guest.isShown);
 
     /// <summary>Of two banners, the other one is the next and the one before.</summary>
     private void Move(float way)
     {
         _way = way;
-        var count = _banners.Count;
+        var count = _pages.Count;
         for (var i = 0; i < count; i++)
         {
             var place = i == currentPage ? 0 : (i - currentPage + 1 + count) % count - 1;
             if (count == 2 && way < 0 && place == 1)
                 place = -1;
-            var node = _banners[i].Node;
+            var node = _pages[i];
             node.Position = new((place - way) * _window.Width, node.Position.Y);
             node.Alpha = Math.Abs(place - way) < 1 ? 1 : 0;
         }

@@ -9,15 +9,16 @@ public static class Countdown
         TextField text,
         Action onEnd,
         Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_Short
-    )
+    ) => Start(iZone, seconds => text.text = LangTools.ToLocalTime(Dates.Convert(seconds, mode)), onEnd);
+
+    /// <summary>For whoever writes the seconds himself.</summary>
+    public static Timer? Start(IMSInteractionZone iZone, Action<int> show, Action onEnd)
     {
         if (iZone.ViewLimit is not { Expires: > 0 } limit || IMSController.IsIZoneExpired(iZone))
             return null;
         var timer = new Timer(1, (int)Math.Min(limit.Expires - Now.Seconds, int.MaxValue), onEnd);
-        timer.onRepeat += Show;
-        Show();
+        timer.onRepeat += () => show(timer.remainingCount);
+        show(timer.remainingCount);
         return timer.Start();
-
-        void Show() => text.text = LangTools.ToLocalTime(Dates.Convert(timer.remainingCount, mode));
     }
 }

@@ -8,6 +8,7 @@ public sealed class ViewTemplateRegistry
 {
     public SceneObjectRef lobby { get; } = new(nameof(lobby));
     public SceneObjectRef room { get; } = new(nameof(room));
+    public SceneObjectRef eventTray { get; } = new(nameof(eventTray));
     public SceneObjectRef lobbyCashTable { get; } = new(nameof(lobbyCashTable));
     public SceneObjectRef lobbyTournamentTable { get; } = new(nameof(lobbyTournamentTable));
     public SceneObjectRef game_16x9 { get; } = new(nameof(game_16x9));

@@ -1,5 +1,11 @@
 namespace Kestrune.Client.UI;
 
+/// <summary>A popup that only leads on to others, and is gone before they come.</summary>
+public interface ISignpost
+{
+    void Leave();
+}
+
 /// <summary>Short ways to deal with a popup that one opened.</summary>
 public static class BgPopupExtensions
 {
@@ -9,5 +15,17 @@ public static class BgPopupExtensions
     {
         popup.onRemoved += callback;
         return popup;
+    }
+
+    /// <summary>Goes where a button leads. If that stands on a signpost, the signpost is put away first.</summary>
+    public static void LeadOn(this Node button, Action go)
+    {
+        if (button.FindAbove<BgPopupBase>() is not ISignpost signpost)
+        {
+            go();
+            return;
+        }
+        ((BgPopupBase)signpost).OnClosed(go);
+        signpost.Leave();
     }
 }

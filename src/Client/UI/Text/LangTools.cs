@@ -29,6 +29,18 @@ public static partial class LangTools
     /// <summary>Minutes alone. In a time their English letter is that of months.</summary>
     public static string ToLocalMinutes(long minutes) => IsEnglish ? $"{minutes}m" : ToLocalTime($"{minutes}min");
 
+    /// <summary>The two largest units of what is left, each on its own; in the last hour a clock, and nothing beside it.</summary>
+    public static (string Large, string Small) ToLocalUnits(int seconds)
+    {
+        var left = TimeSpan.FromSeconds(seconds);
+        return left switch
+        {
+            { Days: > 0 } => (ToLocalTime($"{left.Days}d"), left.Hours > 0 ? ToLocalTime($"{left.Hours}h") : ""),
+            { Hours: > 0 } => (ToLocalTime($"{left.Hours}h"), left.Minutes > 0 ? ToLocalMinutes(left.Minutes) : ""),
+            _ => ($"{left.Minutes}:{left.Seconds:00}", ""),
+        };
+    }
+
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
     /// <summary>Turned round, for whoever draws letter by letter.</summary>

@@ -14,6 +14,9 @@ public sealed class ToolTipBase : Component
     [FromView("bubble")]
     private readonly Button _btnElement = null!;
 
+    /// <summary>From the bubble to the edge of the window.</summary>
+    private const float Edge = 8;
+
     private Action? _onClick;
     private Routine? _hideRoutine;
 
@@ -36,6 +39,7 @@ public sealed class ToolTipBase : Component
         _onClick = onClick;
         SetText(content, contentDefault);
         SetLayout(compact: WidthOfOneLine() <= maxWidth);
+        KeepInWindow();
         if (config == null)
             return;
         if (config.isAutoClose)
@@ -56,6 +60,18 @@ public sealed class ToolTipBase : Component
             compact ? Math.Max(minWidth, text.Width + 2 * Margin) : maxWidth,
             text.Height + 2 * Margin
         );
+    }
+
+    /// <summary>Near the edge the bubble moves aside, and its tip stays where it points.</summary>
+    private void KeepInWindow()
+    {
+        var bubble = _btnElement.Node;
+        bubble.Position = new SKPoint(0, bubble.Position.Y);
+        var (place, scale) = (bubble.WorldBounds, bubble.WorldScale);
+        var aside = Math.Max(0, Edge - place.Left) + Math.Min(0, Scene.Size.Width - Edge - place.Right);
+        bubble.Position = new SKPoint(aside / scale, bubble.Position.Y);
+        if (bubble.Get<Panel>()?.Painter is BubblePainter painter)
+            bubble.Get<Panel>()!.Painter = painter with { Tip = .5f - aside / scale / bubble.Width };
     }
 
     private float WidthOfOneLine()

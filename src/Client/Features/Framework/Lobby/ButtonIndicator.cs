@@ -11,6 +11,9 @@ public sealed class ButtonIndicator : Component
 
     private bool _isQuiet;
 
+    /// <summary>How many things it speaks of; a sign that isn't a number stands for one.</summary>
+    public int count { get; private set; }
+
     /// <summary>Something else comes first: it still says how much waits, and calls nobody.</summary>
     public bool isQuiet
     {
@@ -30,6 +33,10 @@ public sealed class ButtonIndicator : Component
     {
         var isNews = isActive && (text != _label.Text || !Node.Active);
         _label.Text = text;
+        count =
+            !isActive ? 0
+            : int.TryParse(text.TrimEnd('+'), out var number) ? number
+            : 1;
         Node.Active = isActive;
         if (Node.FindAbove<NextThing>() is { } next)
             next.Choose();

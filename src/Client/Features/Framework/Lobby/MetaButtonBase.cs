@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A feature's button in the lobby, hidden while there is no plan. It shows what the plan gave it to show, the time that is
-/// left, or how long a booster still works, and a badge. Its node has the feature's name.
+/// A feature's button in the lobby. It shows what the plan gave it to show, the time that is left, or how long a booster still works, and
+/// a badge; without a plan, what it waits for. Its node has the feature's name.
 /// </summary>
 public class MetaButtonBase : BgViewBehaviour, IFeatureButton
 {
-    [FromView]
-    private readonly Node _container = null!;
+    [FromView("container")]
+    private readonly EventPlace _place = null!;
 
     [FromView]
     private readonly Button _btn = null!;
@@ -19,24 +19,17 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
     private readonly Node _bundleContainer = null!;
 
     [FromView]
-    private readonly Node _featureTimerContainer = null!;
-
-    [FromView]
-    private readonly Label _timerTxt = null!;
-
-    [FromView]
-    private readonly Node _boosterTimerContainer = null!;
-
-    [FromView]
-    private readonly Label _boosterTimerTxt = null!;
-
-    [FromView]
-    private readonly Label _boosterFactorTxt = null!;
-
-    [FromView]
     private readonly ButtonIndicator _indicator = null!;
 
     private ButtonLook? _look;
+
+    public EventPlace place => _place;
+
+    public int minLevel => controller.minLevel;
+
+    public bool isOpen => controller.isPlanActive;
+
+    public Signal onOpenChanged { get; } = new();
 
     protected ButtonIndicator indicator => _indicator;
 
@@ -48,61 +41,69 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
     /// <summary>What the timer counts: the plan's end, or something sooner.</summary>
     protected virtual int featureRemainingSeconds => controller.remainingSeconds;
 
-    bool IFeatureButton.isNew => controller.isOpenedByThisLevel;
-
-    int IFeatureButton.remainingSeconds => featureRemainingSeconds;
-
     private static BgBoosterController Boosters => Bg.C.boosters;
+
+    public void Refresh() => UpdateView();
 
     protected virtual void OnButtonClick() => controller.OpenPopup();
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_btn.OnClick, OnButtonClick);
+        listeners.Add(_btn.OnClick, OnClick);
         listeners.Add(controller.onPlanChanged, UpdateView);
         listeners.Add(controller.onPlanTimerEnd, UpdateView);
         listeners.Add(controller.onLoungeClosed, UpdateView);
-        listeners.Add(Bg.M.purse.onChange, UpdateIndicator);
-        listeners.Add(controller.onPlanTimerUpdate, _ => UpdateTimerContainers());
-        listeners.Add(Boosters.onActiveIngameBoosterLobbyDataChanged, UpdateTimerContainers);
+        listeners.Add(Bg.M.purse.onChange, ShowWaiting);
+        listeners.Add(controller.onPlanTimerUpdate, _ => ShowTime());
+        listeners.Add(Boosters.onActiveIngameBoosterLobbyDataChanged, ShowTime);
         UpdateView();
     }
 
     protected void UpdateView()
     {
-        var isShown = controller.isPlanActive;
-        _container.Active = isShown;
-        Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
-        Node.Parent?.RequestLayout();
-        if (!isShown)
-            return;
-        _look ??= new ButtonLook(Node.Name, _bundleContainer, _buttonImage);
-        _look.Show(controller.ResolveButtonBundlePath(), buttonImagePath);
-        UpdateTimerContainers();
-        UpdateIndicator();
+        if (isOpen)
+        {
+            _look ??= new ButtonLook(Node.Name, _bundleContainer, _buttonImage);
+            _look.Show(controller.ResolveButtonBundlePath(), buttonImagePath);
+            _place.ShowOpen();
+            ShowTime();
+        }
+        else
+            _buttonImage.Sprite ??= Bg.assets.content.Sprite($"{Node.Name}-button");
+        ShowWaiting();
+        onOpenChanged.Raise();
     }
 
     protected virtual void UpdateIndicator() => indicator.UpdateIndicator(controller.indicatorCount);
 
-    private void UpdateTimerContainers()
+    private void OnClick()
     {
-        var featureType = controller.featureType;
-        var isBoosted = Boosters.IsFeatureInGameBoosterActiveInLobby(featureType);
-        var left = featureRemainingSeconds;
-        _featureTimerContainer.Active = !isBoosted && left > 0;
-        _boosterTimerContainer.Active = isBoosted;
-        if (!isBoosted)
-        {
-            Write(_timerTxt, left);
-            return;
-        }
-        Write(_boosterTimerTxt, Math.Min(left, Boosters.FeatureInGameBoosterRemainingSeconds(featureType)));
-        _boosterFactorTxt.Text = FormattableString.Invariant(
-            $"x{Boosters.GetFeatureInGameBoosterFactorByLobbyData(featureType)}"
-        );
+        if (isOpen)
+            Node.LeadOn(OnButtonClick);
+        else
+            _place.Explain(minLevel);
     }
 
-    private static void Write(Label text, int seconds) =>
-        text.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
+    private void ShowWaiting()
+    {
+        if (isOpen)
+            UpdateIndicator();
+        else
+            indicator.UpdateIndicator(0);
+    }
+
+    private void ShowTime()
+    {
+        if (!isOpen)
+            return;
+        var (feature, left) = (controller.featureType, featureRemainingSeconds);
+        if (Boosters.IsFeatureInGameBoosterActiveInLobby(feature))
+            _place.ShowBoost(
+                Boosters.GetFeatureInGameBoosterFactorByLobbyData(feature),
+                Math.Min(left, Boosters.FeatureInGameBoosterRemainingSeconds(feature))
+            );
+        else
+            _place.ShowTime(left);
+    }
 }

@@ -5,35 +5,35 @@ namespace Kestrune.Client.Features.Leagues;
 /// </summary>
 public sealed class LeaguesTooltipView : Component
 {
-    /// <summary>A word without a prize leaves what the tables give to be seen.</summary>
-    private const float LowHeight = 68;
-    private const float Height = 100;
-    private const float HeightWithPrize = 162;
+    /// <summary>Left of the words, and right of them where the cross is.</summary>
+    private const float Margins = 18 + 34;
 
-    /// <summary>From the bubble's edge to the shelf.</summary>
-    private const float Gap = 6;
-    private const float IconWidth = 76;
-    private const float LeftOfText = 20;
-    private const float RightOfText = 14;
+    private const float Height = 36;
+    private const float MostWidth = 660;
 
-    /// <summary>By so much the words stand higher in the low bubble.</summary>
-    private const float Higher = 3;
+    /// <summary>Above its own place.</summary>
+    private const float Rise = 32;
+
+    /// <summary>How far from the middle of the window it may reach: on the right stands the hourly bonus.</summary>
+    private const float MostLeft = 490;
+    private const float MostRight = 350;
+
+    private const float Stay = 8;
 
     [FromView]
     private readonly Node _bubble = null!,
-        _arrowGreen = null!,
-        _arrowRed = null!,
-        _texts = null!,
-        _prize = null!,
+        _words = null!,
+        _cta = null!,
         _goodsContainer = null!;
 
     [FromView]
-    private readonly Picture _leagueIcon = null!;
+    private readonly Panel _line = null!;
 
     [FromView]
     private readonly Label _bannerText = null!,
         _smallText = null!,
-        _positionText = null!;
+        _positionText = null!,
+        _ctaText = null!;
 
     [FromView]
     private readonly Button _ctaButton = null!,
@@ -41,6 +41,9 @@ public sealed class LeaguesTooltipView : Component
 
     private (LeaguesTooltipState State, int Cycle) _shown;
     private (LeaguesTooltipState State, int Cycle) _dismissed;
+
+    /// <summary>It has been said, and is said again when the player comes back.</summary>
+    private (LeaguesTooltipState State, int Cycle) _said;
 
     public Action? onCtaClicked { get; set; }
 
@@ -56,7 +59,7 @@ public sealed class LeaguesTooltipView : Component
         if (IsDestroyed)
             return;
         var content = (State: Leagues.ResolveTooltipState(), Cycle: GetCycle());
-        if (isSuppressed?.Invoke() == true || content.State == LeaguesTooltipState.none || content == _dismissed)
+        if (isSuppressed?.Invoke() == true || content.State == LeaguesTooltipState.none || content == _dismissed || content == _said)
         {
             Hide();
             return;
@@ -67,6 +70,14 @@ public sealed class LeaguesTooltipView : Component
         _shown = content;
         Show(content.State);
         Node.Get<Animator>()!.Play("enter");
+        Timer.Delay(Stay, Rest, () => IsDestroyed || _shown != content);
+    }
+
+    /// <summary>The player has come back to the lobby.</summary>
+    public void Wake()
+    {
+        _said = default;
+        Refresh();
     }
 
     /// <summary>Says the same in the player's new language.</summary>
@@ -101,6 +112,18 @@ public sealed class LeaguesTooltipView : Component
     private static int GetCycle() =>
         Leagues.GetUncollectedCycleChest()?.cycleIndex ?? (Result != null ? Leagues.currentCycleIndex : -1);
 
+    private void Rest()
+    {
+        _said = _shown;
+        _shown = default;
+        Node.Get<Animator>()!.Play("leave");
+        Scene.After(0.16, () =>
+        {
+            if (!IsDestroyed && _shown == default)
+                _bubble.Active = false;
+        });
+    }
+
     private void OnCloseClicked()
     {
         _dismissed = _shown;
@@ -111,6 +134,9 @@ public sealed class LeaguesTooltipView : Component
 
     private void Show(LeaguesTooltipState state)
     {
+        _bubble.Active = true;
+        _cta.Active = _goodsContainer.Active = false;
+        _positionText.Text = "";
         switch (state)
         {
             case LeaguesTooltipState.seasonStarted:
@@ -133,20 +159,18 @@ public sealed class LeaguesTooltipView : Component
                 ShowCycle(state == LeaguesTooltipState.endOfCycleChest);
                 break;
         }
+        Lay();
     }
 
     private void ShowWord(string big, string small)
     {
-        Lay(LowHeight, hasIcon: false, hasPrize: false);
         Write(_bannerText, big);
         Write(_smallText, small);
-        _positionText.Text = "";
     }
 
     /// <summary>How the last cycle has ended. Without the server's word, the prize that waits knows it.</summary>
     private void ShowCycle(bool hasPrize)
     {
-        Lay(hasPrize ? HeightWithPrize : Height, hasIcon: true, hasPrize);
         var chest = Leagues.GetUncollectedCycleChest();
         var outcome = Result?.promotionState ?? chest?.cyclePromotionState ?? ePromotionState.stay;
         var league = Result switch
@@ -155,8 +179,6 @@ public sealed class LeaguesTooltipView : Component
             { promotionState: ePromotionState.promote or ePromotionState.demote } moved => moved.nextLeagueRank,
             { } stayed => stayed.currentLeagueRank,
         };
-        _arrowGreen.Active = outcome == ePromotionState.promote;
-        _arrowRed.Active = outcome == ePromotionState.demote;
         Write(_bannerText, "leagues tooltip end of cycle banner");
         Write(
             _smallText,
@@ -168,19 +190,13 @@ public sealed class LeaguesTooltipView : Component
             },
             Leagues.GetLeagueName(league)
         );
-        var place = Result?.finalPosition ?? chest?.finalPosition ?? 0;
-        if (place < 1 && hasPrize)
-            Write(_positionText, "leagues tooltip end of cycle new cycle");
-        else
-            ShowPlace("leagues tooltip end of cycle position small", place);
-        ShowIcon(league);
+        ShowPlace("leagues tooltip end of cycle position small", Result?.finalPosition ?? chest?.finalPosition ?? 0);
         if (hasPrize)
             ShowPrize(chest, "leagues tooltip cta lounge");
     }
 
     private void ShowSeason(bool hasPrize)
     {
-        Lay(hasPrize ? HeightWithPrize : Height, hasIcon: true, hasPrize);
         var league = Result?.currentLeagueRank ?? Leagues.currentLeagueRank;
         Write(_bannerText, "leagues tooltip end of season banner");
         if (hasPrize)
@@ -188,39 +204,40 @@ public sealed class LeaguesTooltipView : Component
         else
             Write(_smallText, "leagues tooltip end of season new season");
         ShowPlace("leagues tooltip end of season position small", Result?.finalPosition ?? 0);
-        ShowIcon(league);
         if (hasPrize)
             ShowPrize(Leagues.GetUncollectedCycleChest(), "leagues tooltip cta collect");
     }
 
-    private void Lay(float height, bool hasIcon, bool hasPrize)
+    /// <summary>As wide as its words, and aside from what stands at the edges. Its tip stays above the emblem.</summary>
+    private void Lay()
     {
-        _bubble.Active = true;
-        _bubble.At(-_bubble.Width / 2, -height - Gap, _bubble.Width, height);
-        _leagueIcon.Node.Active = hasIcon;
-        _arrowGreen.Active = _arrowRed.Active = false;
-        var (left, top) = hasIcon ? (LeftOfText + IconWidth, 0) : (LeftOfText, -Higher);
-        _texts.At(left, top, _bubble.Width - left - RightOfText, Height);
-        _prize.Active = hasPrize;
+        foreach (var label in new[] { _positionText, _bannerText, _smallText })
+            label.Node.Active = label.Text != "";
+        var words = _words.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
+        var width = Math.Min(MostWidth, words + Margins);
+        var middle = (Node.WorldPosition.X - Scene.Size.Width / 2) / Node.WorldScale;
+        var left = Math.Clamp(-width / 2, -MostLeft - middle, MostRight - width - middle);
+        _bubble.At(left, -Rise, width, Height);
+        var room = width - Margins;
+        _words.Scale = words > room ? new SkiaSharp.SKPoint(room / words, room / words) : new SkiaSharp.SKPoint(1, 1);
+        _bubble.Pivot = new SkiaSharp.SKPoint(-left / width, 1);
+        _bubble.At(left, -Rise, width, Height);
+        _line.Painter = (BubblePainter)_line.Painter! with { Tip = -left / width };
     }
 
+    /// <summary>With a place to tell, the words needn't say what is over.</summary>
     private void ShowPlace(string key, int place)
     {
         if (place < 1)
-            _positionText.Text = "";
-        else
-            Write(_positionText, key, place);
-    }
-
-    private void ShowIcon(int league)
-    {
-        if (Leagues.GetLeagueRankSprite(league) is { } badge)
-            _leagueIcon.Sprite = badge;
+            return;
+        Write(_positionText, key, place);
+        _bannerText.Text = "";
     }
 
     private void ShowPrize(LeaguesCycleModel? chest, string button)
     {
-        Write(_ctaButton.Node.Descendant("label")!.Get<Label>()!, button);
+        _cta.Active = _goodsContainer.Active = true;
+        Write(_ctaText, button);
         Leagues.baseFeature.PopulateGoods(_goodsContainer, chest?.jackpot ?? new(), LeaguesBaseFeature.CYCLE);
     }
 

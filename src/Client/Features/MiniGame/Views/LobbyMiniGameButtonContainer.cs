@@ -27,7 +27,6 @@ public sealed class LobbyMiniGameButtonContainer : BgViewBehaviour
             return;
         }
         _btnView.Init(game);
-        StepAside();
         if (_shownPicture == zone.Source)
             return;
         _shownPicture = zone.Source;
@@ -65,9 +64,5 @@ public sealed class LobbyMiniGameButtonContainer : BgViewBehaviour
     {
         _shownPicture = "";
         _btnView.Node.Active = false;
-        StepAside();
     }
-
-    /// <summary>While it is there, the way to the next room makes room.</summary>
-    private void StepAside() => Node.FindAbove<LobbyView>()?.roomGroupView.StepAside(this, _btnView.Node.Active);
 }

@@ -20,6 +20,12 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
 
     private ButtonLook? _look;
 
+    /// <summary>The teacher is there.</summary>
+    public bool isShown => _container.Active;
+
+    /// <summary>He has come or gone.</summary>
+    public Signal onShownChanged { get; } = new();
+
     private static SchoolingController Schooling => Bg.C.schooling;
 
     protected override void OnAdded()
@@ -34,13 +40,12 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
 
     private void UpdateView()
     {
-        var isShown = Schooling.activePlan != null && Schooling.shouldShowMetaButton;
-        _container.Active = isShown;
-        Node.GetOrAdd<LayoutItem>().Ignore = !isShown;
-        Node.Parent?.RequestLayout();
+        var isHere = Schooling.activePlan != null && Schooling.shouldShowMetaButton;
+        _container.Active = isHere;
+        onShownChanged.Raise();
         // Whoever has said that he doesn't want to isn't asked again.
         _indicator.UpdateIndicator("!", Schooling.isTutorialActive);
-        if (!isShown)
+        if (!isHere)
             return;
         _look ??= new ButtonLook("Schooling", _bundleContainer, _buttonImage);
         _look.Show(Schooling.ResolveButtonBundlePath(), Schooling.ResolveButtonImagePath());

@@ -1,0 +1,126 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// An event's place in the lobby: a thing on a board that says its name. Beside it stands how long the event lasts, how much more a
+/// booster makes it bring, or what opens it.
+/// </summary>
+public sealed class EventPlace : Component
+{
+    private const int Hour = 3600;
+
+    private static readonly SKColor LastHour = Css.Color("#ff9a80");
+
+    [FromView]
+    private readonly Awakening _thing = null!;
+
+    [FromView]
+    private readonly Node _board = null!,
+        _boost = null!;
+
+    [FromView]
+    private readonly Label _title = null!,
+        _largeTime = null!,
+        _smallTime = null!,
+        _boostFactor = null!,
+        _boostTime = null!;
+
+    [FromView]
+    private readonly Node _indicator = null!,
+        _hint = null!;
+
+    private bool _isOnTray;
+    private bool _wasLocked;
+
+    /// <summary>The tray has more room for the thing, and one board for a whole row.</summary>
+    public void LayOnTray()
+    {
+        _isOnTray = true;
+        Node.At(0, 0, 152, 160);
+        _board.Active = _smallTime.Node.Active = false;
+        _thing.Node.At(28, 15, 96, 88);
+        Lay(_title, 112, 22, 19);
+        Lay(_largeTime, 132, 20, 17);
+        _largeTime.Align = TextAlign.Center;
+        _largeTime.TextStyle = Bg.assets.content.Value<TextStyle>("on-wood-quiet");
+        _indicator.At(100, 8, 34, 34);
+    }
+
+    /// <summary>It is open, and ends in so many seconds; 0 when that isn't known.</summary>
+    public void ShowTime(int seconds)
+    {
+        var (large, small) = LangTools.ToLocalUnits(seconds);
+        Write(seconds > 0 ? large : "", small, seconds < Hour ? LastHour : null);
+    }
+
+    /// <summary>Whatever else there is to say beside it.</summary>
+    public void ShowWords(string large, string small = "") => Write(large, small);
+
+    /// <summary>Games bring so many times as much for a while.</summary>
+    public void ShowBoost(float factor, int seconds)
+    {
+        var time = LangTools.ToLocalUnits(seconds).Large;
+        var times = FormattableString.Invariant($"x{factor}");
+        if (_isOnTray)
+        {
+            Write($"{times} {time}", "", Css.Color("#ffcf57"));
+            return;
+        }
+        Write("", "");
+        _boost.Active = true;
+        (_boostFactor.Text, _boostTime.Text) = (times, time);
+    }
+
+    /// <summary>A level opens it.</summary>
+    public void ShowLocked(int level, Daylight light)
+    {
+        Write(string.Format(Bg.M.text.GetText("place opens at"), level), "");
+        Light(light);
+        _wasLocked = true;
+    }
+
+    /// <summary>It has no date now.</summary>
+    public void ShowSoon()
+    {
+        Write(Bg.M.text.GetText("place soon"), "");
+        Light(Daylight.Next);
+    }
+
+    public void ShowOpen() => Light(Daylight.Full);
+
+    /// <summary>Says to whoever clicks on it why it is closed.</summary>
+    public void Explain(int minLevel)
+    {
+        var isLocked = Bg.M.player.level < minLevel;
+        var text = Bg.M.text.GetText(isLocked ? "table unlocks at level" : "shelf opens soon");
+        var config = new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true };
+        Bg.C.tooltipBase.ShowTooltip("", string.Format(text, minLevel), _hint, config);
+    }
+
+    private void Light(Daylight light)
+    {
+        _thing.Show(light, isNews: _wasLocked && light == Daylight.Full);
+        _wasLocked = false;
+        _title.FontColor = _thing.NameColor;
+    }
+
+    private void Write(string large, string small, SKColor? color = null)
+    {
+        _boost.Active = false;
+        var isAlone = small == "";
+        if (_isOnTray)
+            (large, isAlone) = (isAlone ? large : $"{large} {small}", true);
+        else
+            _largeTime.Node.Position = new SKPoint(_largeTime.Node.Position.X, isAlone ? 35 : 27);
+        _largeTime.FontColor = color;
+        _largeTime.FontSize = _isOnTray ? 17 : isAlone ? 20 : 22;
+        (_largeTime.Text, _smallTime.Text) = (large, small);
+    }
+
+    private static void Lay(Label label, float top, float height, float size)
+    {
+        label.Node.At(2, top, 148, height);
+        label.FontSize = size;
+    }
+}

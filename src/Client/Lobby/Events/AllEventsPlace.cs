@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The way to the tray with all events. It says how many have their place only there, and what waits behind them.</summary>
+public sealed class AllEventsPlace : BgViewBehaviour
+{
+    [FromView("container")]
+    private readonly EventPlace _place = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    [FromView]
+    private readonly ButtonIndicator _indicator = null!;
+
+    /// <summary>Small pictures of the latest of them.</summary>
+    [FromView]
+    private readonly Node _samples = null!;
+
+    /// <param name="others">The events that stand only on the tray.</param>
+    /// <param name="calling">The one badge that calls.</param>
+    internal void Show(IReadOnlyList<(IFeatureButton Button, Node Node)> others, ButtonIndicator? calling)
+    {
+        var open = others.Where(other => other.Button.isOpen).ToList();
+        _place.ShowWords(open.Count > 0 ? $"{open.Count}" : "", open.Count > 0 ? Bg.M.text.GetText("place more") : "");
+        var badges = others.Select(other => other.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>().ToList();
+        var waiting = badges.Sum(badge => badge.count);
+        // Only what has changed, as each change asks for the next thing.
+        if (waiting != _indicator.count)
+            _indicator.UpdateIndicator(waiting);
+        _indicator.isQuiet = calling == null || !badges.Contains(calling);
+        var samples = _samples.Children.Select(sample => sample.Get<Picture>()!).ToList();
+        var pictures = (open.Count >= samples.Count ? open : others).TakeLast(samples.Count).ToList();
+        foreach (var (i, sample) in samples.Index())
+            sample.Sprite = pictures.ElementAtOrDefault(i).Node?.Descendant("buttonImage")?.Get<Picture>()?.Sprite;
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _place.ShowOpen();
+        _place.ShowWords("");
+        _indicator.UpdateIndicator(0);
+        listeners.Add(_btn.OnClick, () => EventTrayPopup.Open(Node));
+    }
+}

@@ -1,0 +1,143 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>
+/// All events and offers at once. Every event has its place here for good, also those on the walls: a row for each wall, and then the
+/// others. One click opens what stands there, and the tray is gone.
+/// </summary>
+public sealed class EventTrayPopup : BgPopupBase, ISignpost
+{
+    private const string Offers = "L1 H2 H6";
+    private const int Columns = 5;
+    private const int Rows = 3;
+    private const int FewOffers = 6;
+    private const float Wide = 760;
+    private const float Widest = 1104;
+    private const float PlaceWidth = 152;
+    private const float RowHeight = 169;
+    private const int Ahead = 2;
+
+    private static readonly SKPoint FirstEvent = new(38, 78);
+    private static readonly SKPoint FirstOffer = new(838, 78);
+
+    [FromView]
+    private readonly Panel _frame = null!;
+
+    [FromView]
+    private readonly Node _events = null!,
+        _boards = null!,
+        _offersSide = null!,
+        _offers = null!;
+
+    [FromView]
+    private readonly Template _offer = null!;
+
+    private readonly List<IMSBannerView> _banners = [];
+    private List<(IFeatureButton Button, Node Node)> _buttons = [];
+
+    private Node? _origin;
+
+    public EventTrayPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = NO_TRANSITION;
+        scaleFromCenterAnimTime = 0.26f;
+    }
+
+    /// <param name="origin">Its place on the wall, out of which it grows.</param>
+    public static void Open(Node origin)
+    {
+        var tray = Bg.assets.templates.eventTray.Instantiate<EventTrayPopup>();
+        tray._origin = origin;
+        Bg.C.popups.ShowPopup(tray, true, true);
+    }
+
+    public void Leave() => Close();
+
+    protected override void Init()
+    {
+        base.Init();
+        _buttons = EventWalls.Sort(_events);
+        foreach (var (button, _) in _buttons)
+        {
+            button.place.LayOnTray();
+            button.onOpenChanged.Add(ShowEvents);
+        }
+        if (Bg.V.lobby?.roomGroupView.GetCurrentRoom() is { } room)
+            _frame.Painter = new WoodFramePainter { Bed = RoomLook.Of(room.model, room.roomIndex + 1).Hue.Plate, Seed = 91 };
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), BuildOffers);
+        foreach (var guest in _offers.FindAll<BannerButtonView>())
+            listeners.Add(guest.onShownChanged, Arrange);
+        BuildOffers();
+        ShowEvents();
+    }
+
+    private void ShowEvents()
+    {
+        var closed = _buttons.Where(place => Bg.M.player.level < place.Button.minLevel).ToList();
+        foreach (var place in _buttons.Where(place => !place.Button.isOpen))
+            EventWalls.ShowClosed(place.Button, isNext: closed.IndexOf(place) < Ahead);
+        // Here, too, only that calls which calls in the lobby.
+        var calling = Bg.V.lobby?.callingEvent;
+        foreach (var (_, node) in _buttons)
+            node.Find<ButtonIndicator>()?.isQuiet = node.Name != calling;
+    }
+
+    private void BuildOffers()
+    {
+        _banners.ForEach(banner => banner.Node.Destroy());
+        _banners.Clear();
+        foreach (var zone in IMSRotatingBannerView.FindBanners(Offers))
+        {
+            var banner = _offer.Create<IMSBannerView>(_offers);
+            banner.onTimerExpired.Add(_ => FrameHooks.OnEnterFrame(BuildOffers));
+            banner.Init(zone);
+            _banners.Add(banner);
+        }
+        Arrange();
+    }
+
+    private void Arrange()
+    {
+        List<Node> offers =
+        [
+            .. _banners.Select(banner => banner.Node),
+            .. _offers.FindAll<BannerButtonView>().Where(guest => guest.isShown).Select(guest => guest.Node),
+        ];
+        _offersSide.Active = offers.Count > 0;
+        var width = offers.Count > 0 ? Wide : Widest;
+        foreach (var board in _boards.Children)
+            board.Width = width;
+        for (var i = 0; i < _buttons.Count; i++)
+        {
+            // What a later version adds finds room in the last row.
+            var (row, column) = i < Columns * Rows ? (i / Columns, i % Columns) : (Rows - 1, i % Columns);
+            var distance = width / Columns;
+            _buttons[i].Node.At(
+                FirstEvent.X + distance * column + (distance - PlaceWidth) / 2,
+                FirstEvent.Y + RowHeight * row,
+                PlaceWidth,
+                160
+            );
+        }
+        var perRow = offers.Count > FewOffers ? 3 : 2;
+        var scale = perRow == 3 ? 2 / 3f : 1;
+        foreach (var (i, offer) in offers.Index())
+        {
+            offer.Pivot = new SKPoint(.5f, 104 / 160f);
+            offer.At(
+                FirstOffer.X + PlaceWidth * 2 / perRow * (i % perRow + .5f) - PlaceWidth / 2,
+                FirstOffer.Y + RowHeight * (i / perRow),
+                PlaceWidth,
+                160
+            );
+            offer.Scale = new SKPoint(scale, scale);
+        }
+    }
+}

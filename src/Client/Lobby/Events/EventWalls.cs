@@ -1,0 +1,140 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>
+/// The events on both sides of the tables. Each has its place for good, in the order of the levels that open them; those that come next
+/// stand there already, in the dusk. What has no place on the walls is on the tray.
+/// </summary>
+public sealed class EventWalls : BgViewBehaviour
+{
+    private const int PlacesOnLeft = 5;
+
+    /// <summary>The slot machines and the way to the tray have the others.</summary>
+    private const int PlacesOnRight = 3;
+
+    private const float Distance = 88;
+    private const int Ahead = 2;
+
+    /// <summary>The teacher needs the room of the places from here on.</summary>
+    private const int BehindTeacher = 3;
+
+    [FromView]
+    private readonly Node _left = null!,
+        _right = null!,
+        _others = null!,
+        _events = null!;
+
+    [FromView]
+    private readonly MetaSchoolingButton _tutorial = null!;
+
+    [FromView]
+    private readonly SlotsPlace _slots = null!;
+
+    [FromView]
+    private readonly AllEventsPlace _allEvents = null!;
+
+    private List<(IFeatureButton Button, Node Node)> _buttons = [];
+    private bool _isArranging;
+
+    /// <summary>The right wall is free as long as nothing on it has opened, so that the next room can be seen there.</summary>
+    public bool hasRightWall { get; private set; }
+
+    /// <summary>The right wall has got its first event.</summary>
+    public Signal onChange { get; } = new();
+
+    /// <summary>The badges of all events, in the order of their places.</summary>
+    public IEnumerable<ButtonIndicator> badges =>
+        _buttons.Select(button => button.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>();
+
+    /// <summary>The event that has this badge.</summary>
+    public string? FindName(ButtonIndicator? badge) =>
+        badge == null ? null : _buttons.Find(place => place.Node.Find<ButtonIndicator>() == badge).Node?.Name;
+
+    /// <summary>Lets the way to the tray speak for the events that stand only there.</summary>
+    public void ShowOthers(ButtonIndicator? calling) =>
+        _allEvents.Show([.. _buttons.Skip(PlacesOnLeft + PlacesOnRight)], calling);
+
+    /// <summary>Buttons of features by the levels that open them.</summary>
+    internal static List<(IFeatureButton Button, Node Node)> Sort(Node events) =>
+        [
+            .. events
+                .Children.Select(node => (Button: node.Get<IFeatureButton>()!, Node: node))
+                .Where(place => place.Button != null)
+                .OrderBy(place => place.Button.minLevel),
+        ];
+
+    /// <summary>Says of a closed event when it opens.</summary>
+    internal static void ShowClosed(IFeatureButton button, bool isNext)
+    {
+        if (Bg.M.player.level < button.minLevel)
+            button.place.ShowLocked(button.minLevel, isNext ? Daylight.Next : Daylight.Later);
+        else
+            button.place.ShowSoon();
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        _buttons = Sort(_events);
+        foreach (var (button, _) in _buttons)
+            button.onOpenChanged.Add(ArrangeSoon);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add<int>(Bg.M.player, nameof(PlayerModel.onLevelUpdate), _ => Arrange());
+        listeners.Add(_tutorial.onShownChanged, ArrangeSoon);
+        Arrange();
+    }
+
+    /// <summary>Much opens at once when the player comes in.</summary>
+    private void ArrangeSoon()
+    {
+        if (_isArranging)
+            return;
+        _isArranging = true;
+        FrameHooks.OnEndOfFrame(() =>
+        {
+            _isArranging = false;
+            if (!IsDestroyed)
+                Arrange();
+        });
+    }
+
+    private void Arrange()
+    {
+        var level = Bg.M.player.level;
+        _buttons = [.. _buttons.OrderBy(place => place.Button.minLevel)];
+        var next = _buttons.Where(place => level < place.Button.minLevel).Take(Ahead).ToList();
+        var hadRightWall = hasRightWall;
+        hasRightWall = _buttons.Skip(PlacesOnLeft).Any(place => level >= place.Button.minLevel);
+        for (var i = 0; i < _buttons.Count; i++)
+        {
+            var (button, node) = _buttons[i];
+            var isKnown = level >= button.minLevel || next.Contains(_buttons[i]);
+            Put(node, i);
+            button.place.Node.Active =
+                isKnown
+                && (i < PlacesOnLeft || hasRightWall)
+                && !(i is >= BehindTeacher and < PlacesOnLeft && _tutorial.isShown);
+            if (!button.isOpen)
+                ShowClosed(button, isNext: true);
+        }
+        _slots.Node.Active = _allEvents.Node.Active = hasRightWall;
+        if (hadRightWall != hasRightWall)
+            onChange.Raise();
+    }
+
+    private void Put(Node event_, int place)
+    {
+        var (wall, row) = place switch
+        {
+            < PlacesOnLeft => (_left, place),
+            < PlacesOnLeft + PlacesOnRight => (_right, place - PlacesOnLeft + 1),
+            _ => (_others, 0),
+        };
+        if (event_.Parent != wall)
+            event_.MoveTo(wall);
+        event_.At(0, row * Distance, event_.Width, event_.Height);
+    }
+}

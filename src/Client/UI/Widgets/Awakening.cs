@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>Lets a thing stand in the dusk until a level opens it. Then light rises on it, and it hops for joy.</summary>
+public sealed class Awakening : Component
+{
+    private const double Sunrise = 0.4;
+    private const float Hop = 10;
+
+    private static readonly SKColor LaterName = Css.Color("#c0a07c");
+    private static readonly SKColor NextName = Css.Color("#e2c9a6");
+
+    private Daylight _light;
+
+    /// <summary>The colour of the thing's name on wood.</summary>
+    public SKColor NameColor =>
+        _light switch
+        {
+            Daylight.Full => Tone.Ivory,
+            Daylight.Next => NextName,
+            _ => LaterName,
+        };
+
+    /// <param name="light">How much falls on it from now on.</param>
+    /// <param name="isNews">A level has changed it just now, before the player's eyes.</param>
+    public void Show(Daylight light, bool isNews = false)
+    {
+        if (light == _light && Node.Get<Dusk>() != null)
+            return;
+        _light = light;
+        var dusk = Node.GetOrAdd<Dusk>();
+        this.Tween().Kill();
+        var (toLight, toColour) = Of(light);
+        if (!isNews || !Node.IsActiveInTree)
+        {
+            (dusk.Light, dusk.Colour) = (toLight, toColour);
+            return;
+        }
+        var (fromLight, fromColour) = (dusk.Light, dusk.Colour);
+        this.Tween()
+            .Number(
+                0,
+                1,
+                Sunrise,
+                share =>
+                {
+                    dusk.Light = fromLight + (toLight - fromLight) * (float)share;
+                    dusk.Colour = fromColour + (toColour - fromColour) * (float)share;
+                    Node.Offset = new SKPoint(0, light == Daylight.Full ? -4 * Hop * (float)(share * (1 - share)) : 0);
+                }
+            );
+    }
+
+    private static (float Light, float Colour) Of(Daylight light) =>
+        light switch
+        {
+            Daylight.Full => (1, 1),
+            Daylight.Next => (.72f, .55f),
+            _ => (.42f, .4f),
+        };
+}

@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Kestrune.Stage;
+
+/// <summary>A small board on a wall: a lit top for things to stand on, and a front that says their names.</summary>
+public sealed record LedgePainter : Painter
+{
+    /// <summary>Depth of the top.</summary>
+    public float Top { get; init; } = 7;
+
+    public float Radius { get; init; } = 6;
+
+    public int Seed { get; init; } = 401;
+
+    public override float Bleed => 24;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var (width, height) = (size.Width, size.Height);
+        var outline = Shape.Box(size, Radius);
+        canvas.Shadow(outline, 8, 16, Css.Black(.55f));
+        canvas.Save();
+        canvas.ClipRoundRect(outline, antialias: true);
+        new WoodPainter { Tones = "#d79a64, #c07c48, #a9653a", Seed = Seed }.Paint(
+            canvas,
+            SKRect.Create(0, 0, width, Top)
+        );
+        new WoodPainter { Tones = "#8f4f27, #7a411d, #5a2c11", Seed = Seed + 1 }.Paint(
+            canvas,
+            SKRect.Create(0, Top, width, height - Top)
+        );
+        canvas.Fill(0, Top - 1, width, 1.4f, "rgba(255,226,180,.6)");
+        Shades under = "rgba(30,8,0,.35), rgba(30,8,0,0)";
+        canvas.Fill(0, Top, width, 7, under.Down(Top, Top + 7));
+        canvas.Restore();
+        Shades edge = "rgba(255,232,196,.7), rgba(20,6,0,.55)";
+        canvas.Stroke(outline.Grown(-.5f), 1, edge.Down(0, height));
+    }
+}
