@@ -40,7 +40,8 @@ internal abstract class Artwork
 
     private SKRect FindOutline()
     {
-        using var image = Render(new SKSizeI(Fineness, Fineness));
+        // It may be the artwork's own, so that it isn't disposed of here.
+        var image = Render(new SKSizeI(Fineness, Fineness));
         using var bitmap = SKBitmap.FromImage(image);
         var (left, top, right, bottom) = (Fineness, Fineness, 0, 0);
         for (var y = 0; y < Fineness; y++)

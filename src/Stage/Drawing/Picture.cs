@@ -157,7 +157,7 @@ public sealed class Picture : Graphic, IMeasured
         float x = room.Width / size.Width,
             y = room.Height / size.Height;
         if (_fit == PictureFit.Standing)
-            return Stand(size, _sprite.Outline);
+            return Stand(size, _sprite!.Outline);
         var scale = _fit == PictureFit.Inside ? Math.Min(x, y) : Math.Max(x, y);
         var shown = new SKSize(size.Width * scale, size.Height * scale);
         return SKRect.Create(

@@ -21,7 +21,12 @@ public sealed class SoftEdges : Wrapper
     protected internal override void End(DrawContext context)
     {
         var share = Width / Node.Width;
-        var mask = new Shades((0, Css.Black(0)), (share, SKColors.Black), (1 - share, SKColors.Black), (1, Css.Black(0)));
+        var mask = new Shades(
+            (0, Css.Black(0)),
+            (share, SKColors.Black),
+            (1 - share, SKColors.Black),
+            (1, Css.Black(0))
+        );
         using var shader = mask.Across(0, Node.Width);
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
         context.Canvas.DrawRect(Node.Bounds, paint);

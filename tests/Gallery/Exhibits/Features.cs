@@ -46,10 +46,7 @@ public static class Features
         SampleLobby.Fill();
         Pickers.Prepare();
         var shelf = Views.Show("shelf", screen);
-        FrameHooks.OnEnterFrame(
-            5,
-            () => shelf.Descendant("locked")!.Descendant("btn")!.Get<Button>()!.Click()
-        );
+        FrameHooks.OnEnterFrame(5, () => shelf.Descendant("locked")!.Descendant("btn")!.Get<Button>()!.Click());
     }
 
     [Exhibit(After = 3)]

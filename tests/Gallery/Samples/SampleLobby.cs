@@ -44,9 +44,14 @@ public static class SampleLobby
     private static void ReadLevels()
     {
         var server = typeof(GameServer).Assembly;
-        var file = server.GetManifestResourceNames().Single(name => name.EndsWith("config.xml", StringComparison.Ordinal));
+        var file = server
+            .GetManifestResourceNames()
+            .Single(name => name.EndsWith("config.xml", StringComparison.Ordinal));
         using var config = server.GetManifestResourceStream(file)!;
-        var levels = XElement.Load(config).Elements().Where(e => e.Name.LocalName.EndsWith("Level", StringComparison.Ordinal));
+        var levels = XElement
+            .Load(config)
+            .Elements()
+            .Where(e => e.Name.LocalName.EndsWith("Level", StringComparison.Ordinal));
         const string somewhere = """<serverList><server id="a" host="h" port="4000"/></serverList>""";
         var text = $"<config>{somewhere}{string.Concat(levels)}</config>";
         Bg.C.config.ProcessConfig(XMLTools.ParseXmlString<ConfigData.Config>(text));

@@ -65,7 +65,11 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
             button.onOpenChanged.Add(ShowEvents);
         }
         if (Bg.V.lobby?.roomGroupView.GetCurrentRoom() is { } room)
-            _frame.Painter = new WoodFramePainter { Bed = RoomLook.Of(room.model, room.roomIndex + 1).Hue.Plate, Seed = 91 };
+            _frame.Painter = new WoodFramePainter
+            {
+                Bed = RoomLook.Of(room.model, room.roomIndex + 1).Hue.Plate,
+                Seed = 91,
+            };
     }
 
     protected override void OnAdded()
@@ -119,12 +123,13 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
             // What a later version adds finds room in the last row.
             var (row, column) = i < Columns * Rows ? (i / Columns, i % Columns) : (Rows - 1, i % Columns);
             var distance = width / Columns;
-            _buttons[i].Node.At(
-                FirstEvent.X + distance * column + (distance - PlaceWidth) / 2,
-                FirstEvent.Y + RowHeight * row,
-                PlaceWidth,
-                160
-            );
+            _buttons[i]
+                .Node.At(
+                    FirstEvent.X + distance * column + (distance - PlaceWidth) / 2,
+                    FirstEvent.Y + RowHeight * row,
+                    PlaceWidth,
+                    160
+                );
         }
         var perRow = offers.Count > FewOffers ? 3 : 2;
         var scale = perRow == 3 ? 2 / 3f : 1;

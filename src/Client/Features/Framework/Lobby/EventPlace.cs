@@ -114,7 +114,10 @@ public sealed class EventPlace : Component
         else
             _largeTime.Node.Position = new SKPoint(_largeTime.Node.Position.X, isAlone ? 35 : 27);
         _largeTime.FontColor = color;
-        _largeTime.FontSize = _isOnTray ? 17 : isAlone ? 20 : 22;
+        _largeTime.FontSize =
+            _isOnTray ? 17
+            : isAlone ? 20
+            : 22;
         (_largeTime.Text, _smallTime.Text) = (large, small);
     }
 

@@ -59,7 +59,12 @@ public sealed class LeaguesTooltipView : Component
         if (IsDestroyed)
             return;
         var content = (State: Leagues.ResolveTooltipState(), Cycle: GetCycle());
-        if (isSuppressed?.Invoke() == true || content.State == LeaguesTooltipState.none || content == _dismissed || content == _said)
+        if (
+            isSuppressed?.Invoke() == true
+            || content.State == LeaguesTooltipState.none
+            || content == _dismissed
+            || content == _said
+        )
         {
             Hide();
             return;
@@ -117,11 +122,14 @@ public sealed class LeaguesTooltipView : Component
         _said = _shown;
         _shown = default;
         Node.Get<Animator>()!.Play("leave");
-        Scene.After(0.16, () =>
-        {
-            if (!IsDestroyed && _shown == default)
-                _bubble.Active = false;
-        });
+        Scene.After(
+            0.16,
+            () =>
+            {
+                if (!IsDestroyed && _shown == default)
+                    _bubble.Active = false;
+            }
+        );
     }
 
     private void OnCloseClicked()
