@@ -32,9 +32,25 @@ public sealed class Account
     public int Dice { get; set; }
     public GameRecord Games { get; init; } = new();
 
+    /// <summary>What he may lose in the game that he plays, or played last.</summary>
+    public Stake? Stake { get; set; }
+
     [JsonIgnore]
     public int Level => Levels.At(Experience);
+
+    /// <summary>Adds experience, and the coins that come with every level which it reaches.</summary>
+    /// <returns>These coins.</returns>
+    public int Learn(double experience)
+    {
+        var level = Level;
+        Experience += experience;
+        var bonus = Enumerable.Range(level + 1, Level - level).Sum(Levels.Bonus);
+        Coins += bonus;
+        return bonus;
+    }
 }
+
+public sealed record Stake(long Game, long Coins);
 
 /// <param name="Id">Tells him from others, and nobody who he is.</param>
 /// <param name="Name">What his provider calls him.</param>

@@ -156,7 +156,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private static long NextId(Transaction work) =>
         Math.Max(work.NextId(Kind, FirstId), (work.FindKey(LastId) ?? 0) + 1);
 
-    private static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+    internal static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     private Account Create(long id, long coins) =>
         new()
@@ -171,6 +171,15 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         };
 
     public static bool Exists(Transaction work, long id) => work.Read<Account>(Kind, id) is not null;
+
+    /// <summary>The coins that a player can spend: not those that he may still lose in his game.</summary>
+    public static long Free(Transaction work, long id)
+    {
+        var account = Read(work, id);
+        return account.Stake is { } stake && work.Exists(SavedMatch.Kind, stake.Game)
+            ? Math.Max(0, account.Coins - stake.Coins)
+            : account.Coins;
+    }
 
     public static List<Account> ReadAll(Transaction work) => work.ReadAll<Account>(Kind);
 

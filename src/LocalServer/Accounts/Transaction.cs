@@ -58,6 +58,9 @@ public sealed class Transaction
 
     internal static T Parse<T>(string body) => JsonSerializer.Deserialize<T>(body, Json)!;
 
+    public bool Exists(string kind, long id) =>
+        Scalar("SELECT 1 FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id)) is not null;
+
     public List<T> ReadAll<T>(string kind)
         where T : class
     {

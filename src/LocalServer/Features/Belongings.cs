@@ -53,7 +53,7 @@ public sealed class Belongings(Transaction work, long player, TimeProvider? time
     /// <summary>False, and nothing taken, when the player has less.</summary>
     public bool Take(string code, long quantity)
     {
-        if (quantity < 0 || Count(code) < quantity)
+        if (quantity < 0 || (code == Good.Coins ? Accounts.Free(work, player) : Count(code)) < quantity)
             return false;
         Add(code, -quantity);
         if (quantity > 0)

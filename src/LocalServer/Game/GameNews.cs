@@ -63,7 +63,11 @@ public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyLi
 /// <summary>The game is over and paid.</summary>
 /// <param name="Coins">What he won, or lost when it is below 0.</param>
 public sealed record GameFinished(long Player, long Game, Table Table, bool HasWon, long Coins, GameResult Result)
-    : GameNews(Player, Game, Table);
+    : GameNews(Player, Game, Table)
+{
+    /// <summary>He has left before the end, or let his time run out.</summary>
+    public bool IsGivenUp => !HasWon && Result.Ending is Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost;
+}
 
 /// <param name="From">None from the bar.</param>
 /// <param name="To">None off the board.</param>

@@ -38,7 +38,7 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
         return payment;
 
         Settled Credit(Seat seat, int coins, bool won) =>
-            Settlement.Credit(work, match, result, seat, coins, Earnings.Of(match.Table, match.Game, result, won), now);
+            Settlement.Credit(work, match, result, seat, coins, Earnings.Of(match, result, won), now);
     }
 
     private static void Note(TournamentRecord record, Heat heat, bool isFinal)

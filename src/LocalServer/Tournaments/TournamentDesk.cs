@@ -84,19 +84,23 @@ public sealed class TournamentDesk : Capability
         var round =
             tournament.Rounds.FirstOrDefault(round => round.Id == request.GetInt(1))
             ?? throw new FormatException("There is no such round.");
-        _matchmaker.Forget(session.PlayerId);
-        _matches.Find(session.PlayerId)?.Forget(session.PlayerId);
+        lock (_matchmaker.Gate)
+        {
+            _matchmaker.Forget(session.PlayerId);
+            BuyIn(session, tournament, round, _matchmaker.Free(session.PlayerId));
+        }
+    }
+
+    private void BuyIn(Session session, Tournament tournament, Round round, bool isFree)
+    {
         lock (_hall.Gate)
         {
             if (session.IsClosed)
                 return;
-            var running = FindHeat(session.PlayerId);
             var heat =
                 _hall.Heats.Find(one => one.Round == round && one.HasRoom)
                 ?? new Heat(_hall, NewHeat(tournament, round), tournament);
-            var game = _matches.FindRunning(session.PlayerId)?.Id ?? 0;
-            var (status, coins) =
-                running is not null || game != 0 ? (StillPlaying, 0) : Take(session, tournament, round, heat);
+            var (status, coins) = isFree ? Take(session, tournament, round, heat) : (StillPlaying, 0);
             var pace = _matches.Pace;
             session.Send(
                 "T2",
@@ -106,8 +110,8 @@ public sealed class TournamentDesk : Capability
                 pace.Countdown,
                 pace.BetweenSets,
                 coins,
-                game,
-                running?.Tournament.Id ?? 0
+                _matches.FindRunning(session.PlayerId)?.Id ?? 0,
+                status == StillPlaying ? FindHeat(session.PlayerId)?.Tournament.Id ?? 0 : 0
             );
             if (status != Fine)
                 return;

@@ -49,6 +49,16 @@ public sealed class RaceDeskTests
     }
 
     [Fact]
+    public void Giving_up_brings_nobody_forward()
+    {
+        Ask("R5");
+        Play(hasWon: false, Ending.Resigned);
+        Assert.Equal(0, Racer(0, Items)[0]);
+        Play(hasWon: false, Ending.DoubleDeclined);
+        Assert.Equal(Course.Played, Racer(0, Items)[0]);
+    }
+
+    [Fact]
     public void It_goes_on_while_the_player_is_away_and_pays_him_for_taking_part()
     {
         Ask("R5");
@@ -131,8 +141,17 @@ public sealed class RaceDeskTests
 
     private long Coins() => _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(Good.Coins));
 
-    private void Play(bool hasWon) =>
-        _desk.Play(new GameFinished(_desk.Player, 1, Tables.Load().Cheapest, hasWon, hasWon ? 100 : -100, null!));
+    private void Play(bool hasWon, Ending ending = Ending.PlayedOut) =>
+        _desk.Play(
+            new GameFinished(
+                _desk.Player,
+                1,
+                Tables.Load().Cheapest,
+                hasWon,
+                hasWon ? 100 : -100,
+                new(Side.White, Win.Regular, ending, Cube: 1)
+            )
+        );
 
     private MMessage Ask(string code, params object?[] values)
     {

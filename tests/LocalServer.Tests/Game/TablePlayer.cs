@@ -30,6 +30,8 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
 
     public long Coins { get; private set; }
 
+    public double Experience { get; private set; }
+
     /// <summary>Coins that didn't come from another player: level bonuses, and a new purse for who lost everything.</summary>
     public long Gifts { get; private set; }
     public int Refusals { get; private set; }
@@ -43,6 +45,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         _id = login.GetLong(0);
         Gifts += login.GetLong(3) - Coins;
         Coins = login.GetLong(3);
+        Experience = login.GetDouble(4);
         var rooms = (await _wire.Ask("L3", -1)).GetComp(0);
         var tables = rooms.SelectMany(room => ((CompositeParam)room).GetComp(2)).Cast<CompositeParam>();
         var own = tables.Single(each => each.GetInt(0) == table);

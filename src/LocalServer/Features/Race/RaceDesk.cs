@@ -60,7 +60,8 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             {
                 if (progress.Race is not { } race || race.IsOver(Now))
                     return null;
-                var items = race.Count(game.HasWon, game.Coins, Now);
+                // Giving up is quicker than playing, and brings nobody forward.
+                var items = game.IsGivenUp ? 0 : race.Count(game.HasWon, game.Coins, Now);
                 return new object[]
                 {
                     progress.Finished,

@@ -46,11 +46,12 @@ public sealed class Pupil
             ? course.Find(Lesson.Onboarding, Stage)
             : course.Find(Lesson.Alternative, Teaching == Teaching.TwoGames ? Stage : 1);
 
-    /// <summary>He has played a lesson to its end; one that wasn't his next one changes nothing.</summary>
-    public void Learn(Lesson lesson, Course course, bool hasWon)
+    /// <summary>He has played a lesson to its end.</summary>
+    /// <returns>False, and nothing changed, when it wasn't his next one.</returns>
+    public bool Learn(Lesson lesson, Course course, bool hasWon)
     {
         if (Status != Learning || NextLesson(course) != lesson)
-            return;
+            return false;
         if (Teaching == Teaching.Onboarding)
         {
             if (hasWon && Stage == LastStage)
@@ -67,6 +68,7 @@ public sealed class Pupil
                 Teaching.TwoGames => "H",
                 _ => "G",
             };
+        return true;
     }
 
     /// <summary>A game at another table shows that he doesn't need his second lesson.</summary>

@@ -69,22 +69,22 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
             {
                 if (!seat.IsPerson)
                     return new(seat.Card.Coins, 0, seat.Card.Experience, default, 0);
+                // Anybody may sit down here again and again.
+                var isNew = false;
                 if (work.Read<Pupil>(Kind, seat.Card.Id) is { } pupil)
                 {
-                    pupil.Learn(lesson, _course, hasWon);
+                    isNew = pupil.Learn(lesson, _course, hasWon);
                     work.Write(Kind, seat.Card.Id, pupil);
                 }
-                var (coins, experience) = hasWon ? (lesson.Coins, lesson.Experience) : (0, 0);
+                var (coins, experience) = hasWon && isNew ? (lesson.Coins, lesson.Experience) : (0, 0);
                 var bonus = 0;
                 var account = Accounts.Change(
                     work,
                     seat.Card.Id,
                     player =>
                     {
-                        var level = player.Level;
-                        player.Experience += experience;
-                        bonus = player.Level > level ? Levels.Bonus(player.Level) : 0;
-                        player.Coins += coins + bonus;
+                        bonus = player.Learn(experience);
+                        player.Coins += coins;
                     }
                 );
                 return new(account.Coins, coins, account.Experience, new(experience, 0, 0), bonus);

@@ -8,8 +8,10 @@ public readonly record struct Earnings(int Bet, int Cube, int Win)
 
     public int Total => Bet + Cube + Win;
 
-    public static Earnings Of(Table table, Game game, GameResult result, bool won) =>
-        result.Ending == Ending.Resigned && game.Turns < FewestTurns ? default : Of(table, result, won);
+    internal static Earnings Of(Match match, GameResult result, bool won) =>
+        match.IsForStakeAlone || result.Ending == Ending.Resigned && match.Game.Turns < FewestTurns
+            ? default
+            : Of(match.Table, result, won);
 
     /// <summary>Higher tables teach more, and so do doubled games; losing teaches half as much.</summary>
     public static Earnings Of(Table table, GameResult result, bool won)

@@ -39,14 +39,14 @@ internal sealed class Match
         _host = host;
         _gate = host?.Gate ?? new();
         (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
-        AreFriends = saved.AreFriends;
+        (AreFriends, IsForStakeAlone) = (saved.AreFriends, saved.IsForStakeAlone);
         _matches = matches;
         _seats = saved.Seats;
         _clock = new(matches.Time, _gate, matches.Log);
         _thought = new(matches.Time, _gate, matches.Log);
         _play = new(this);
         // What is done in a lesson counts for nothing else.
-        _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Log);
+        _reporter = new(this, Lesson is null && !IsForStakeAlone ? matches.Followers : [], matches.Log);
         _chats = [new(matches.Time, MostChats, ChatPeriod), new(matches.Time, MostChats, ChatPeriod)];
         foreach (var side in Enum.GetValues<Side>())
         {
@@ -79,6 +79,9 @@ internal sealed class Match
 
     /// <summary>One has invited the other, and the game counts between the two.</summary>
     public bool AreFriends { get; }
+
+    /// <summary>These two have played too often today for the game to bring anything else.</summary>
+    public bool IsForStakeAlone { get; }
 
     /// <summary>The seconds that the players are told they have to answer a double.</summary>
     public int AnswerTime => (int)_matches.Pace.Answer;

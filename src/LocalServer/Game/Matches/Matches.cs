@@ -41,57 +41,66 @@ internal sealed class Matches(
         long firstGame = 0,
         bool isFirstWhite = false,
         bool areFriends = false
-    ) =>
-        Start(
-            table,
-            one,
-            other,
-            firstGame,
-            Math.Min(table.MaxLoss, Math.Min(one.Card.Coins, other.Card.Coins)),
-            host: null,
-            isFirstWhite,
-            areFriends
-        );
+    ) => Start(table, one, other, firstGame, host: null, isFirstWhite, areFriends);
 
     /// <summary>Lets two play a game that costs them nothing by itself.</summary>
     public Match Start(IGameHost host, Seat one, Seat other) =>
-        Start(host.Table, one, other, firstGame: 0, host.Table.MaxLoss, host, isFirstWhite: host.Lesson is not null);
+        Start(host.Table, one, other, firstGame: 0, host, isFirstWhite: host.Lesson is not null, areFriends: false);
 
     private Match Start(
         Table table,
         Seat one,
         Seat other,
         long firstGame,
-        long maxLoss,
         IGameHost? host,
         bool isFirstWhite,
-        bool areFriends = false
+        bool areFriends
     )
     {
-        var id = store.Do(work =>
+        var match = store.Do(work =>
         {
             foreach (var seat in new[] { one, other })
                 seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
-            return work.Count("games");
+            var id = work.Count("games");
+            var maxLoss = host is null ? SetAside(work, id, table, one, other) : table.MaxLoss;
+            // Else it changes from game to game.
+            Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
+            var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
+            var saved = new SavedMatch
+            {
+                Id = id,
+                FirstId = firstGame == 0 ? id : firstGame,
+                Table = table.Id,
+                Host = host?.Id ?? 0,
+                AreFriends = areFriends,
+                MaxLoss = maxLoss,
+                IsForStakeAlone =
+                    host is null
+                    && one.IsPerson
+                    && other.IsPerson
+                    && !Encounters.Note(work, one.Card.Id, other.Card.Id, Time.GetUtcNow()),
+                Seats = seats,
+                Game = game.State,
+            };
+            work.Write(SavedMatch.Kind, id, saved);
+            return new Match(this, saved, table, game, host);
         });
-        // Else it changes from game to game.
-        Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
-        var rules = Rules(table, maxLoss);
-        var game = new Game(rules, host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
-        var saved = new SavedMatch
-        {
-            Id = id,
-            FirstId = firstGame == 0 ? id : firstGame,
-            Table = table.Id,
-            Host = host?.Id ?? 0,
-            AreFriends = areFriends,
-            MaxLoss = maxLoss,
-            Seats = seats,
-            Game = game.State,
-        };
-        var match = Seat(new Match(this, saved, table, game, host));
-        match.Begin();
+        Seat(match).Begin();
         return match;
+    }
+
+    /// <summary>Keeps what they may lose to each other from being spent while they play.</summary>
+    /// <returns>How much that is for each.</returns>
+    private static long SetAside(Transaction work, long game, Table table, params Seat[] seats)
+    {
+        var people = seats.Where(seat => seat.IsPerson).ToList();
+        // Somebody may have shopped since he sat down.
+        foreach (var seat in people)
+            seat.Card = seat.Card with { Coins = Accounts.Read(work, seat.Card.Id).Coins };
+        var maxLoss = Math.Min(table.MaxLoss, seats.Min(seat => seat.Card.Coins));
+        foreach (var seat in people)
+            Accounts.Change(work, seat.Card.Id, player => player.Stake = new(game, maxLoss));
+        return maxLoss;
     }
 
     /// <summary>Goes on with the games that were running when the server stopped.</summary>
@@ -157,6 +166,7 @@ internal sealed class Matches(
             Host = match.Host,
             AreFriends = match.AreFriends,
             MaxLoss = match.Game.Rules.MaxLoss,
+            IsForStakeAlone = match.IsForStakeAlone,
             Seats = [.. match.Seats],
             Game = match.Game.State,
         };

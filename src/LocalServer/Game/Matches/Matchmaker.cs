@@ -20,19 +20,20 @@ internal sealed class Matchmaker(
     TutorialDesk tutorial
 )
 {
-    private readonly Lock _gate = new();
     private readonly Dictionary<long, Waiting> _waiting = [];
+
+    /// <summary>Whoever sits down is judged and seated under it, so that nobody sits in two places.</summary>
+    public Lock Gate { get; } = new();
 
     /// <summary>Answers a search first, since a game may follow at once.</summary>
     public void Search(Session session, int tableId)
     {
         var player = session.PlayerId;
-        lock (_gate)
+        lock (Gate)
         {
             if (session.IsClosed)
                 return;
             Remove(player);
-            matches.Find(player)?.Forget(player);
             var table = tables.Find(tableId);
             var status = Judge(player, table);
             var (game, tournament) = (matches.FindRunning(player)?.Id ?? 0, matches.FindTournament(player));
@@ -46,16 +47,13 @@ internal sealed class Matchmaker(
     /// <param name="tell">Is called before anybody hears of the game.</param>
     public bool SeatFriends(Session one, Session other, Table table, Action tell)
     {
-        lock (_gate)
+        lock (Gate)
         {
             Session[] both = [one, other];
             if (both.Any(friend => friend.IsClosed || Judge(friend.PlayerId, table) != SearchStatus.Searching))
                 return false;
             foreach (var friend in both)
-            {
                 Remove(friend.PlayerId);
-                matches.Find(friend.PlayerId)?.Forget(friend.PlayerId);
-            }
             tell();
             matches.Start(table, Person(one), Person(other), areFriends: true);
             return true;
@@ -65,7 +63,7 @@ internal sealed class Matchmaker(
     /// <summary>False when there is nothing to cancel any more.</summary>
     public bool Cancel(Session session)
     {
-        lock (_gate)
+        lock (Gate)
             return _waiting.TryGetValue(session.PlayerId, out var waiting)
                 && waiting.Session == session
                 && Remove(session.PlayerId);
@@ -74,25 +72,34 @@ internal sealed class Matchmaker(
     /// <summary>A player who logs in anew has no search any more.</summary>
     public void Forget(long player)
     {
-        lock (_gate)
+        lock (Gate)
             Remove(player);
     }
 
     public void Stop()
     {
-        lock (_gate)
+        lock (Gate)
         {
             foreach (var player in _waiting.Keys.ToList())
                 Remove(player);
         }
     }
 
+    /// <summary>Ends a player's hope for a rematch, after which nothing can begin for him while the lock is held.</summary>
+    /// <returns>False when he is playing.</returns>
+    public bool Free(long player)
+    {
+        // A game that ends only now may still be played again.
+        var hasPlayed = matches.FindRunning(player) is not null;
+        matches.Find(player)?.Forget(player);
+        return !hasPlayed && matches.FindRunning(player) is null && matches.FindTournament(player) == 0;
+    }
+
     /// <summary>Whether a player may look for a game at a table now.</summary>
     private SearchStatus Judge(long player, Table? table)
     {
         var account = accounts.Get(player);
-        return matches.FindTournament(player) != 0 || matches.FindRunning(player) is not null
-                ? SearchStatus.StillPlaying
+        return !Free(player) ? SearchStatus.StillPlaying
             : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
             : account.Coins < table.Bet ? SearchStatus.TooFewCoins
@@ -117,7 +124,7 @@ internal sealed class Matchmaker(
             matches.Start(table, Person(other.Session), Person(session));
             return;
         }
-        var alarm = new Alarm(matches.Time, _gate, matches.Log);
+        var alarm = new Alarm(matches.Time, Gate, matches.Log);
         _waiting.Add(session.PlayerId, new(session, table, alarm));
         alarm.Set(
             matches.Pace.Search.Pick(Random.Shared),

@@ -17,6 +17,9 @@ public sealed record SavedMatch
     /// <summary>One has invited the other: the game counts between the two.</summary>
     public bool AreFriends { get; init; }
     public required long MaxLoss { get; init; }
+
+    /// <summary>It brings neither experience nor anything else.</summary>
+    public bool IsForStakeAlone { get; init; }
     public required Seat[] Seats { get; init; }
     public required GameState Game { get; init; }
 }

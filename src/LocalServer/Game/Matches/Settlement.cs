@@ -17,8 +17,8 @@ internal static class Settlement
         var loser = match.Seat(result.Winner.Other());
         // What he spent before stakes were set aside can't be lost any more.
         var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
-        var gain = Earnings.Of(match.Table, match.Game, result, won: true);
-        var lesson = Earnings.Of(match.Table, match.Game, result, won: false);
+        var gain = Earnings.Of(match, result, won: true);
+        var lesson = Earnings.Of(match, result, won: false);
         if (!Accounts.Settle(work, $"game {match.Id}"))
             throw new InvalidOperationException($"Game {match.Id} was settled before.");
 
@@ -54,10 +54,8 @@ internal static class Settlement
             seat.Card.Id,
             player =>
             {
-                var level = player.Level;
-                player.Experience += earned.Total;
-                bonus = player.Level > level ? Levels.Bonus(player.Level) : 0;
-                player.Coins += won + bonus;
+                bonus = player.Learn(earned.Total);
+                player.Coins += won;
                 player.LastGame = now;
                 Note(player.Games, seat, match.Table.Bet, result.Cube, won, seat == match.Seat(result.Winner));
             }

@@ -44,7 +44,7 @@ public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions session
         lock (allowance)
             isAllowed = allowance.Take();
         var (status, friend) = isAllowed
-            ? friends.Join(session.PlayerId, request.GetString(0))
+            ? friends.Join(session.PlayerId, request.GetString(0), session.Device)
             : (JoinStatus.TooMany, 0L);
         if (status == JoinStatus.Joined)
             Tell(session);

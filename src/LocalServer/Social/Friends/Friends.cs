@@ -51,8 +51,11 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         });
 
     /// <summary>Makes a player friends with whom a code belongs to.</summary>
-    /// <returns>Who that is, or 0.</returns>
-    public (JoinStatus Status, long Friend) Join(long player, string code) =>
+    /// <param name="player">Who has entered it.</param>
+    /// <param name="code">Which.</param>
+    /// <param name="device">On which he did: whoever begins anew there is no newcomer.</param>
+    /// <returns>Whose code that is, or 0.</returns>
+    public (JoinStatus Status, long Friend) Join(long player, string code, string? device = null) =>
         store.Do(work =>
         {
             var friend = work.FindKey(KeyOf(code)) ?? 0;
@@ -67,7 +70,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
                 return (JoinStatus.TooMany, 0L);
             own.Friends.Add(friend, new());
             their.Friends.Add(player, new());
-            PayFor(work, player, friend, their);
+            PayFor(work, player, friend, their, device);
             work.Write(Kind, player, own);
             work.Write(Kind, friend, their);
             return (JoinStatus.Joined, friend);
@@ -121,10 +124,12 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     }
 
     /// <summary>Once for each newcomer, whomever else he finds later.</summary>
-    private void PayFor(Transaction work, long newcomer, long friend, FriendBook book)
+    private void PayFor(Transaction work, long newcomer, long friend, FriendBook book, string? device)
     {
         var isNew = time.GetUtcNow() - Accounts.Read(work, newcomer).Registered < Newcomer;
         if (!isNew || book.Brought >= plan.InvitationsPaid)
+            return;
+        if (device is not null && !Accounts.Settle(work, $"newcomer on {Accounts.Hash(device)}"))
             return;
         if (!Accounts.Settle(work, $"newcomer {newcomer}", (friend, account => account.Coins += plan.Invitation)))
             return;

@@ -1,0 +1,133 @@
+using System.Text.Json.Nodes;
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Tests;
+
+/// <summary>Nobody gets out of paying, or more than he has earned.</summary>
+public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+{
+    private const int Table = 101;
+    private const int Purse = 2000;
+
+    [Fact]
+    public async Task Who_accepts_a_friend_and_a_rematch_at_once_sits_in_one_game()
+    {
+        for (var i = 0; i < 40; i++)
+        {
+            using var one = new Player(fixture.Server.Port);
+            using var friend = new Player(fixture.Server.Port);
+            using var rival = new Player(fixture.Server.Port);
+            await one.Ask("L1", $"one {i}", 2);
+            var friendId = (await friend.Ask("L1", $"friend {i}", 2)).GetLong(0);
+            await rival.Ask("L1", $"rival {i}", 2);
+            await friend.Ask("LI", (await one.Ask("LJ")).GetString(1));
+            var game = await Play(one, rival);
+            one.Send("L6", game, 0);
+            await rival.Receive("L6");
+            await one.Ask("LK", 0, QuillmarMessages.Group(friendId));
+            await one.Ask("LK", 1, QuillmarMessages.Group(Table));
+            await friend.Ask("XX");
+
+            rival.Send("L6", game, 1);
+            Thread.SpinWait(i * 500);
+            friend.Send("LK", 3, QuillmarMessages.Group(0));
+            await friend.Ask("XX");
+            await rival.Ask("XX");
+            one.Send("XX");
+            var games = 0;
+            while (await one.Receive() is { Code: not "XX" } message)
+                games += message.Code == "G2" ? 1 : 0;
+            Assert.Equal(1, games);
+        }
+    }
+
+    [Fact]
+    public async Task What_is_at_stake_cannot_be_spent()
+    {
+        await using var server = await Start(Levels.Start(22));
+        using var gambler = new Player(server.Port);
+        using var other = new Player(server.Port);
+        var login = await gambler.Ask("L1", "gambler", 2);
+        await other.Ask("L1", "other", 2);
+        var bet = (int)(await Player.AskApi(server, login, "initThreeReelsSlot"))["bLt"]![0]!;
+        Task<JsonObject> Spin() => Player.AskApi(server, login, "spinThreeReelsSlot", new() { ["tBt"] = bet });
+        Assert.Equal("S", (string?)(await Spin())["sts"]);
+        await gambler.Ask("L2", Table);
+        await other.Ask("L2", Table);
+        var atStake = (await gambler.Receive("G2")).GetLong(9);
+        Assert.True(atStake >= 100);
+        JsonObject spin;
+        do spin = await Spin();
+        while ((string?)spin["sts"] == "S");
+        Assert.Equal(1001, (int?)spin["eNr"]);
+        gambler.Send("G6", 0, "C");
+        var end = await gambler.Receive("G5");
+        Assert.Equal(100, end.GetLong(1, 11));
+        Assert.InRange(end.GetLong(2, 1), atStake - 100, atStake - 100 + bet);
+        Assert.Equal("S", (string?)(await Spin())["sts"]);
+    }
+
+    [Fact]
+    public async Task After_many_games_between_two_only_the_stake_changes_hands()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        using (var store = Store.Open(folder))
+        {
+            var accounts = new Accounts(store, TimeProvider.System);
+            var (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
+            for (var i = 0; i < 19; i++)
+                Assert.True(store.Do(work => Encounters.Note(work, one, other, DateTimeOffset.UtcNow)));
+        }
+        await using var server = await Start(folder: folder);
+        using var player = new TablePlayer(server.Port, "one", Table, seed: 1);
+        using var rival = new TablePlayer(server.Port, "other", Table, seed: 2);
+        await Task.WhenAll(player.LogIn(), rival.LogIn());
+        var experience = new List<double>();
+        for (var i = 0; i < 2; i++)
+        {
+            await Task.WhenAll(player.Play(), rival.Play());
+            await player.LogIn();
+            experience.Add(player.Experience);
+        }
+        Assert.True(experience[0] > 0);
+        Assert.Equal(experience[0], experience[1]);
+    }
+
+    [Fact]
+    public async Task Who_begins_anew_is_no_newcomer()
+    {
+        using var host = new Player(fixture.Server.Port);
+        await host.Ask("L1", "host", 2);
+        var code = (await host.Ask("LJ")).GetString(1);
+        for (var i = 0; i < 3; i++)
+        {
+            using var guest = new Player(fixture.Server.Port);
+            var login = await guest.Ask("L1", "guest", 2);
+            Assert.Equal(0, (await guest.Ask("LI", code)).GetInt(0));
+            await Player.AskApi(fixture.Server, login, "revokeUser");
+        }
+        Assert.Equal(Purse + BonusPlan.Load().Invitation, (await host.Ask("L1", "host", 2)).GetLong(3));
+    }
+
+    private Task<GameServer> Start(double experience = 0, string? folder = null) =>
+        GameServer.StartAsync(
+            new()
+            {
+                DataFolder = folder ?? Directory.CreateTempSubdirectory("kestrune").FullName,
+                Debug = true,
+                Experience = experience,
+                Pace = Pace.Instant with { Search = new(600, 600) },
+            }
+        );
+
+    private static async Task<long> Play(Player one, Player other)
+    {
+        await one.Ask("L2", Table);
+        await other.Ask("L2", Table);
+        var game = (await one.Receive("G2")).GetLong(0);
+        other.Send("G6", 0, "C");
+        await one.Receive("G5");
+        await other.Receive("G5");
+        return game;
+    }
+}
