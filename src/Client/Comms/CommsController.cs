@@ -63,8 +63,9 @@ public class CommsController
 
     public BgCommander commander { get; } = new();
 
-    /// <summary>Whoever answers some of the requests in the server's place, for developers.</summary>
-    public List<MockComms> mocks { get; } = [];
+    /// <summary>Whoever answers some of the requests in the server's place, for developers. There is one of a kind.</summary>
+    public HashSet<MockComms> mocks { get; } =
+        new(new LambdaComparer<MockComms>((a, b) => a.GetType() == b.GetType(), mock => mock.GetType().GetHashCode()));
 
     public TerminationReason terminationReason { get; set; }
 
@@ -254,7 +255,7 @@ public class CommsController
     /// <returns>False when the message didn't go out; it isn't kept for later.</returns>
     public bool Send(MMessage message)
     {
-        if (mocks.Exists(mock => mock.Take(message)))
+        if (mocks.Any(mock => mock.Take(message)))
             return true;
         if (state != State.Connected)
         {

@@ -17,6 +17,10 @@ public class AssetBundleController
     public QuillmarRemoteAssetManager remoteAssetManager =>
         field ??= new QuillmarRemoteAssetManager(Bg.M.view.assetPath.remote, below: BgAssetsCollection.shipped);
 
+    /// <summary>Forgets what was downloaded for the next starts. What is in use stays.</summary>
+    public void ClearBundleCache() =>
+        RuntimeConsole.Log($"Clearing all cache, status: {IOTools.Clear(BundleLoader.bundlesFolder)}");
+
     public bool AreAllBundlesCached(IEnumerable<string>? paths) =>
         paths == null
         || paths.All(path => path == "" || FindShipped(path) != null || remoteAssetManager.IsBundleCached(path));

@@ -77,12 +77,15 @@ public partial class BgIMSController
     public IPromise HandleEndGameEvent() =>
         HandleRealEventRequestAndTrigger(EventDataRequestId.IMS_END_GAME_EVENT_ID, BgIMSConsts.TRIGGER_END_GAME);
 
-    /// <summary>Something is on offer for who wants to play for more than he has.</summary>
-    public bool HasOfferOfCoins => imsHandler.GetEventById(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) != null;
-
-    /// <summary>The player wants to play for more than he has. He first learns what is missing, and what costs nothing.</summary>
-    public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo) =>
-        Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo);
+    /// <summary>
+    /// The player wants to play for more than he has. What is on offer for that comes first; else he learns what is missing,
+    /// and what costs nothing.
+    /// </summary>
+    public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo)
+    {
+        if (!TryOfferCoins())
+            Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo);
+    }
 
     /// <returns>Whether there was an offer to show.</returns>
     public bool TryOfferCoins() => TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) || ExecuteSaleBannerAction();

@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Kestrune.Client.Tests;
 
 public sealed class CollectionTests : IDisposable
@@ -41,6 +44,51 @@ public sealed class CollectionTests : IDisposable
         map.AddWithDuplicationProtection(new Dictionary<string, int> { ["a"] = 1, ["c"] = 3 });
         Assert.Equal([0, 2, 3], map.Values);
         Assert.Equal(["AddWithDuplicationProtection object with the key:a already exist"], _log);
+    }
+
+    [Fact]
+    public void Pairs_are_found_from_both_sides_and_stay_pairs()
+    {
+        var pairs = new BiDictionary<int, string> { { 1, "a" }, { 2, "b" } };
+        Assert.Equal((2, false), (pairs["b"], pairs.TryGetValue("c", out _)));
+        Assert.Throws<ArgumentException>(() => pairs.Add(3, "a"));
+        Assert.Throws<ArgumentException>(() => pairs[1] = "b");
+        Assert.Throws<KeyNotFoundException>(() => pairs[5] = "c");
+        Assert.Throws<KeyNotFoundException>(() => pairs.Remove(5));
+        pairs[1] = "c";
+        pairs["b"] = 3;
+        Assert.Equal([(1, "c"), (3, "b")], pairs.Select(pair => (pair.Key, pair.Value)).Order());
+        Assert.Equal([("b", 3), ("c", 1)], pairs.ValueKey.Select(pair => (pair.Key, pair.Value)).Order());
+        Assert.True(pairs.Remove(1));
+        Assert.Equal(["b"], pairs.ValueKey.Keys);
+    }
+
+    [Theory]
+    [InlineData("""{"keyData":["A","B","A"],"valueData":[1,2,3]}""", "A=3,B=2")]
+    [InlineData("""{"keyData":["A","B","C"],"valueData":[1,2]}""", "A=1,B=2")]
+    [InlineData("""{"A":1,"B":2}""", "A=1,B=2")]
+    public void A_map_is_kept_as_two_lists(string json, string entries)
+    {
+        var map = JsonSerializer.Deserialize<Map>(json)!;
+        Assert.Equal(entries, FormatUtils.FormatDictionary(map));
+        Assert.Equal(
+            entries,
+            FormatUtils.FormatDictionary(JsonSerializer.Deserialize<Map>(JsonSerializer.Serialize(map))!)
+        );
+    }
+
+    [Fact]
+    public void A_copy_shares_nothing_but_what_never_changes()
+    {
+        var original = new Client.Features.Milestone.TestProgress { openTables = [7] };
+        var copy = Reflections.DeepCopy(original);
+        copy.openTables.Add(8);
+        copy.stagesJackpots[0].Goods.Clear();
+        Assert.Equal([7], original.openTables);
+        Assert.NotEmpty(original.stagesJackpots[0].Goods);
+
+        Assert.Throws<ArgumentException>(() => Reflections.DeepCopy(_stage));
+        Assert.Equal("16x9", AspectRatio.Widescreen.Clone().name);
     }
 
     [Fact]
@@ -95,4 +143,7 @@ public sealed class CollectionTests : IDisposable
         QuillmarLogger.Fatal("no");
         Assert.Equal(["1 of 2", " "], _log);
     }
+
+    [JsonConverter(typeof(SerializedDictionaryConverter<Map, string, int>))]
+    private sealed class Map : SerializedDictionary<string, int>;
 }

@@ -79,6 +79,18 @@ public sealed class LoadersTests : IDisposable
     }
 
     [Fact]
+    public void What_loads_in_the_background_arrives_or_says_why_not()
+    {
+        Assert.Contains("prod", Await(LoaderTools.LoadFromResourceFolder("settings.json", Encoding.UTF8.GetString)));
+        var missing = LoaderTools.LoadFromResourceFolder("none.json", bytes => bytes);
+        var nothing = LoaderTools.AsyncOperationHandlePromise(() => new LoadOperation<string?>(async _ => null));
+        var refused = LoaderTools.AsyncOperationHandlePromise<string>(() => throw new IOException("no"));
+        _stage.RunUntilReal(() => missing.State != PromiseState.Pending && nothing.State != PromiseState.Pending);
+        Assert.StartsWith("Couldn't load resource of type:Byte[] at path:none.json", missing.Error!.Message);
+        Assert.Equal(("op completed with Null result", "no"), (nothing.Error!.Message, refused.Error!.Message));
+    }
+
+    [Fact]
     public void Old_files_and_broken_catalogs_are_forgotten()
     {
         var storage = DeviceStorage.instance;

@@ -38,6 +38,44 @@ public sealed class TextTests
         );
     }
 
+    [Theory]
+    [InlineData(null, "", "")]
+    [InlineData(0, "0", "0")]
+    [InlineData(-5, "-5", "-5")]
+    [InlineData(9999, "9,999", "9999")]
+    [InlineData(12345, "12,345", "12.35K")]
+    [InlineData(250000, "250K", "250K")]
+    [InlineData(999999, "1,000K", "1000K")]
+    [InlineData(2500000, "2.5M", "2.5M")]
+    public void Prices_and_buy_ins_are_short(int? amount, string price, string buyIn) =>
+        Assert.Equal((price, buyIn), (FormatUtils.FormatPrice(amount), FormatUtils.FormatBuyIn(amount)));
+
+    [Fact]
+    public void Jackpots_and_versions_are_written()
+    {
+        Assert.Equal(
+            "1,234.50 123,456,789",
+            $"{FormatUtils.FormatJackpot(1234.5)} {FormatUtils.FormatJackpot(123456789.4)}"
+        );
+        Assert.Equal(
+            (3_014_000, "1.2.3"),
+            (FormatUtils.VersionToVersionCode("3.14"), FormatUtils.VersionCodeToVersion(1_002_003))
+        );
+    }
+
+    [Fact]
+    public void Countries_and_continents_have_a_name_in_every_language()
+    {
+        var names = TextModel.countryNameMap;
+        Assert.Equal(254, names.Count);
+        Assert.All(names.Values, row => Assert.Equal(9, row.Values.Count(name => name != "")));
+        Assert.Equal(
+            "ألمانيا Almanya Deutschland Allemagne Alemania Germania Germania Γερμανία גרמניה",
+            string.Join(' ', names["Germany"].Values)
+        );
+        Assert.Equal(("חברים", "L Europe"), (names["Friends"]["he"], names["Europe"]["fr"]));
+    }
+
     public sealed class Sample
     {
         public string? name;

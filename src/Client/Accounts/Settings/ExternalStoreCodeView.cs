@@ -61,6 +61,6 @@ public sealed class ExternalStoreCodeView : Component
         Scene.System<Clipboard>().Text = _externalStoreCode;
         _codeTooltipTxt.SetTextMapping("settings popup code copied", Bg.initParams.social.webStoreUrl);
         _codeTooltip.Active = true;
-        Timer.Delay(TooltipTime, () => _codeTooltip.Active = false, () => IsDestroyed);
+        SingleTapChecker.Create(() => _codeTooltip.Active = false, TooltipTime);
     }
 }

@@ -21,6 +21,6 @@ public sealed class SelectLanguageButtonView : Component
             return;
         _tooltip.Active = isPlaying;
         if (isPlaying)
-            Timer.Delay(TooltipTime, () => _tooltip.Active = false, () => !this.IsDisplayed());
+            SingleTapChecker.Create(() => _tooltip.Active = false, TooltipTime);
     }
 }

@@ -1,4 +1,4 @@
-using Kestrune.Content;
+using System.Text;
 
 namespace Kestrune.Client.Core;
 
@@ -19,7 +19,7 @@ public class ConfigController
         Bg.ReportEvent(BgTrackedEvent.LoadXMLStart);
         var settings = Bg.initParams.configXML;
         if (settings.useLocal && !BgConsts.IsProdcution)
-            return Promise.Resolved(ReadLocal(settings.localXMLPath));
+            return ReadLocal(settings.localXMLPath);
         var path = $"{Bg.M.comms.url.xmlConfig}config.xml?ver={Bg.consts.version.code}&t={Now.Seconds * 1000}";
         return Download(path, 0, settings.maxLoadAttempts);
     }
@@ -64,17 +64,13 @@ public class ConfigController
     }
 
     /// <summary>Developers may try another document without a server that sends it.</summary>
-    private static Result<string> ReadLocal(string path)
+    private static IPromise<Result<string>> ReadLocal(string path)
     {
         Bg.Report($"using embeded config xml:{path}");
-        try
-        {
-            return Result<string>.Success(File.ReadAllText(Path.Combine(ContentFolder.Path, path)));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            return error;
-        }
+        return LoaderTools
+            .LoadFromResourceFolder(path, Encoding.UTF8.GetString)
+            .Then(Result<string>.Success)
+            .Catch(error => (Result<string>)error);
     }
 
     private static void ProcessServerList(ConfigData.ServerList list) =>

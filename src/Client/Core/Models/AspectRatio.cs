@@ -3,6 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Core;
 
 /// <summary>A shape of screen for which everything is laid out.</summary>
+[Serializable]
 public sealed class AspectRatio : Enumeration
 {
     public static readonly AspectRatio Widescreen = new("16x9", 16, 9, new SKSize(1280, 720));

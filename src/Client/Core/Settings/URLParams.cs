@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.Client.Core;
 
 /// <summary>The addresses of each environment; ordinary players have those of production.</summary>
@@ -13,4 +15,5 @@ public sealed record URLParams
 }
 
 /// <summary>Sets of addresses by the index under which testers choose them.</summary>
-public sealed class URLConfigMap : Dictionary<string, URLConfig>;
+[JsonConverter(typeof(SerializedDictionaryConverter<URLConfigMap, string, URLConfig>))]
+public sealed class URLConfigMap : SerializedDictionary<string, URLConfig>;

@@ -27,7 +27,11 @@ public static class GeneralTester
     public static void UseServers(int index) => Bg.M.localData.SaveInt(Property.QaURLConfigIndexPref, index);
 
     [CheatMethod]
-    public static void LogConnection() => RuntimeConsole.Log($"Comms:{Bg.C.comms}\nurls:{Bg.M.comms.url}");
+    public static void LogConnection() =>
+        RuntimeConsole.Log(
+            $"Comms:{Bg.C.comms}\nurls:{Bg.M.comms.url}\nsettings:{Reflections.ToString(CommsController.connectionParams)}"
+                + $"\nversion:{FormatUtils.VersionCodeToVersion(Bg.consts.version.code)}"
+        );
 
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();

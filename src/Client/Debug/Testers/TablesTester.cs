@@ -17,8 +17,9 @@ public static class TablesTester
     public static void LogTables()
     {
         foreach (var room in Bg.M.lobby.rooms)
-            RuntimeConsole.Log(
-                $"{room.id}: {string.Join(' ', room.tables.Select(table => $"{table.id}({table.bet})"))}"
-            );
+        {
+            var tables = room.tables.Select(table => $"{table.id}({FormatUtils.FormatBuyIn((int)table.bet)})");
+            RuntimeConsole.Log($"{room.id}: {FormatUtils.FormatList(tables, " ")}");
+        }
     }
 }

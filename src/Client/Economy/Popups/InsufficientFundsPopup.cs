@@ -105,11 +105,9 @@ public class InsufficientFundsPopup : BgPopupBase
         ShowOffer();
     }
 
-    /// <summary>An offer that was made for this moment is shown in its own way.</summary>
     private void ShowOffer()
     {
-        var hasOwn = Bg.C.ims.HasOfferOfCoins;
-        _offer.Active = _cashierItem != null && !hasOwn;
+        _offer.Active = _cashierItem != null;
         listeners.Add(_buyNowButton.OnClick, TakeOffer);
         if (_offer.Active)
         {
@@ -119,7 +117,7 @@ public class InsufficientFundsPopup : BgPopupBase
         }
         _buyNowButton.SetTextMapping(
             _offer.Active ? "insufficient funds buy now button"
-            : hasOwn || HasStore ? "insufficient funds offers button"
+            : HasStore ? "insufficient funds offers button"
             : "insufficient funds other table button"
         );
     }
@@ -142,8 +140,6 @@ public class InsufficientFundsPopup : BgPopupBase
 
     private void TakeOffer()
     {
-        if (Bg.C.ims.TryOfferCoins())
-            return;
         if (_cashierItem != null)
             BuyNow();
         else if (HasStore)

@@ -26,9 +26,8 @@ public class FindGameCommand : CommandBase
                 break;
             case STATUS_INSUFFICIENT_BALANCE:
                 EndSearch();
-                if (!Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE))
-                    if (!Bg.C.ims.ExecuteSaleBannerAction())
-                        Bg.C.ims.ShowCashier();
+                if (!Bg.C.ims.TryOfferCoins())
+                    Bg.C.ims.ShowCashier();
                 if (Bg.V.game != null)
                     Bg.V.ShowLobby();
                 break;

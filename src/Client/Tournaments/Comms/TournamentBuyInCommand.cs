@@ -73,8 +73,7 @@ public class TournamentBuyInCommand : CommandBase
     {
         if (!Bg.V.HasTourney())
             Bg.V.ShowTournamentLobby().Done();
-        if (!Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE))
-            if (!Bg.C.ims.ExecuteSaleBannerAction())
-                Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
+        if (!Bg.C.ims.TryOfferCoins())
+            Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }
 }

@@ -1,12 +1,17 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Shows the messages that a server sends while it is tested, each for a moment; players never see them.</summary>
+/// <summary>
+/// Shows the messages that a server sends while it is tested, each for a moment; a double click wipes them away. Players never
+/// see them.
+/// </summary>
 public sealed class BgDebugUIMessageView : BgViewBehaviour
 {
     private const double TimeShown = 6;
 
     [FromView]
     private readonly Template _line = null!;
+
+    private Node? _wipe;
 
     public static BgDebugUIMessageView Create(Node parent) =>
         new SceneObjectRef("debugMessages").Instantiate<BgDebugUIMessageView>(parent);
@@ -18,5 +23,13 @@ public sealed class BgDebugUIMessageView : BgViewBehaviour
         var line = _line.Create(Node);
         line.Get<Label>()!.Text = text;
         Scene.After(TimeShown, line.Destroy);
+        _wipe?.Destroy();
+        _wipe = DoubleTapChecker.Create(Wipe);
+    }
+
+    private void Wipe()
+    {
+        foreach (var line in Node.Children.ToArray())
+            line.Destroy();
     }
 }

@@ -15,7 +15,7 @@ public readonly record struct ImageCache(bool onDisk, bool inRam)
 }
 
 /// <summary>Downloads from the content server.</summary>
-public static class LoaderTools
+public static partial class LoaderTools
 {
     private const int ChunkBytes = 64 * 1024;
 
@@ -71,14 +71,14 @@ public static class LoaderTools
         Func<byte[], T> read,
         Action<float>? onProgress = null,
         CancellationToken end = default
-    )
-    {
-        var main = Scene.Current.Main;
-        var report = onProgress == null ? null : (Action<float>)(share => main.Post(() => onProgress(share)));
-        return Task.Run(async () => read(await Fetch(url, report, end))).ToPromise();
-    }
+    ) =>
+        AsyncOperationHandlePromise(
+                () => new LoadOperation<T>(async report => read(await Fetch(url, report, end))),
+                onProgress
+            )
+            .Then(operation => operation.Result!);
 
-    private static async Task<byte[]> Fetch(string url, Action<float>? report, CancellationToken end)
+    private static async Task<byte[]> Fetch(string url, Action<float> report, CancellationToken end)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end);
         silence.CancelAfter(MostSilence);
@@ -92,9 +92,9 @@ public static class LoaderTools
             silence.CancelAfter(MostSilence);
             content.Write(chunk, 0, read);
             if (response.Content.Headers.ContentLength is { } whole and > 0)
-                report?.Invoke((float)content.Length / whole);
+                report((float)content.Length / whole);
         }
-        report?.Invoke(1);
+        report(1);
         return content.ToArray();
     }
 

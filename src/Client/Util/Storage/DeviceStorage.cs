@@ -45,6 +45,16 @@ public sealed class DeviceStorage
             _catalog.Remove(file);
     }
 
+    /// <summary>Deletes all files, without forgetting what they were.</summary>
+    public void DeleteStorage()
+    {
+        if (storagePath != null)
+            IOTools.ClearFolder(storagePath);
+    }
+
+    public override string ToString() =>
+        $"{nameof(DeviceStorage)} in {storagePath}:\n{FormatUtils.FormatList(_catalog?.GetFiles() ?? [], "\n")}";
+
     public void Refresh() => _catalog?.Refresh();
 
     private bool Add(string url, byte[] content, DeviceStorageOptions options)

@@ -60,6 +60,17 @@ public static class IOTools
                 TryDelete(file);
     }
 
+    /// <summary>Throws away all that is kept below a folder of the cache.</summary>
+    /// <returns>Whether nothing is left.</returns>
+    public static bool Clear(string folder)
+    {
+        // Whatever was written has an age, even if the clock was set back since.
+        CleanOldFiles(folder, int.MinValue);
+        return Locate(folder) is not { } path
+            || !Directory.Exists(path)
+            || !Directory.EnumerateFiles(path, "*", SearchOption.AllDirectories).Any();
+    }
+
     /// <summary>Empties a folder.</summary>
     public static void ClearFolder(string path)
     {

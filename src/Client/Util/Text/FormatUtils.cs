@@ -1,9 +1,53 @@
 namespace Kestrune.Client.Util;
 
-/// <summary>Balances, and the time in front of a line of the log.</summary>
+/// <summary>Amounts, versions and lists as short texts, most of them for logs, and the time in front of a line of the log.</summary>
 public static class FormatUtils
 {
+    private const int Major = 1_000_000;
+    private const int Minor = 1_000;
+
+    /// <summary>Thousands from a hundred thousand on; nothing for nothing.</summary>
+    public static string FormatPrice(int? price) =>
+        price switch
+        {
+            null => "",
+            0 => "0",
+            >= 1_000_000 => price.Value.ToString("#,#,,.##M"),
+            >= 100_000 => price.Value.ToString("#,#,K"),
+            _ => price.Value.ToString("#,#"),
+        };
+
+    /// <summary>Thousands from ten thousand on; nothing for nothing.</summary>
+    public static string FormatBuyIn(int? buyIn) =>
+        buyIn switch
+        {
+            null => "",
+            0 => "0",
+            >= 1_000_000 => buyIn.Value.ToString("##,,.##M"),
+            >= 10_000 => buyIn.Value.ToString("#,.##K"),
+            _ => buyIn.Value.ToString("##"),
+        };
+
     public static string FormatBalance(long balance) => FormatUtilsExtension.FormatBalance(balance);
+
+    /// <summary>With the picture of a coin before or behind it, for rich text.</summary>
+    public static string FormatBalanceWithCoinSprite(long balance, int spriteIndex, bool toTheLeft) =>
+        FormatUtilsExtension.FormatBalanceWithCoinSprite(balance, spriteIndex, addSpace: false, toTheLeft);
+
+    /// <summary>Nobody looks at the cents of a hundred million.</summary>
+    public static string FormatJackpot(double jackpot) =>
+        jackpot.ToString(jackpot >= 100_000_000 ? "#,##0" : "#,##0.00");
+
+    /// <summary>1.2.3 is 1002003; a fourth part doesn't count.</summary>
+    public static int VersionToVersionCode(string version) =>
+        version.Split('.').Select(StringExtensions.ToInt).Zip([Major, Minor, 1], (part, weight) => part * weight).Sum();
+
+    public static string VersionCodeToVersion(int code) => $"{code / Major}.{code % Major / Minor}.{code % Minor}";
+
+    public static string FormatList<T>(IEnumerable<T> items, string separator) => string.Join(separator, items);
+
+    public static string FormatDictionary<TKey, TValue>(IEnumerable<KeyValuePair<TKey, TValue>> entries) =>
+        FormatList(entries.Select(entry => $"{entry.Key}={entry.Value}"), ",");
 
     public static string GetLogTime() => Now.Local.ToString("H:mm:ss.ff");
 }

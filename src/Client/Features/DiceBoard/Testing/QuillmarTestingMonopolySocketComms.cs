@@ -31,29 +31,12 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
         if (board.progress is not { } last)
             return Promise.Resolved();
         var isOver = last.currentTier > last.tiersAmount;
-        board.OnPlanProgressMessageReceived(
-            new()
-            {
-                bossMaxHealth = last.bossMaxHealth,
-                diceAmount = last.diceAmount,
-                doublePrizeEndDate = last.doublePrizeEndDate,
-                prisonEndDate = last.prisonEndDate,
-                outOfPrisonPrice = last.outOfPrisonPrice,
-                outOfPrisonRequiredRoll = last.outOfPrisonRequiredRoll,
-                playerCurrentTile = last.playerCurrentTile,
-                tierPrizes = last.tierPrizes,
-                planPrizes = last.planPrizes,
-                spinGoods = last.spinGoods,
-                tiersAmount = last.tiersAmount,
-                goBalance = last.goBalance,
-                goThreshold = last.goThreshold,
-                gemBalance = last.gemBalance,
-                currentTier = last.currentTier + 1,
-                tierState = isOver ? "R" : "I",
-                planState = isOver ? "A" : "I",
-                tiles = [.. Tester.tiles.Select(tile => TileToGoods(tile.Type, tile.Goods))],
-            }
-        );
+        var next = new MonopolyProgressModel();
+        Reflections.CopyPropertiesTo(last, next);
+        (next.currentTier, next.bossAccumulatedDamage, next.tilePrize) = (last.currentTier + 1, 0, null);
+        (next.tierState, next.planState) = isOver ? ("R", "A") : ("I", "I");
+        next.tiles = [.. Tester.tiles.Select(tile => TileToGoods(tile.Type, tile.Goods))];
+        board.OnPlanProgressMessageReceived(next);
         return Promise.Resolved();
     }
 

@@ -51,19 +51,11 @@ public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestPr
 
     public void SetInGameItems(int quantity) { }
 
-    private MilestoneProgressModel CreateProgress() =>
-        new()
-        {
-            planState = road.planState,
-            tierState = road.tierState,
-            stageStates = [.. road.stageStates],
-            questType = road.questType,
-            stageOrderId = road.stageOrderId,
-            milestoneCurrencyBalance = road.milestoneCurrencyBalance,
-            currentStageItemsThreshold = road.currentStageItemsThreshold,
-            planGoods = road.planGoods,
-            tierGoods = road.tierGoods,
-            stagesJackpots = [.. road.stagesJackpots],
-            openTables = [.. road.openTables],
-        };
+    /// <summary>A copy, since the client changes what it was told.</summary>
+    private MilestoneProgressModel CreateProgress()
+    {
+        var progress = new MilestoneProgressModel();
+        Reflections.CopyPropertiesTo(Reflections.DeepCopy(road), progress);
+        return progress;
+    }
 }

@@ -1,6 +1,7 @@
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>A road that <see cref="TestMilestoneComms"/> tells of.</summary>
+[Serializable]
 public sealed class TestProgress
 {
     public int planId { get; set; } = 1;

@@ -117,7 +117,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         services.SaveIntValue(PickerLounge.SAVE_KEY_OPEN_LOUNGE_COUNT_FOR_MULTIPLIER_FTUE, 0);
         services.LocaliseText(_tooltipText, "picker multiplier ftue tooltip");
         _tooltip.Active = true;
-        Timer.Delay(TooltipDuration, () => _tooltip.Active = false);
+        SingleTapChecker.Create(() => _tooltip.Active = false, TooltipDuration);
     }
 }
 

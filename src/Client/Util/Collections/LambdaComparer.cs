@@ -1,0 +1,18 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Decides with two functions what counts as the same in a set.</summary>
+public sealed class LambdaComparer<T>(Func<T, T, bool> lambdaComparer, Func<T, int> lambdaHash) : IEqualityComparer<T>
+{
+    private readonly Func<T, T, bool> _lambdaComparer =
+        lambdaComparer ?? throw new ArgumentNullException(nameof(lambdaComparer));
+
+    private readonly Func<T, int> _lambdaHash = lambdaHash ?? throw new ArgumentNullException(nameof(lambdaHash));
+
+    /// <summary>Without a hash each is compared with all others, which is enough for a few.</summary>
+    public LambdaComparer(Func<T, T, bool> lambdaComparer)
+        : this(lambdaComparer, _ => 0) { }
+
+    public bool Equals(T? x, T? y) => _lambdaComparer(x!, y!);
+
+    public int GetHashCode(T obj) => _lambdaHash(obj);
+}

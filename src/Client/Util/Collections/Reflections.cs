@@ -1,0 +1,57 @@
+using System.Reflection;
+using System.Text;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Objects listed, filled from others of another type, and copied with all that belongs to them.</summary>
+public static class Reflections
+{
+    private const BindingFlags OwnFields =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly MethodInfo ShallowCopy = typeof(object).GetMethod(
+        nameof(MemberwiseClone),
+        BindingFlags.Instance | BindingFlags.NonPublic
+    )!;
+
+    /// <summary>Every public property with its value. Only for what holds no secrets.</summary>
+    public static string ToString(object obj)
+    {
+        var text = new StringBuilder();
+        foreach (var property in obj.GetType().GetProperties())
+            text.Append($"{property.Name}={property.GetValue(obj)} ");
+        return text.ToString();
+    }
+
+    /// <summary>Copies the values of all properties that both have by name, as they are.</summary>
+    public static void CopyPropertiesTo<TSource, TDestination>(TSource source, TDestination destination)
+    {
+        var places = typeof(TDestination).GetProperties().Where(place => place.CanWrite).ToArray();
+        foreach (var property in typeof(TSource).GetProperties().Where(property => property.CanRead))
+            Array.Find(places, place => place.Name == property.Name)?.SetValue(destination, property.GetValue(source));
+    }
+
+    /// <summary>A copy that shares nothing with the object, not even its lists.</summary>
+    /// <exception cref="ArgumentException">The type isn't marked as one that consists of plain data.</exception>
+    public static T DeepCopy<T>(T obj)
+        where T : notnull =>
+        obj.GetType().IsDefined(typeof(SerializableAttribute), inherit: false)
+            ? (T)Copy(obj, new(ReferenceEqualityComparer.Instance))!
+            : throw new ArgumentException($"{obj.GetType().Name} is not serializable");
+
+    private static object? Copy(object? value, Dictionary<object, object> done)
+    {
+        if (value is null or string or Delegate or Type || value.GetType() is { IsPrimitive: true } or { IsEnum: true })
+            return value;
+        if (done.TryGetValue(value, out var known))
+            return known;
+        var copy = done[value] = ShallowCopy.Invoke(value, null)!;
+        if (copy is Array { Rank: 1 } items)
+            for (var i = 0; i < items.Length; i++)
+                items.SetValue(Copy(items.GetValue(i), done), i);
+        for (var type = copy.GetType(); type != null; type = type.BaseType)
+            foreach (var field in type.GetFields(OwnFields))
+                field.SetValue(copy, Copy(field.GetValue(copy), done));
+        return copy;
+    }
+}

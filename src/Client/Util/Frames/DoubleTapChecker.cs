@@ -1,0 +1,41 @@
+namespace Kestrune.Client.Util;
+
+/// <summary>Waits for two quick presses anywhere, and calls back once. After a while it gives up without a word.</summary>
+public sealed class DoubleTapChecker : Component
+{
+    public const float doubleClickTime = 0.5f;
+
+    private const double MaxLifeTime = 30;
+
+    private double _lifetime;
+    private double _timer = -1;
+    private Action? _onClick;
+
+    public static Node Create(Action? onClick)
+    {
+        var checker = new Node(nameof(DoubleTapChecker), Scene.Current.Root).Add<DoubleTapChecker>();
+        checker.Init(onClick);
+        return checker.Node;
+    }
+
+    public void Init(Action? onClick) => _onClick = onClick;
+
+    protected override void OnUpdate()
+    {
+        if (InputTools.IsDown)
+        {
+            if (_timer > 0)
+            {
+                RuntimeConsole.Log("Double tap");
+                Node.Destroy();
+                _onClick?.Invoke();
+                return;
+            }
+            _timer = doubleClickTime;
+        }
+        _timer -= Scene.Clock.Delta;
+        _lifetime += Scene.Clock.Delta;
+        if (_lifetime > MaxLifeTime)
+            Node.Destroy();
+    }
+}

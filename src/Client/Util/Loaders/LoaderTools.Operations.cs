@@ -1,0 +1,81 @@
+using System.Collections;
+using Kestrune.Content;
+
+namespace Kestrune.Client.Util;
+
+/// <summary>Promises of what is loaded in the background.</summary>
+public static partial class LoaderTools
+{
+    /// <param name="start">Begins to load.</param>
+    /// <param name="onProgress">Hears how far it is, from 0 to 1, as often as timers run.</param>
+    public static IPromise<LoadOperation<T>> AsyncOperationHandlePromise<T>(
+        Func<LoadOperation<T>> start,
+        Action<float>? onProgress = null
+    )
+    {
+        LoadOperation<T> operation;
+        try
+        {
+            operation = start();
+        }
+        catch (Exception error)
+        {
+            return Promise.Rejected<LoadOperation<T>>(error);
+        }
+        if (operation.IsDone && operation.Result != null)
+            return Promise.Resolved(operation);
+        var promise = new Promise<LoadOperation<T>>();
+        if (onProgress != null)
+            Timer.Tick(() => onProgress(operation.PercentComplete), () => promise.State != PromiseState.Pending);
+        operation.Completed += () =>
+        {
+            onProgress?.Invoke(operation.PercentComplete);
+            if (operation.OperationException is { } error)
+                promise.Reject(error);
+            else if (operation.Result == null)
+                promise.Reject(new InvalidDataException("op completed with Null result"));
+            else
+                promise.Resolve(operation);
+        };
+        return promise;
+    }
+
+    /// <summary>A file of the content that the program brought along.</summary>
+    /// <param name="path">In the folder of the content.</param>
+    /// <param name="read">Makes something of it, on another thread.</param>
+    public static IPromise<T> LoadFromResourceFolder<T>(string path, Func<byte[], T> read) =>
+        Promises
+            .ToPromise<LoadOperation<T>>(loaded =>
+                FrameHooks.StartRoutine(
+                    AsyncOperationRoutine(
+                        new LoadOperation<T>(async _ =>
+                            read(await File.ReadAllBytesAsync(Path.Combine(ContentFolder.Path, path)))
+                        ),
+                        null,
+                        loaded
+                    )
+                )
+            )
+            .Then(operation =>
+                operation.Result
+                ?? throw new FileNotFoundException(
+                    $"Couldn't load resource of type:{typeof(T).Name} at path:{path}",
+                    operation.OperationException
+                )
+            );
+
+    /// <summary>Looks in every frame how far it is, and tells when it is done, however it ended.</summary>
+    public static IEnumerator AsyncOperationRoutine<T>(
+        LoadOperation<T> operation,
+        Action<float>? onProgress,
+        Action<LoadOperation<T>>? onComplete
+    )
+    {
+        while (!operation.IsDone)
+        {
+            onProgress?.Invoke(operation.PercentComplete);
+            yield return null;
+        }
+        onComplete?.Invoke(operation);
+    }
+}
