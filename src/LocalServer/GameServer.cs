@@ -48,7 +48,7 @@ public sealed class GameServer : IAsyncDisposable
             Log = options.Log,
         };
         var features = FeatureDesks.Open(host);
-        var tutorial = new TutorialDesk(_store, tables, options.Newcomers);
+        var tutorial = new TutorialDesk(_store, tables, sessions, options.Newcomers);
         var matches = new Matches(_store, accounts, tables, [host.Boosters, .. features, tutorial], options);
         _matches = matches;
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);

@@ -73,7 +73,12 @@ public sealed class GameDesk : Capability
 
     private void Resign(Session session, MMessage request)
     {
-        if (_matches.Find(session.PlayerId)?.Resign(session.PlayerId, request.TryGetString(0) == "1") is not true)
+        var match = _matches.Find(session.PlayerId);
+        var isWholeMatch = request.TryGetString(0) == "1";
+        // The opponent may have come further since the player was told what it costs.
+        if (!isWholeMatch && match?.Costs(session.PlayerId, request.TryGetString(2)) == false)
+            match.TellCostOfLeaving(session);
+        else if (match?.Resign(session.PlayerId, isWholeMatch) is not true)
             session.Send(ServerError.BadFlow, request.Code);
     }
 

@@ -123,16 +123,14 @@ public sealed class TutorialJourneyTests : IDisposable
     }
 
     [Fact]
-    public void Who_knows_the_game_needs_two_clicks_and_is_never_asked_again()
+    public void Who_knows_the_game_needs_one_click_and_is_never_asked_again()
     {
         _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
         Assert.True(Seat.Press(Popup!.Node, "proPlayerBtn"));
-        _room.Await(_ => Bg.V.HasGame() && Seat.Press(Bg.V.game!.tutorialLayer, "skipButton"));
-        // Nobody tells him what to do now, unless he asks.
-        _room.Await(_ => Bg.M.game.moveHints != null || Bg.M.game.isOpponentsTurn);
-        Assert.Equal(Bg.M.game.isPlayersTurn, Bg.C.game.CanShowHint());
-        _room.PlayShortGame(() => Popup is SchoolingNewAlternativeEndGamePopup);
-        _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame() && !Bg.M.game.showEndGame);
+        _room.Await(_ => Bg.V.HasGame());
+        // It is a game like any other.
+        Assert.False(Bg.C.game.IsTutorial());
+        Assert.Equal(Bg.M.lobby.GetFirstTable()!.id, Bg.M.gameCollection.tableId);
         _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
         Bg.C.popups.ClosePopUp();
         _room.Await(_ => Bg.V.lobby is { isDisplayed: true });

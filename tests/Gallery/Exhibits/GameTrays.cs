@@ -44,6 +44,45 @@ public static class GameTrays
             }
         );
 
+    /// <summary>A newcomer's game begins: what is his, and where it goes.</summary>
+    [Exhibit(After = 2.4)]
+    public static void GameOpening(Node screen) => Start(level: 2);
+
+    [Exhibit(After = 2.4)]
+    public static void GameOpeningForOthers(Node screen) => Start(level: 9);
+
+    /// <summary>Both have thrown the same.</summary>
+    [Exhibit(After = 2.2)]
+    public static void GameOpeningAgain(Node screen) => Start(2, [5, 5], [4, 6]);
+
+    private static void Start(int level, params int[][] throws) =>
+        Games.Open(
+            view =>
+            {
+                view.UpdatePointsToWin();
+                FrameHooks.OnEnterFrame(5, view.firstTurn.StartRoll);
+            },
+            change: () =>
+            {
+                Begin(level);
+                Bg.M.game.fullDiceArr = throws.Length > 0 ? [.. throws.Select(one => one.ToList())] : [[4, 6]];
+            }
+        );
+
+    private static void Begin(int level)
+    {
+        Lay(dark: true);
+        var game = Bg.M.game;
+        var checkers = new int[28];
+        foreach (var (place, count) in new[] { (24, 2), (13, 5), (8, 3), (6, 5) })
+            (checkers[24 - place], checkers[place - 1]) = (-count, count);
+        game.SetCheckers([.. checkers]);
+        (game.gameBet, game.maxDoubleValue, game.actualMaxLoose) = (100, 4, 400);
+        (game.playerPointsToWin, game.opponentPointsToWin, game.showFirstRoll) = (167, 167, true);
+        (Bg.M.player.level, Bg.M.opponent.level, Bg.M.opponent.balance) = (level, level + 1, 3450);
+        Bg.M.player.SetBalanceImmediately(1900);
+    }
+
     /// <summary>The position of the look's picture, with the player's checkers in either colour.</summary>
     private static void Lay(bool dark)
     {

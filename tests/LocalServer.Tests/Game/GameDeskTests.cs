@@ -55,7 +55,10 @@ public sealed class GameDeskTests : IAsyncLifetime
     {
         var (white, black, game) = await SitDown();
         Assert.Equal(Bet, (await white.Ask("GA")).GetInt(1));
-        white.Send("G6", 0, "C");
+        // Whoever was told another price hears the present one before he pays.
+        white.Send("G6", 0, "C", "G");
+        Assert.Equal("R", (await white.Receive("GA")).GetString(2));
+        white.Send("G6", 0, "C", "R");
         var end = await black.Receive("G5");
 
         Assert.Equal((game, 1, "R", "Q"), (end.GetLong(0), end.GetInt(1, 0), end.GetString(3), end.GetString(4)));

@@ -85,6 +85,9 @@ public sealed partial class SchoolingController
         activePlan is { tutorialStatus: SchoolingLounge.STATE_IN_PROGRESS } plan
         && (plan.currentTutorialTierOrder == 1 || plan.planType == ePlanType.alternative);
 
+    /// <summary>He knows the game, and his first one isn't a lesson.</summary>
+    public bool goesStraightToGame => isFirstGame && planType == ePlanType.newAlternative;
+
     public bool isSecondGame => activePlan is { currentTutorialTierOrder: 2 };
 
     public bool tutorialComplete => tutorialStatus == SchoolingLounge.STATE_COMPLETED;

@@ -28,6 +28,12 @@ public partial class BoardView : BgViewBehaviour
     [FromView]
     private MoveHintsView _moveHintsView = null!;
 
+    [FromView]
+    private OpeningView _opening = null!;
+
+    [FromView]
+    private Node _openingBelow = null!;
+
     private DragAndDropController _controller = null!;
     private CheckerView? _tempChecker;
 
@@ -44,6 +50,8 @@ public partial class BoardView : BgViewBehaviour
     public DiceView dice => _diceView;
 
     public MoveHintsView hints => _moveHintsView;
+
+    public OpeningView opening => _opening;
 
     public DragAndDropController controller => _controller;
 
@@ -88,6 +96,9 @@ public partial class BoardView : BgViewBehaviour
         if (message != "")
             Bg.ReportError("Board View - sync triangle from server ---" + message);
     }
+
+    /// <summary>Tells the player what is his, while the first dice fall.</summary>
+    public void ShowOpening() => _opening.Show(_openingBelow);
 
     public void UpdateDoubleCube()
     {

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What it would cost the player to leave. He is asked whether he means it.</summary>
+/// <summary>
+/// What it would cost the player to leave. He is asked whether he means it; while he thinks, it follows what happens on the board.
+/// </summary>
 public class QuitGameAmountCommand : CommandBase
 {
     public const int GMAE_ID_IDX = 0;
@@ -15,17 +17,40 @@ public class QuitGameAmountCommand : CommandBase
     {
         if (!Bg.V.HasGame())
             return;
+        var height = message.GetString(LOOSE_TYPE_IDX);
         if (Bg.M.gameCollection.tableType.IsTournament())
         {
-            Bg.C.popups.AddPopUp(SeriesExitGamePopup.Create(message.GetString(LOOSE_TYPE_IDX)), false);
+            if (Bg.C.popups.activePopup is SeriesExitGamePopup { isLeaving: false } asked)
+                asked.Show(height);
+            else
+                Bg.C.popups.AddPopUp(SeriesExitGamePopup.Create(height), false);
             return;
         }
-        var popup = ExitGamePopup.Create(
+        var (coins, points, bets) = (
             message.GetLong(LOOSE_AMOUNT_IDX),
             message.GetLong(C4P_LOSE_AMOUNT_IDX),
             message.GetLong(GAME_LOSE_AMOUNT_IDX)
         );
+        if (Bg.C.popups.activePopup is ExitGamePopup { isLeaving: false } open)
+        {
+            open.Show(coins, points, bets, height);
+            return;
+        }
+        var popup = ExitGamePopup.Create(coins, points, bets, height);
         popup.OnClosed(() => Bg.V.game?.footer.SetResignInteractable(true));
         Bg.C.popups.AddPopUp(popup, false);
+    }
+
+    /// <summary>Asks again whenever somebody has moved.</summary>
+    internal static void Follow(Listeners listeners)
+    {
+        listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => Ask());
+        listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), Ask);
+    }
+
+    private static void Ask()
+    {
+        if (Bg.M.player.userLogedIn && !Bg.C.game.gameEnded)
+            Bg.C.comms.Send(BgMessages.Create<QuitGameAmountCommand>());
     }
 }

@@ -5,13 +5,17 @@ public class FirstTurnLotteryView : BgViewBehaviour
 {
     private const float Pause = 0.2f;
     private const float PopupTime = 0.7f;
+    private const double ShakeWidth = 6;
+    private const double ShakeTime = 0.2;
 
     private int _firstRollThrowIndex;
     private Action? _startTurnCompleteCallback;
 
     private static GameModel game => Bg.M.game;
 
-    private DiceView Dice => Node.FindAbove<BoardView>()!.dice;
+    private BoardView Board => Node.FindAbove<BoardView>()!;
+
+    private DiceView Dice => Board.dice;
 
     /// <summary>Called once when it is settled who starts.</summary>
     public void SetStartTurnCompleteCallback(Action? callback) => _startTurnCompleteCallback = callback;
@@ -19,13 +23,18 @@ public class FirstTurnLotteryView : BgViewBehaviour
     public void StartRoll()
     {
         Bg.Report("FirstTurnLotteryView start roll");
+        Board.ShowOpening();
         Timer.Delay(Pause, () => Roll().Then(() => Timer.Delay(Pause)).Done(GoOn), () => IsDestroyed);
     }
 
     /// <summary>Shows one throw of both sides.</summary>
     public IPromise Roll() => Promises.ToPromise(resolve => Dice.RollVsRoll(_firstRollThrowIndex, resolve));
 
-    public IPromise ShowRerollPopup(float duration) => ShowPopup((int)StartGameTurnPopup.MsgType.REROLL, duration);
+    public IPromise ShowRerollPopup(float duration)
+    {
+        Board.opening.ShowWords(false);
+        return ShowPopup((int)StartGameTurnPopup.MsgType.REROLL, duration);
+    }
 
     public IPromise ShowStartTurnPopup(float duration)
     {
@@ -64,9 +73,19 @@ public class FirstTurnLotteryView : BgViewBehaviour
         if (_firstRollThrowIndex < game.fullDiceArr.Count - 1)
         {
             _firstRollThrowIndex++;
-            ShowRerollPopup(PopupTime).Done(StartRoll);
+            foreach (var die in new[] { Dice.die1, Dice.die2 })
+                die.Node.Tween().Shake(ShakeWidth, ShakeTime);
+            ShowRerollPopup(PopupTime)
+                .Done(() =>
+                {
+                    if (IsDestroyed)
+                        return;
+                    Board.opening.ShowWords(true);
+                    StartRoll();
+                });
             return;
         }
+        Board.opening.Light(game.isPlayersTurn ? Dice.die1 : Dice.die2);
         ShowStartTurnPopup(PopupTime)
             .Done(() =>
             {

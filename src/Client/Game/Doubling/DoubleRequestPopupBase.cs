@@ -1,9 +1,15 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The opponent wants to play for more. If the player lets the time pass, the server answers for him.</summary>
+/// <summary>
+/// The opponent wants to play for more. If the player lets the time pass, the server answers for him. The board stays bright and
+/// free meanwhile: it is what has to be judged.
+/// </summary>
 public abstract class DoubleRequestPopupBase : BgPopupBase
 {
     private const string TimerSound = "DOUBLE_TIMER";
+
+    /// <summary>From the middle of the screen to that of the room between the players.</summary>
+    internal const float BetweenPlayers = 542;
 
     private DoubleRequestViewModel _view = null!;
     private Timer? _progressTimer;
@@ -11,6 +17,8 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     protected DoubleRequestPopupBase()
     {
         popupGroup = BgPopupGroup.Game;
+        showModalBackground = false;
+        scaleFromCenterOffset = new(BetweenPlayers, 0);
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
@@ -90,12 +98,14 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
         value.text = $"X{game.doubleValue}";
         _view.newBetTitleTxt.SetTextMapping("new bet txt");
         _view.newBetTextVal.text = StakeAt(game.doubleValue);
-        _view.consequences.Node.Active = IsCash;
-        _view.consequences.SetTextMapping(
-            "double consequences",
-            StakeAt(game.doubleValue),
-            StakeAt(game.doubleValue / 2)
-        );
+        if (IsCash)
+            _view.consequences.SetTextMapping(
+                "double consequences",
+                StakeAt(game.doubleValue),
+                StakeAt(game.doubleValue / 2)
+            );
+        else
+            _view.consequences.SetTextMapping("double consequences match", game.doubleValue, game.doubleValue / 2);
     }
 
     private static string StakeAt(int cube) =>

@@ -14,6 +14,8 @@ public class WaitForDoubleRequestPopup : BgPopupBase
     public WaitForDoubleRequestPopup()
     {
         popupGroup = BgPopupGroup.Game;
+        showModalBackground = false;
+        scaleFromCenterOffset = new(DoubleRequestPopupBase.BetweenPlayers, -76);
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }

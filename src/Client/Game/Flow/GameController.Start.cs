@@ -6,8 +6,8 @@ public partial class GameController
     private const float DelayOfFirstRoll = 1;
     private const double ShortAbsence = 5;
 
-    /// <summary>Seconds in which new opponents look at each other.</summary>
-    protected virtual float DelayOfNewPair => 5;
+    /// <summary>Seconds in which new opponents look at each other. Whoever wanted to go straight to a game waits less.</summary>
+    public virtual float DelayOfNewPair => Bg.C.schooling.goesStraightToGame ? 3 : 5;
 
     /// <summary>The game's screen is shown; new opponents are introduced to each other first.</summary>
     public void GameDelay()

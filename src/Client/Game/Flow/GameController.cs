@@ -189,10 +189,11 @@ public partial class GameController
 
     /// <param name="quitType">0 gives up this game, 1 the whole match.</param>
     /// <param name="gameType">What is played for.</param>
-    public void QuitGame(int quitType, TableGameType? gameType)
+    /// <param name="height">How high the game is lost by what the player was told. If that isn't so any more, he is asked again.</param>
+    public void QuitGame(int quitType, TableGameType? gameType, string height = "")
     {
         if (CheckUserIsLoggedIn(nameof(QuitGame)))
-            Bg.C.comms.Send(BgMessages.Create<QuitGameCommand>(quitType, gameType?.name ?? ""));
+            Bg.C.comms.Send(BgMessages.Create<QuitGameCommand>(quitType, gameType?.name ?? "", height));
     }
 
     protected bool CheckUserIsLoggedIn(string command) =>

@@ -34,6 +34,7 @@ public class ExitGamePopup : BgPopupBase
     private long _loseBalance;
     private long _c4pLoseAmount;
     private long _gameLoseAmount;
+    private string _height = "";
 
     public ExitGamePopup()
     {
@@ -51,13 +52,19 @@ public class ExitGamePopup : BgPopupBase
     /// <param name="loseBalance">Coins that the player loses.</param>
     /// <param name="c4pLoseAmount">Points that he loses where coins are played for points.</param>
     /// <param name="gameLoseAmount">Bets that he loses there.</param>
-    public static ExitGamePopup Create(long loseBalance, long c4pLoseAmount, long gameLoseAmount)
+    /// <param name="height">How high the game is lost: "R", "G" or "B".</param>
+    public static ExitGamePopup Create(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height = "")
     {
         var popup = Bg.assets.templates.exitGame.Instantiate<ExitGamePopup>();
-        popup._loseBalance = loseBalance;
-        popup._c4pLoseAmount = c4pLoseAmount;
-        popup._gameLoseAmount = gameLoseAmount;
+        popup.Keep(loseBalance, c4pLoseAmount, gameLoseAmount, height);
         return popup;
+    }
+
+    /// <summary>The game has gone on, and costs this now.</summary>
+    public void Show(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height)
+    {
+        Keep(loseBalance, c4pLoseAmount, gameLoseAmount, height);
+        ShowCost();
     }
 
     public void OnExitState(Action<ExitState> callback) => _onExitState += callback;
@@ -82,6 +89,23 @@ public class ExitGamePopup : BgPopupBase
         _titleTxt.SetTextMapping("exit game title");
         _popupText0.SetTextMapping("exit game text 0");
         _disclaimerTxt.SetTextMapping("exit game disclaimer");
+        ShowCost();
+        listeners.AddOnce(_resignBtn.OnClick, Resign);
+        listeners.Add(_stayBtn.OnClick, OnCloseClick);
+        if (_height != "")
+            QuitGameAmountCommand.Follow(listeners);
+    }
+
+    private void Keep(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height) =>
+        (_loseBalance, _c4pLoseAmount, _gameLoseAmount, _height) = (
+            loseBalance,
+            c4pLoseAmount,
+            gameLoseAmount,
+            height
+        );
+
+    private void ShowCost()
+    {
         var isCash = Bg.M.gameCollection.tableType.IsCash();
         if (isCash && _loseBalance > 0)
             _popupText1.SetTextMapping("exit game text 1 cash", Long(_loseBalance));
@@ -92,8 +116,6 @@ public class ExitGamePopup : BgPopupBase
         _c4pContainer.Active = isCash && Bg.M.game.coinsForPointsRate >= 1;
         _c4pText1.SetTextMapping("coins for points resign bets txt", Long(_gameLoseAmount));
         _c4pText2.SetTextMapping("coins for points resign points txt", Long(_c4pLoseAmount));
-        listeners.AddOnce(_resignBtn.OnClick, Resign);
-        listeners.Add(_stayBtn.OnClick, OnCloseClick);
     }
 
     protected override void OnLeft()
@@ -107,7 +129,7 @@ public class ExitGamePopup : BgPopupBase
         if (Bg.M.gameCollection.tableType.IsTournament() && Bg.V.tourneytPyramid is { isDisplayed: true })
             Bg.C.tournament.QuitGame();
         else
-            Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType);
+            Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType, _height);
         InvokeExitState(ExitState.Resign);
         Close();
     }

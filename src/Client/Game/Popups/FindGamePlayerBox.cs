@@ -1,3 +1,5 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>The card of one who is about to play. Without a player it waits for one.</summary>
@@ -23,6 +25,10 @@ public class FindGamePlayerBox : BgViewBehaviour
     [FromView]
     private readonly Node _spinner = null!;
 
+    /// <summary>Lessons don't say it.</summary>
+    [FromView(Optional = true)]
+    private readonly Panel? _checker = null;
+
     private IPlayerModel? _model;
 
     public void SetModel(IPlayerModel? model)
@@ -30,6 +36,21 @@ public class FindGamePlayerBox : BgViewBehaviour
         _model = model;
         if (isAddedToHierarchy)
             UpdateView();
+    }
+
+    /// <summary>The checkers with which he will play, on the inner corner of his picture.</summary>
+    /// <param name="isAtLeft">He sits at the right.</param>
+    public void ShowChecker(BgColor color, bool isAtLeft)
+    {
+        if (_checker == null)
+            return;
+        _checker.Node.Active = true;
+        _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(color));
+        var place = _checker.Node.ToParent.MapRect(_checker.Node.Bounds);
+        if (!isAtLeft)
+            return;
+        _avatarView.Node.Find<Panel>()!.Painter = Bg.assets.content.Value<Painter>("their-face");
+        _checker.Node.At(Node.Width - place.Right, place.Top, place.Width, place.Height);
     }
 
     public void SetNickName(string nickname) => _playerText.text = RichText.Escape(nickname.Max(MostLetters));

@@ -5,7 +5,6 @@ public class FindGamePopup : BgPopupBase
 {
     private const string SearchSound = "FIND_GAME";
     private const float TimeToCancel = 2;
-    private const int Countdown = 5;
 
     [FromView]
     private readonly FindGamePlayerBox _playerBox = null!;
@@ -18,6 +17,10 @@ public class FindGamePopup : BgPopupBase
 
     [FromView]
     private readonly TextField _delayCountdown = null!;
+
+    /// <summary>With which checkers the player will play.</summary>
+    [FromView(Optional = true)]
+    private readonly TextField? _colour = null;
 
     [FromView(Optional = true)]
     private readonly Node? _motivationalTooltipContainer = null;
@@ -70,8 +73,9 @@ public class FindGamePopup : BgPopupBase
             return;
         _title.SetTextMapping("opponent found");
         ShowMotivation();
+        ShowColours();
         StopCountdownTimer();
-        _countdownTimer = new Timer(1, Countdown);
+        _countdownTimer = new Timer(1, (int)Bg.C.game.DelayOfNewPair);
         _countdownTimer.onRepeat += ShowCountdown;
         _countdownTimer.onComplete += StopCountdownTimer;
         _countdownTimer.Start();
@@ -138,6 +142,16 @@ public class FindGamePopup : BgPopupBase
         // Behind it lies a game that is over.
         if ((_closeBtnClicked || _isGivenUp) && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();
+    }
+
+    private void ShowColours()
+    {
+        var game = Bg.M.game;
+        _playerBox.ShowChecker(game.playerColor, isAtLeft: false);
+        _opponentBox.ShowChecker(game.opponentColor, isAtLeft: true);
+        _colour?.SetTextMapping(
+            game.playerColor == BgColor.Black ? "find game you play dark" : "find game you play light"
+        );
     }
 
     /// <summary>Whoever has just won his first game hears that this one will be harder.</summary>

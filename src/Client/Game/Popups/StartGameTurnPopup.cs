@@ -1,14 +1,18 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Game;
 
-/// <summary>Says who begins, or that both have rolled the same.</summary>
+/// <summary>Says who begins, right of his die, or that both have rolled the same.</summary>
 public class StartGameTurnPopup : GameNotice
 {
-    private static readonly Dictionary<MsgType, (string Text, string? Sound)> Messages = new()
-    {
-        [MsgType.YOU_START] = ("start game you start", "YOU_START_"),
-        [MsgType.OPPONENT_START] = ("start game opponent starts", "OPPONENT_STARTS_"),
-        [MsgType.REROLL] = ("start game reroll", null),
-    };
+    /// <summary>Their places are counted from the middle of the screen.</summary>
+    private static readonly Dictionary<MsgType, (string Text, string? Sound, SKPoint Place, float Width)> Messages =
+        new()
+        {
+            [MsgType.YOU_START] = ("start game you start", "YOU_START_", new(239, 0), 182),
+            [MsgType.OPPONENT_START] = ("opening they start", "OPPONENT_STARTS_", new(-183, 0), 146),
+            [MsgType.REROLL] = ("start game reroll", null, new(192, 228), 136),
+        };
 
     private MsgType _type = MsgType.YOU_START;
 
@@ -28,7 +32,22 @@ public class StartGameTurnPopup : GameNotice
         return popup;
     }
 
-    public void SetType(MsgType type) => _type = type;
+    public void SetType(MsgType type)
+    {
+        _type = type;
+        (scaleFromCenterOffset, Node.Width) = (Messages[type].Place, Messages[type].Width);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _text.SetTextMapping(textKey, RichText.Escape((Bg.M.opponent.nickname ?? "").ToUpperInvariant()));
+        // It stands on the ivory of a card.
+        if (_type != MsgType.REROLL)
+            return;
+        var label = _text.Node.Get<Label>()!;
+        label.TextStyle = label.TextStyle with { Color = Tone.Ink, Shadows = [], Size = 23 };
+    }
 
     protected override void PlaySound()
     {

@@ -40,6 +40,13 @@ public class SeriesExitGamePopup : BgPopupBase
         return popup;
     }
 
+    /// <summary>The game has gone on, and would be lost so high now.</summary>
+    public void Show(string looseType)
+    {
+        _looseType = looseType;
+        OnQuitMatchChange(_quitMatchToggle.IsOn);
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
@@ -53,6 +60,7 @@ public class SeriesExitGamePopup : BgPopupBase
         listeners.Add(_resignGameBtn.OnClick, () => Quit(ResignGame));
         listeners.Add(_resignMatchBtn.OnClick, () => Quit(QuitMatch));
         listeners.Add(_stayBtn.OnClick, OnCloseClick);
+        QuitGameAmountCommand.Follow(listeners);
     }
 
     protected override void OnLeft()
@@ -88,7 +96,7 @@ public class SeriesExitGamePopup : BgPopupBase
 
     private void Quit(int what)
     {
-        Bg.C.game.QuitGame(what, Bg.M.gameCollection.tableType);
+        Bg.C.game.QuitGame(what, Bg.M.gameCollection.tableType, _looseType);
         Close();
     }
 }

@@ -38,6 +38,9 @@ public sealed class Pupil
 
     public string Status { get; set; } = Learning;
 
+    /// <summary>He has said that he knows the game: an ordinary one is his first.</summary>
+    public bool KnowsGame { get; set; }
+
     /// <summary>Nothing will be offered to him any more.</summary>
     public bool IsDone => Status is not (Learning or Finished or Skipped);
 
@@ -72,9 +75,12 @@ public sealed class Pupil
     }
 
     /// <summary>A game at another table shows that he doesn't need his second lesson.</summary>
-    public void PlayElsewhere()
+    /// <returns>Whether he would have had one.</returns>
+    public bool PlayElsewhere()
     {
-        if (Status == Learning && Teaching == Teaching.TwoGames)
+        var hadLesson = Status == Learning && Teaching == Teaching.TwoGames;
+        if (hadLesson)
             Status = "H";
+        return hadLesson;
     }
 }

@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>Teaches newcomers: knows what each is to learn next, and holds the lessons.</summary>
 /// <param name="newcomers">What those are offered who have never played.</param>
-public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers) : Capability, IGameFollower
+public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, Teaching newcomers) : Capability, IGameFollower
 {
     private const string Kind = "pupil";
     private const int PlanId = 1;
@@ -30,8 +30,9 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
 
     public void OnGame(GameNews news)
     {
-        if (news is GameFinished)
-            Change(news.Player, pupil => pupil.PlayElsewhere());
+        var isDone = false;
+        if (news is GameFinished && Change(news.Player, pupil => isDone = pupil.PlayElsewhere()) is { } pupil && isDone)
+            sessions.Send(news.Player, "S2", Ok, pupil.Status, pupil.Stage);
     }
 
     /// <summary>He comes from his lessons, and should find the checkers that he knows.</summary>
@@ -130,7 +131,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
                 Ok,
                 pupil.Status,
                 pupil.Stage,
-                pupil.NextLesson(_course).Table,
+                pupil.KnowsGame ? tables.Cheapest.Id : pupil.NextLesson(_course).Table,
                 _course.MaxLevel,
                 (int)pupil.Teaching
             );
@@ -167,7 +168,11 @@ public sealed class TutorialDesk(Store store, Tables tables, Teaching newcomers)
         var wish = request.GetInt(0) == Regular ? Teaching.Onboarding : Teaching.TwoGames;
         var pupil = Change(
             session.PlayerId,
-            pupil => pupil.Teaching = pupil.Teaching == Teaching.Choice ? wish : pupil.Teaching
+            pupil =>
+            {
+                if (pupil.Teaching == Teaching.Choice)
+                    (pupil.Teaching, pupil.KnowsGame) = (wish, wish == Teaching.TwoGames);
+            }
         );
         if (pupil is null)
             session.Send("S7", NoPlan);

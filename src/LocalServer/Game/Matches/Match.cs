@@ -289,6 +289,17 @@ internal sealed class Match
         }
     }
 
+    /// <summary>Whether a player who gives up now loses what he was told.</summary>
+    /// <param name="player">Who gives up.</param>
+    /// <param name="height">As it was told; nothing when he wasn't asked.</param>
+    public bool Costs(long player, string? height)
+    {
+        lock (_gate)
+            return IsOver
+                || string.IsNullOrEmpty(height)
+                || height == GameMessages.Height(Game.ResultOfLeaving(SideOf(player), Ending.Resigned).Win);
+    }
+
     public void TellCostOfLeaving(Session session)
     {
         lock (_gate)

@@ -190,6 +190,11 @@ public partial class AwardGamePanelView : BgViewBehaviour
         DisposeBoardIcons();
         if (!IsLive || _awardModel is not { } award)
             return;
+        if (Bg.V.game is { board.opening: { isOver: false } opening })
+        {
+            opening.WhenOver(() => CreateBoardIcons(icon));
+            return;
+        }
         if (award.goodsTrianglesPositions.Count > 0)
             _triangleIcons = new(award.goodsTrianglesPositions, CreateIcon);
         if (award.moveCheckersNotYetCollected.Count > 0)

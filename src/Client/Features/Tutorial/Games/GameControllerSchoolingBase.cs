@@ -38,7 +38,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
     }
 
     /// <summary>The teacher is known, and keeps nobody waiting.</summary>
-    protected override float DelayOfNewPair => 2;
+    public override float DelayOfNewPair => 2;
 
     public override bool CanShowGameBetView() => false;
 

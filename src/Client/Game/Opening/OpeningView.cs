@@ -1,0 +1,162 @@
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// The first seconds of a game: which checkers are the player's, and for whoever is new the way that they go. The game doesn't wait for
+/// it, and a press ends it.
+/// </summary>
+public sealed class OpeningView : BgViewBehaviour
+{
+    private const double ComingTime = 0.26;
+    private const float ShownTime = 3.2f;
+    private const double LeavingTime = 0.3;
+    private const double LightTime = 1.6;
+
+    /// <summary>As many points in a row are under the card.</summary>
+    private const int PointsUnderCard = 4;
+
+    private readonly List<Action> _later = [];
+
+    [FromView]
+    private readonly Node _card = null!,
+        _words = null!,
+        _rims = null!;
+
+    [FromView]
+    private readonly Panel _checker = null!;
+
+    [FromView]
+    private readonly TextField _colour = null!;
+
+    [FromView]
+    private readonly Node _dieGlow = null!;
+
+    private Node? _below;
+    private WayHome? _way;
+    private bool _isOver;
+
+    /// <summary>Players of this level know the way.</summary>
+    public int levelWithoutWay { get; set; } = 5;
+
+    /// <summary>Nothing of it is to come any more.</summary>
+    public bool isOver => _isOver || !game.showFirstRoll || Bg.C.game.IsTutorial();
+
+    private static GameModel game => Bg.M.game;
+
+    private BoardView Board => Node.FindAbove<BoardView>()!;
+
+    /// <summary>Does something as soon as the board isn't needed for the opening.</summary>
+    public void WhenOver(Action then)
+    {
+        if (isOver)
+            then();
+        else
+            _later.Add(then);
+    }
+
+    /// <summary>The dice are about to fall.</summary>
+    /// <param name="below">Lies under all checkers.</param>
+    public void Show(Node below)
+    {
+        if (_below != null || !Bg.C.game.CanShowStartTurnPopup())
+            return;
+        _below = below;
+        ShowCard();
+        if (Bg.M.player.level < levelWithoutWay)
+            ShowWay();
+        Timer.Delay(ShownTime, End, () => IsDestroyed);
+    }
+
+    /// <summary>The higher die begins.</summary>
+    public void Light(DieView die)
+    {
+        _dieGlow.Active = _below != null && !_isOver;
+        _dieGlow.WorldPosition = die.Node.WorldCenter;
+    }
+
+    /// <summary>Something else is said on the card for a moment.</summary>
+    public void ShowWords(bool isShown) => _words.Active = isShown;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _card.Active = _dieGlow.Active = false;
+        listeners.Add(Scene.System<Pointer>().Pressed, _ => End());
+        listeners.Add(Bg.C.rules, nameof(RulesValidator.onCheckerMoved), (RulesValidator.CheckerEvent _) => End());
+        listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => End());
+    }
+
+    private void ShowCard()
+    {
+        _card.Active = true;
+        _card.LocalPosition = FindRoom();
+        _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(game.playerColor));
+        _colour.SetTextMapping(game.playerColor == BgColor.Black ? "opening dark" : "opening light");
+        _card.Tween().Fade(1, ComingTime, Ease.OutQuad, from: 0);
+        _card.Tween().Scale(1, ComingTime, Ease.Bezier(.2f, 1.25f, .35f, 1), from: .92);
+    }
+
+    /// <summary>The card lies on points that are empty at the start.</summary>
+    private SKPoint FindRoom()
+    {
+        var points = Board.GetTriangles().ToDictionary(point => point.place, point => point.checkerCount);
+        int[] firsts = [2, 1, 3, 7, 8, 9, 19, 20, 21, 13, 14, 15];
+        var first = firsts.FirstOrDefault(
+            first => Enumerable.Range(first, PointsUnderCard).All(point => points.GetValueOrDefault(point) == 0),
+            2
+        );
+        var (one, other) = (BoardGeometry.PointX(first), BoardGeometry.PointX(first + PointsUnderCard - 1));
+        var y = BoardGeometry.IsTop(first) ? 720 - 520 - _card.Height : 520;
+        return new((one + other) / 2 + 1, y + _card.Height / 2);
+    }
+
+    private void ShowWay()
+    {
+        _way = _below!.Find<WayHome>(includeInactive: true)!;
+        var farthest = 1;
+        foreach (var point in Board.GetTriangles())
+        {
+            var isOwn = point.GetCheckerColor() == game.playerColor;
+            for (var i = 0; i < Math.Min(point.checkerCount, BoardGeometry.StackHeight); i++)
+            {
+                var place = BoardGeometry.CheckerAt(point.place, i);
+                if (isOwn)
+                {
+                    Put(_below, new OwnGlowPainter(), place);
+                    Put(_rims, new OwnRimPainter(), place);
+                }
+                else
+                    Put(_rims, new TheirDuskPainter(), place);
+            }
+            if (isOwn && point.checkerCount > 0)
+                farthest = Math.Max(farthest, point.place);
+        }
+        _way.Lay(farthest);
+        _below.Active = true;
+        _below.Tween().Fade(1, ComingTime, from: 0);
+        _rims.Tween().Fade(1, ComingTime, from: 0);
+        _way.Tween().Number(0, 2, 2 * LightTime, at => _way.light = (float)(at % 1));
+    }
+
+    private static void Put(Node layer, Painter painter, SKPoint place)
+    {
+        const float size = BoardGeometry.Checker;
+        var node = new Node("light", layer) { Hittable = false }.At(place.X - size / 2, place.Y - size / 2, size, size);
+        node.Add(new Panel { Painter = painter });
+    }
+
+    private void End()
+    {
+        if (_isOver || _below == null)
+            return;
+        _isOver = true;
+        var below = _below;
+        foreach (var layer in new[] { below, Node })
+            layer.Tween().Fade(0, LeavingTime).OnDone(() => layer.Active = false);
+        foreach (var then in _later)
+            then();
+        _later.Clear();
+    }
+}
