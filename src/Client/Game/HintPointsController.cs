@@ -32,6 +32,14 @@ public class HintPointsController
             Bearing?.ToggleHighlight(true);
     }
 
+    /// <summary>Leaves only those points over which a checker would go; without a way all are meant again.</summary>
+    public void ShowWay(IReadOnlyCollection<int>? way)
+    {
+        foreach (var id in _availiableMoves)
+            if (_state && _boardTriangles.TryGetValue(id, out var triangle))
+                triangle.FadeHintPoint(way?.Contains(id) == false);
+    }
+
     public void RemoveHintPoints()
     {
         foreach (var triangle in _boardTriangles.Values)

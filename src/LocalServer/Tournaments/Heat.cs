@@ -193,7 +193,8 @@ internal sealed class Heat : IGameHost
         if (!Tournament.IsSeries)
             return true;
         var winner = IndexOf(match.Seat(result.Winner).Card.Id);
-        _state.Points[winner] += (int)match.Game.Rules.Coins(result);
+        // Nobody needs more than the match is played to.
+        _state.Points[winner] = Math.Min(_state.Points[winner] + (int)match.Game.Rules.Coins(result), Round.MatchTo);
         return match.IsForfeited || _state.Points[winner] >= Round.MatchTo;
     }
 

@@ -149,7 +149,7 @@ public sealed class TournamentTests
         room.Await(_ => Bg.V.seriesFindPlayer is { isDisplayed: true });
         Win(room, isPlain: true);
         room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup);
-        var score = Bg.M.tournament.activeRound!.playerWinsCount;
+        var (score, colour) = (Bg.M.tournament.activeRound!.playerWinsCount, Bg.M.game.playerColor);
         room.Server.Mischief.Play("drop");
         room.Await(_ => !Bg.M.player.userLogedIn);
         // A program that was started anew knows it from the server only.
@@ -160,9 +160,11 @@ public sealed class TournamentTests
         while (Bg.C.popups.activePopup is not SeriesEndRoundPopup)
         {
             Win(room);
+            Assert.Equal(colour, Bg.M.game.playerColor);
             room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or SeriesEndRoundPopup);
         }
-        Assert.True(Bg.M.tournament.activeRound!.playerWinsCount >= 3);
+        // Also when the last game has brought more.
+        Assert.Equal(3, Bg.M.tournament.activeRound!.playerWinsCount);
         Assert.Equal(before - 400 + 800, Bg.M.player.balance);
         Assert.Empty(room.First.Client.Problems);
     }

@@ -8,6 +8,7 @@ public class BoardTriangle : CheckersDragAndDropArea
 {
     private const int TallStack = 6;
     private const double Breath = 0.8;
+    private const float Faint = 0.25f;
 
     [FromView]
     private TextField _tf = null!;
@@ -74,8 +75,16 @@ public class BoardTriangle : CheckersDragAndDropArea
         _landing.Tween().Fade(0.7, Breath, Ease.InOutSine, from: 1).Loop(yoyo: true);
     }
 
+    /// <summary>The point can be reached, but the checker at hand won't come there as it is held now.</summary>
+    public void FadeHintPoint(bool isFaded)
+    {
+        _hintPointImage.Node.Alpha = isFaded ? Faint : 1;
+        _landing.Node.Active = !isFaded;
+    }
+
     public void HideHintPoint()
     {
+        _hintPointImage.Node.Alpha = 1;
         _hintPointImage.Node.Active = false;
         _landing.Node.Active = false;
         _landing.Tween().Kill();

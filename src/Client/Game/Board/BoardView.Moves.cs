@@ -64,8 +64,26 @@ public partial class BoardView
 
     public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
 
+    /// <summary>A checker that would play several dice shows over which points, before the hand lets it go.</summary>
+    private void ShowWay(DragAndDropArea? from, DragAndDropArea? to)
+    {
+        var (source, target) = (from?.Node.Get<BoardTriangle>(), to?.Node.Get<BoardTriangle>());
+        var isLong = source != null && target != null && rules.complexMoves.Contains(target.id);
+        Bg.C.hintPoints.ShowWay(isLong ? FindWay(source!.id, target!.id) : null);
+    }
+
     /// <summary>Plays several dice with one checker, each as a move of its own.</summary>
     private void WalkTo(int from, BoardTriangle to)
+    {
+        foreach (var next in FindWay(from, to.id))
+        {
+            Step(from, next);
+            from = next;
+        }
+    }
+
+    /// <summary>The points on which a checker rests that goes so far, the last one included.</summary>
+    private List<int> FindWay(int from, int to)
     {
         var direction = (int)opponentColor;
         var dice = DiceDescending();
@@ -75,14 +93,15 @@ public partial class BoardView
             if (dice.Count == 2)
                 dice = DiceAscending();
         }
+        List<int> way = [];
         foreach (var die in dice)
         {
-            var next = from + die * direction;
-            Step(from, next);
-            if (next == to.id)
-                return;
-            from = next;
+            from += die * direction;
+            way.Add(from);
+            if (from == to)
+                break;
         }
+        return way;
     }
 
     private void Step(int from, int to)

@@ -144,6 +144,7 @@ public partial class BoardView : BgViewBehaviour
         base.Init();
         Bg.C.hintPoints.SetBoardTriangles(_boardTriangles);
         _controller.SetAreas(GetStacks().Select(stack => stack.area));
+        _controller.onAim += ShowWay;
     }
 
     protected override void OnAdded()

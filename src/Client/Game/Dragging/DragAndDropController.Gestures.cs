@@ -35,8 +35,15 @@ public partial class DragAndDropController
         else if (_state == State.Dragging)
         {
             Follow(point);
-            Hover(FindDropArea());
+            var to = FindDropArea();
+            Hover(to);
+            Aim(_currentArea, to);
+            return;
         }
+        if (_state == State.TwoTapSelection)
+            Aim(_currentTwoTapSelectionArea, FindTwoTapDropArea(_currentTwoTapSelectionArea!, point));
+        else
+            Aim(null, null);
     }
 
     public virtual void OnDragGestureStart(SKPoint point)
@@ -188,6 +195,14 @@ public partial class DragAndDropController
         foreach (var area in _areas)
             if (area.isDragabble && area.Contains(point))
                 area.GetLast()?.Get<IHandled>()?.Refuse();
+    }
+
+    private void Aim(DragAndDropArea? from, DragAndDropArea? to)
+    {
+        if (to == _aimedArea)
+            return;
+        _aimedArea = to;
+        onAim?.Invoke(from, to);
     }
 
     private void Hover(DragAndDropArea? area)

@@ -26,6 +26,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     private DragAndDropArea? _currentArea;
     private DragAndDropArea? _currentHoverArea;
     private DragAndDropArea? _currentTwoTapSelectionArea;
+    private DragAndDropArea? _aimedArea;
 
     public enum State
     {
@@ -39,6 +40,9 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
 
     /// <summary>The new state and the old one.</summary>
     public event Action<State, State>? onStateChange;
+
+    /// <summary>The area that the chosen element comes from, and the one where it would go now; none for no place.</summary>
+    public event Action<DragAndDropArea?, DragAndDropArea?>? onAim;
 
     /// <summary>How quickly a carried element follows: the share of the way that it makes in a second, so to speak.</summary>
     public float dragSpeed { get; set; } = 20;

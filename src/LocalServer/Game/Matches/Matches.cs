@@ -45,7 +45,10 @@ internal sealed class Matches(
 
     /// <summary>Lets two play a game that costs them nothing by itself.</summary>
     public Match Start(IGameHost host, Seat one, Seat other) =>
-        Start(host.Table, one, other, firstGame: 0, host, isFirstWhite: host.Lesson is not null, areFriends: false);
+        Start(host.Table, one, other, firstGame: 0, host, isFirstWhite: KeepsColours(host), areFriends: false);
+
+    /// <summary>Through a lesson or a match each has the checkers that he began with.</summary>
+    private static bool KeepsColours(IGameHost host) => host.Lesson is not null || host.MatchTo > 0;
 
     private Match Start(
         Table table,

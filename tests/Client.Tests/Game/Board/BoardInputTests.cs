@@ -42,6 +42,25 @@ public sealed class BoardInputTests
     }
 
     [Theory]
+    [InlineData(20, "20 21")]
+    [InlineData(23, "20 21 23")]
+    public void A_held_checker_shows_the_way_that_it_would_take(int to, string shown)
+    {
+        using var table = new Table("white " + Table.Opening, "3 1");
+        table.Drag(Source(table, 24), Middle(table.Point(to)), release: false);
+        Assert.Equal(
+            shown,
+            string.Join(
+                ' ',
+                table.Board.GetTriangles()
+                    .Where(point => point.Node.Child("landing")!.Active)
+                    .Select(point => point.id)
+                    .Order()
+            )
+        );
+    }
+
+    [Theory]
     // One tap plays the largest die that fits, and bears off where it can.
     [InlineData("white " + Table.Opening, "3 5", 13, "13/8")]
     [InlineData("black " + Table.Opening, "2 3", 1, "1/4")]
