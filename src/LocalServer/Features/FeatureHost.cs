@@ -18,4 +18,6 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
     public Spending Spending { get; } = new();
 
     public Boosters Boosters { get; } = new(Store, Sessions, Time);
+
+    public TokenTurns Tokens => field ??= new(Store, Boosters);
 }

@@ -26,6 +26,10 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
             progress["nextDice"] = new JsonArray(4, 1);
         });
         var rolls = Snl.regularRollsAmount;
+        // In the first game the tokens are those of the dice board.
+        PlayGame();
+        Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(IsLobbyClear);
         PlayGame();
         Await(() => Snl.awardData?.gameItemsBalance > 7);
         Bg.C.game.GetSummary()!.OnCloseClick();

@@ -144,6 +144,9 @@ public sealed class TournamentTests
         using var room = new Room(Quick, experience: Experience);
         room.First.SitDown(Duel);
         room.Await(_ => Bg.V.seriesLobby is { isDisplayed: true, roundsViews.Count: 1 });
+        // The rules are explained on the first visit, and nothing else lies over them.
+        room.Live(0.5);
+        Assert.DoesNotContain(Bg.V.tooltips.Node.Children, tooltip => tooltip.Active);
         var before = Bg.M.player.balance;
         Assert.True(Seat.Press(Bg.V.seriesLobby!.Node, "buyInBtn"));
         room.Await(_ => Bg.V.seriesFindPlayer is { isDisplayed: true });

@@ -65,7 +65,13 @@ public static class GameTrays
             change: () =>
             {
                 Begin(level);
-                Bg.M.game.fullDiceArr = throws.Length > 0 ? [.. throws.Select(one => one.ToList())] : [[4, 6]];
+                Bg.M.game.fullDiceArr =
+                    throws.Length > 0
+                        ? [.. throws.Select(one => one.ToList())]
+                        :
+                        [
+                            [4, 6],
+                        ];
             }
         );
 

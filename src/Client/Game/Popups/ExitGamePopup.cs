@@ -97,12 +97,7 @@ public class ExitGamePopup : BgPopupBase
     }
 
     private void Keep(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height) =>
-        (_loseBalance, _c4pLoseAmount, _gameLoseAmount, _height) = (
-            loseBalance,
-            c4pLoseAmount,
-            gameLoseAmount,
-            height
-        );
+        (_loseBalance, _c4pLoseAmount, _gameLoseAmount, _height) = (loseBalance, c4pLoseAmount, gameLoseAmount, height);
 
     private void ShowCost()
     {

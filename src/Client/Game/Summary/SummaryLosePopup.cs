@@ -14,6 +14,9 @@ public class SummaryLosePopup : SummaryPopupBase
         [EndGameCommand.LOSS_TYPE_CONNECTION] = "summary lost connection",
     };
 
+    private const string Gammon = "G";
+    private const string GammonExplained = "gammon explained";
+
     [FromView]
     private readonly TextField _reason = null!;
 
@@ -34,7 +37,16 @@ public class SummaryLosePopup : SummaryPopupBase
     protected override void ShowTitle()
     {
         _view.imgTitle!.SetSprite(GetTitleSpriteKey());
-        _reason.SetTextMapping(Reasons.GetValueOrDefault(game.looseType, ""));
+        _reason.SetTextMapping(Reasons.GetValueOrDefault(game.looseType) ?? ExplainHeight());
+    }
+
+    /// <summary>The first gammon says why it costs more.</summary>
+    private static string ExplainHeight()
+    {
+        if (game.winType != Gammon || Bg.M.localData.LoadBool(GammonExplained, false))
+            return "";
+        Bg.M.localData.SaveBool(GammonExplained, true);
+        return "summary lost first gammon";
     }
 
     protected override void OfferRematch()

@@ -17,6 +17,8 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
     [FromView]
     private readonly Button _roundInfoBtn = null!;
 
+    private bool _isBuyInDue;
+
     private TooltipView _tooltipViewModel => field ??= Node.Find<TooltipView>(includeInactive: true)!;
 
     public static SeriesLobbyRoundView Create(TournamentRoundModel round, Node parent)
@@ -45,8 +47,8 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
         _doubleText.text = $"{round.maxDouble}";
         _seriesOnlyContainer.Active = true;
         _tooltipViewModel.Show(round);
-        CloseToolTip();
-        if (!Bg.C.tournament.serieInfoTooltipShown && round.roundIndex == 0)
+        _infoToolTip.Active = false;
+        if (IsFirstVisit)
         {
             OnInfoClick();
             Bg.C.tournament.SetInfoTooltipFlag();
@@ -54,7 +56,23 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
         listeners.Add(_roundInfoBtn.OnClick, OnInfoClick);
     }
 
-    private void CloseToolTip() => _infoToolTip.Active = false;
+    /// <summary>On the first visit the rules come first, and hide what the price is for.</summary>
+    protected override void ExplainBuyIn()
+    {
+        _isBuyInDue = IsFirstVisit;
+        if (!_isBuyInDue)
+            base.ExplainBuyIn();
+    }
+
+    private bool IsFirstVisit => !Bg.C.tournament.serieInfoTooltipShown && round.roundIndex == 0;
+
+    private void CloseToolTip()
+    {
+        _infoToolTip.Active = false;
+        if (_isBuyInDue)
+            base.ExplainBuyIn();
+        _isBuyInDue = false;
+    }
 
     /// <summary>Explains how a match is scored.</summary>
     public sealed class TooltipView : Component

@@ -54,6 +54,9 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
             part.Active = false;
     }
 
+    /// <summary>Says once what the price is for.</summary>
+    protected virtual void ExplainBuyIn() => Bg.C.tooltip.ShowTooltip(TooltipId.BUYIN_TOOLTIP);
+
     private void ShowBuyIn()
     {
         var button = _view.buyInBtn;
@@ -66,7 +69,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
             );
             button.Interactable = !round.buyInNotAvailable;
             ShowHint(round.buyInNotAvailable, "tourney lobby use ticket");
-            Bg.C.tooltip.ShowTooltip(TooltipId.BUYIN_TOOLTIP);
+            ExplainBuyIn();
         }
         else if (round.buyInType == TournamentController.TICKET)
         {

@@ -11,15 +11,17 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
 {
     public const string Roll = "MR";
 
+    private const int Type = 7;
     private const int Refused = 3;
     private const int TierPrize = 0;
 
     private readonly DiceBoardRules _rules = new(plan, chance);
+    private readonly TokenTurns.Contender _tokens = host.Tokens.Join("monopoly", plan.Rewards, Type);
 
     public DiceBoardDesk(FeatureHost host)
         : this(host, DiceBoardPlan.Load(), host.Chance) { }
 
-    protected override int PlanType => 7;
+    protected override int PlanType => Type;
 
     public override void Register(CommandTable commands)
     {
@@ -62,7 +64,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     protected override void OnGame(GameNews news)
     {
         var items = plan.Rewards.At(news.Table) * BoostIn(news);
-        if (items == 0)
+        if (items == 0 || !_tokens.IsIn(news))
             return;
         if (news is GameJoined)
             Tell(news, 0, Do(news.Player, (_, progress) => Lay(progress, news.Game)));

@@ -11,16 +11,18 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
 {
     public const string Roll = "SD";
 
+    private const int Type = 10;
     private const int Refused = 3;
     private const int TierPrize = 0;
     private const int PlanPrize = 1;
 
     private readonly SnakesRules _rules = new(plan, chance);
+    private readonly TokenTurns.Contender _tokens = host.Tokens.Join("SnL", plan.Rewards, Type);
 
     public SnakesDesk(FeatureHost host)
         : this(host, SnakesPlan.Load(), host.Chance) { }
 
-    protected override int PlanType => 10;
+    protected override int PlanType => Type;
 
     public override void Register(CommandTable commands)
     {
@@ -70,7 +72,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     protected override void OnGame(GameNews news)
     {
         var items = plan.Rewards.At(news.Table) * BoostIn(news);
-        if (items == 0)
+        if (items == 0 || !_tokens.IsIn(news))
             return;
         if (news is GameJoined)
             Tell(news, 0, Do(news.Player, (_, progress) => Lay(progress, news.Game)));

@@ -5,7 +5,9 @@ namespace Kestrune.LocalServer.Features;
 
 /// <summary>Teaches newcomers: knows what each is to learn next, and holds the lessons.</summary>
 /// <param name="newcomers">What those are offered who have never played.</param>
-public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, Teaching newcomers) : Capability, IGameFollower
+public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, Teaching newcomers)
+    : Capability,
+        IGameFollower
 {
     private const string Kind = "pupil";
     private const int PlanId = 1;

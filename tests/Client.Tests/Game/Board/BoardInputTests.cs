@@ -52,7 +52,8 @@ public sealed class BoardInputTests
             shown,
             string.Join(
                 ' ',
-                table.Board.GetTriangles()
+                table
+                    .Board.GetTriangles()
                     .Where(point => point.Node.Child("landing")!.Active)
                     .Select(point => point.id)
                     .Order()

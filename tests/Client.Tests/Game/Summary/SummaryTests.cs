@@ -83,6 +83,16 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, "You had borne off no checker, so it counts double.")]
+    [InlineData(true, "")]
+    public void The_first_gammon_says_why_it_counts_double(bool wasExplained, string reason)
+    {
+        Bg.M.localData.SaveBool("gammon explained", wasExplained);
+        Open(null, () => Bg.M.game.winType = "G");
+        Assert.Equal(reason, Text("reason"));
+    }
+
+    [Theory]
     [InlineData(1, "80")]
     [InlineData(2, "80")]
     [InlineData(0.5, "160")]

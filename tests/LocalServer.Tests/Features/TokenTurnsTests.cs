@@ -1,0 +1,20 @@
+namespace Kestrune.LocalServer.Features.Tests;
+
+public sealed class TokenTurnsTests
+{
+    [Fact]
+    public void In_each_game_one_feature_lays_tokens_on_points()
+    {
+        var (store, sessions, table) = (Store.InMemory(), new Sessions(), Tables.Load().Cheapest);
+        var host = new FeatureHost(store, sessions, TimeProvider.System);
+        IGameFollower[] desks = [new DiceBoardDesk(host), new SnakesDesk(host)];
+        var player = new Accounts(store, TimeProvider.System, 1e7).SignIn("a player", 0).Id;
+        List<string> heard = [];
+        sessions.Enter(new Session(message => heard.Add(message.Code)), player);
+        // He comes back to the second one.
+        foreach (var game in new[] { 1, 2, 2, 3 })
+        foreach (var desk in desks)
+            desk.OnGame(new GameJoined(player, game, table));
+        Assert.Equal(["Q2", "Z2", "Z2", "Q2"], heard);
+    }
+}
