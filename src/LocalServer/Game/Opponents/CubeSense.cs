@@ -7,7 +7,7 @@ namespace Kestrune.LocalServer;
 public sealed class CubeSense(Stakes stakes)
 {
     // How near the truth is to the perfect moment.
-    private const double Liveliness = 0.65;
+    private const double Liveliness = 0.55;
 
     private readonly GameRules _rules = stakes.Rules;
 
