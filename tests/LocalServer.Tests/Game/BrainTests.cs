@@ -42,9 +42,8 @@ public sealed class BrainTests
     [InlineData(3, 3, 1, null, false)]
     public void In_a_match_it_minds_the_score(int own, int their, int cube, Side? owner, bool doubles)
     {
-        const string slightlyAhead = "13:3 8:4 6:5 5:3 / 13:4 8:4 6:5 5:2";
         var stakes = Stakes.Match(Rules, own, their);
-        Assert.Equal(doubles, Weigh(stakes, slightlyAhead, new(cube, owner)).Doubles);
+        Assert.Equal(doubles, Weigh(stakes, Start, new(cube, owner)).Doubles);
     }
 
     [Theory]

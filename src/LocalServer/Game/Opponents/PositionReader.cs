@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer;
 public static class PositionReader
 {
     /// <summary>More inputs than this are never different from 0.</summary>
-    public const int MostActive = 2 * (Checkers.Total + 3 + 7);
+    public const int MostActive = 2 * (Checkers.Total + 3 + 6);
 
     // For each point: a blot, a made point, a spare checker, and how many more.
     private const int PerPoint = 4;
