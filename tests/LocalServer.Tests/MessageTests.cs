@@ -53,45 +53,89 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public async Task Each_message_is_shown_once_and_alone()
+    public async Task Each_message_is_shown_once_and_alone_and_gives_some_games_of_peace()
     {
-        await using var server = await Start("2026-03-02", games: 5);
-        using var player = await Visitor.LogIn(server, Device);
-        var ims = (await player.Ask("ims", new { eId = 2 }))["ims"]!;
-        Assert.Equal(["welcome"], Shown(ims, 11));
-        // It counts when it was seen, not when it was sent.
-        Assert.Equal(["welcome"], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
-        Assert.Equal(HttpStatusCode.BadRequest, await player.Report("nonsense"));
-        foreach (
-            var (seal, next) in new[]
-            {
-                ("false", "welcome"),
-                ((string)ims["iZMp"]!["welcome"]!["tDa"]!["seal"]!, "thanks"),
-            }
-        )
+        await using (var server = await Start("2026-03-02", games: 5))
         {
-            var record = ims["iZMp"]!["welcome"]!["tDa"]!.DeepClone();
-            (record["mDa"], record["seal"]) = ("welcome", seal);
-            Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(record.ToJsonString())));
-            Assert.Equal([next], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
+            using var player = await Visitor.LogIn(server, Device);
+            Assert.Equal(["welcome"], await Greet(player));
+            // It counts when it was seen, not when it was sent.
+            Assert.Equal(["welcome"], await Greet(player));
+            Assert.Equal(HttpStatusCode.BadRequest, await player.Report("nonsense"));
+            await See(player, "welcome", seal: "false");
+            Assert.Equal(["welcome"], await Greet(player));
+            await See(player, "welcome");
+            Assert.Empty(await Greet(player));
+        }
+        await using (var server = await Start("2026-03-02", games: 8))
+        {
+            using var player = await Visitor.LogIn(server, Device);
+            Assert.Equal(["thanks"], await Greet(player));
+            await See(player, "thanks");
+            Assert.Empty(await Greet(player));
+        }
+        await using (var server = await Start("2026-03-02", games: 11))
+        {
+            using var player = await Visitor.LogIn(server, Device);
+            // A gift comes again until it is taken.
+            Assert.Equal(["thanks"], await Greet(player));
+            var gift = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
+            Assert.Equal(1000, (int)gift["rGs"]![0]!["quy"]!);
+            Assert.Equal(3000, (int)gift["cBe"]!);
+            Assert.False(gift["ims"]!["iZMp"]!.AsObject().ContainsKey("thanks"));
+            foreach (var package in new[] { "thanks", "welcome", "ladder-1", "unknown" })
+                Assert.Equal(
+                    "F",
+                    (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = package } }))["sts"]
+                );
         }
 
-        // A gift comes again until it is taken.
-        var thanks = (await player.Ask("ims", new { eId = 2 }))["ims"]!["iZMp"]!["thanks"]!["tDa"]!.DeepClone();
-        thanks["mDa"] = "thanks";
-        Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(thanks.ToJsonString())));
-        Assert.Equal(["thanks"], Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11));
-
-        var gift = await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
-        Assert.Equal(1000, (int)gift["rGs"]![0]!["quy"]!);
-        Assert.Equal(3000, (int)gift["cBe"]!);
-        Assert.False(gift["ims"]!["iZMp"]!.AsObject().ContainsKey("thanks"));
-        foreach (var package in new[] { "thanks", "welcome", "ladder-1", "unknown" })
-            Assert.Equal(
-                "F",
-                (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = package } }))["sts"]
-            );
+        async Task See(Visitor player, string message, string? seal = null)
+        {
+            var record = (await player.Ask("ims", new { eId = 2 }))["ims"]!["iZMp"]![message]!["tDa"]!.DeepClone();
+            record["mDa"] = message;
+            record["seal"] = seal ?? record["seal"]!.DeepClone();
+            Assert.Equal(HttpStatusCode.OK, await player.Report(Pack(record.ToJsonString())));
+        }
     }
+
+    [Theory]
+    // Whoever has lost, or is new, gets gifts, but nothing to buy.
+    [InlineData(1, 60, 2, "welcome")]
+    [InlineData(0, 60, 2, "")]
+    [InlineData(1, 59, 2, "")]
+    [InlineData(0, 59, 5, "thanks")]
+    public async Task Selling_waits(int streak, int minutes, int games, string message)
+    {
+        await using var server = await Start("2026-03-02", games, streak: streak, minutes: minutes);
+        using var player = await Visitor.LogIn(server, Device);
+        Assert.Equal(message, string.Join(',', await Greet(player)));
+    }
+
+    [Fact]
+    public async Task One_thing_more_is_offered_after_a_purchase()
+    {
+        await using var server = await Start("2026-03-02", games: 12, level: 5);
+        using var player = await Visitor.LogIn(server, Device);
+        var plan = MessagePlan.Load();
+        Assert.Equal(["reels-again"], await Buy("coins-1"));
+        var again = (await player.Ask("ims", new { eId = 5 }))["ims"]!["iZMp"]!["reels-again"]!["acs"]![0]!["aVe"]!;
+        Assert.Empty(await Buy((string)again["vae"]!));
+
+        async Task<IEnumerable<string>> Buy(string offer)
+        {
+            var payment = (await player.Ask("testPayment", new { product = plan.FindPackage(offer)!.ExternalId }))[
+                "id"
+            ];
+            await player.Ask("testPaymentState", new { id = (string?)payment, choice = "paid" });
+            Assert.Equal("S", (string?)(await player.Ask("purchase", new { tId = (string?)payment }))["sts"]);
+            return Shown((await player.Ask("ims", new { eId = 5 }))["ims"]!, 5);
+        }
+    }
+
+    /// <summary>What comes by itself after a game.</summary>
+    private static async Task<IEnumerable<string>> Greet(Visitor player) =>
+        Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11);
 
     [Fact]
     public async Task Each_step_of_the_ladder_opens_the_next()
@@ -266,16 +310,20 @@ public sealed class MessageTests : IDisposable
     }
 
     /// <summary>A server on a given day, whose player has registered shortly before.</summary>
-    private async Task<GameServer> Start(string today, int games, int level = 1)
+    private async Task<GameServer> Start(string today, int games, int level = 1, int streak = 1, int minutes = 60)
     {
         _now = new FakeTimeProvider(DateTimeOffset.Parse($"{today}T12:00:00Z"));
-        var registration = games > 5 ? _now.GetUtcNow().AddDays(-30) : _now.GetUtcNow().AddHours(-1);
+        var registration = games > 5 ? _now.GetUtcNow().AddDays(-30) : _now.GetUtcNow().AddMinutes(-minutes);
         using (var store = Store.Open(_folder))
         {
             var accounts = new Accounts(store, new FakeTimeProvider(registration));
             accounts.Change(
                 accounts.SignIn(Device, 2000).Id,
-                account => (account.Games.Played, account.Gems, account.Experience) = (games, 40, Levels.Start(level))
+                account =>
+                {
+                    (account.Games.Played, account.Games.Streak) = (games, streak);
+                    (account.Gems, account.Experience) = (40, Levels.Start(level));
+                }
             );
         }
         return await GameServer.StartAsync(

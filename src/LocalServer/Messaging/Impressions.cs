@@ -41,7 +41,11 @@ internal sealed class Impressions(Store store)
             var record = JsonNode.Parse(Unpack((string)report!["d"]!))!;
             var (player, message) = ((long)record["player"]!, (string)record["mDa"]!);
             if ((string?)record["seal"] == Seal(player, message))
-                store.Do(work => work.AddKey(Name(player, message), 0));
+                store.Do(work =>
+                {
+                    Tact.HasSpoken(work, player);
+                    return work.AddKey(Name(player, message), 0);
+                });
         }
         catch (Exception error)
             when (error

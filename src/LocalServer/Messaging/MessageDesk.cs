@@ -98,7 +98,7 @@ internal sealed class MessageDesk(
             reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
         // Who closes a gift without taking it is given another chance.
         var isOver = message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id);
-        if (reply.IsHeard(message.Trigger) && !isOver)
+        if (reply.IsHeard(message.Trigger) && !isOver && Tact.Allows(work, account, message, reply.Now))
             reply.Show(message.Trigger, message.Id);
     }
 

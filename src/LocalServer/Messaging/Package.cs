@@ -190,6 +190,8 @@ public sealed record Package(
         var goods = Open?.Invoke(work, player).ToList() ?? [.. Contents(Goods)];
         new Belongings(work, player).Give(goods);
         OnGiven?.Invoke(work, player, this);
+        if (Price > 0)
+            Tact.HasSold(work, player, this);
         if (Next != FollowUp.None)
             FollowUps.Begin(work, player, OfferId, goods);
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));

@@ -127,7 +127,7 @@ public static class Lessons
         Bg.C.schooling.OpenSchoolingPopup(true, false, null);
     }
 
-    private static void Plan(ePlanType type, int stage, string status = SchoolingLounge.STATE_IN_PROGRESS)
+    internal static void Plan(ePlanType type, int stage, string status = SchoolingLounge.STATE_IN_PROGRESS)
     {
         Bg.M.player.level = 1;
         Answers.Receive(

@@ -5,11 +5,12 @@ namespace Kestrune.Gallery;
 /// <summary>The lobby, and what comes between a table and its game.</summary>
 public static class Lobbies
 {
-    /// <summary>The tutorial is over, and the lobby is new.</summary>
+    /// <summary>Whoever has skipped his lessons finds his teacher beside the tables, and is shown one.</summary>
     [Exhibit(After = 1.2)]
     public static void LobbyFirstTime(Node screen)
     {
         SampleLobby.Fill(level: 1, balance: 2000);
+        Lessons.Plan(ePlanType.fullOnBoarding, 2, SchoolingLounge.STATE_SKIP);
         Bg.V.ShowLobby();
         FrameHooks.OnEnterFrame(20, Bg.C.schooling.onClosePrompt.Raise);
     }
@@ -157,6 +158,8 @@ public static class Lobbies
     private static void ShowEvents()
     {
         SampleLobby.Fill(level: 30, balance: 1_714_483, progress: .24);
+        // The leagues have been explained.
+        Bg.M.localData.SaveBool("leaguesLobbyFtue", true);
         Bg.M.player.currentRoom = 3;
         Answers.From(host => new PickerDesk(host)).LogIn();
         Answers.From(host => new QuestDesk(host)).LogIn();
