@@ -124,6 +124,10 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Tells a player something, if he is online.</summary>
     protected void Send(long player, string code, params object?[] values) => host.Sessions.Send(player, code, values);
 
+    /// <summary>Tells what a game has brought him, and what a feature adds to that.</summary>
+    protected void Send(long player, string code, GameAward award, params object?[] more) =>
+        Send(player, code, [.. award.Values, .. more]);
+
     /// <summary>
     /// Where clients find what the feature looks like: the skin of that name for the lounge and the game, and its pictures
     /// <c>icon</c> and <c>button</c>.

@@ -85,11 +85,11 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
                 good.Quantity,
                 0, // cards
                 good.Id % JokerPacks,
-                0,
+                0, // cards of that rarity
                 1, // album
                 good.Id,
-                0,
-                0,
+                0, // cards on top
+                0, // of a better rarity
                 good.Id > JokerPacks
             ),
             Booster => QuillmarMessages.Group(good.Code, good.Quantity, good.Id, Boosters.Factor, good.Id),

@@ -222,7 +222,16 @@ public sealed class TournamentDesk : Capability
         CompositeParam Loss(int coins)
         {
             var account = _store.Do(work => Accounts.Read(work, session.PlayerId));
-            return QuillmarMessages.Group(0, 0, 0, account.Experience, coins, 0, account.Id, account.Coins);
+            return QuillmarMessages.Group(
+                0, // side
+                0, // sets
+                0, // experience for it
+                account.Experience,
+                coins,
+                0, // place
+                account.Id,
+                account.Coins
+            );
         }
     }
 

@@ -48,8 +48,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     /// <summary>What the last spin has cost.</summary>
     private int _stake;
-    private bool CheckBool1;
-    private bool CheckBool2;
+    private bool _areReelsAtSpeed;
+    private bool _hasAnswer;
     private bool _isClosed;
 
     /// <summary>The answer to a spin was lost: only the server knows what the player has now.</summary>
@@ -172,7 +172,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         _footer.SetAllButtons(false);
         IsSpinning = true;
         ShowResult(IsFreeSpinAvailable ? TellFreeGames(FreeSpins - 1) : "");
-        CheckBool1 = CheckBool2 = false;
+        _areReelsAtSpeed = _hasAnswer = false;
         Run(StartReels());
         Api.PostSlotSpin(Bet);
         MyCoinBalance -= _stake;
@@ -188,7 +188,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
             return;
         }
         SpinData = data;
-        CheckBool2 = true;
+        _hasAnswer = true;
         // From now on a press lets the reels stop together.
         if (hasFiveReels && DefaultWaitTime > 0)
             SpinButton.SetButtonActive(false, AutoSpin, canStop: true);
@@ -253,7 +253,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>The last reel has its full speed.</summary>
     public void StopSlots()
     {
-        CheckBool1 = true;
+        _areReelsAtSpeed = true;
         CheckIfCanStop();
     }
 
@@ -354,7 +354,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     /// <summary>The reels land once the last one is quick enough and the server has answered.</summary>
     private void CheckIfCanStop()
     {
-        if (!CheckBool1 || !CheckBool2)
+        if (!_areReelsAtSpeed || !_hasAnswer)
             return;
         for (var i = 0; i < AllReelClasses.Length; i++)
             AllReelClasses[i].SetSlotsAnswer([.. SpinData!.sRt.Skip(3 * i).Take(3)]);

@@ -72,14 +72,13 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         Send(
             news.Player,
             "F2",
-            Main,
-            0, // pictures
-            keys > 0 ? plan.Rewards.Event : GameEvents.None,
-            keys,
-            pass.KeysAt(progress.Stage),
-            progress.Keys,
-            0,
-            news.Game,
+            new GameAward(Main, news.Game)
+            {
+                Event = keys > 0 ? plan.Rewards.Event : GameEvents.None,
+                Items = keys,
+                Bar = pass.KeysAt(progress.Stage),
+                Total = progress.Keys,
+            },
             progress.InGame
         );
     }

@@ -265,14 +265,13 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         Send(
             news.Player,
             "TB",
-            Plan.Id,
-            0, // icon
-            won > 0 ? plan.Rewards.Event : GameEvents.None,
-            won,
-            plan.Bar,
-            progress.Items,
-            0, // chest
-            $"{news.Game}",
+            new GameAward(Plan.Id, news.Game)
+            {
+                Event = won > 0 ? plan.Rewards.Event : GameEvents.None,
+                Items = won,
+                Bar = plan.Bar,
+                Total = progress.Items,
+            },
             0, // of this game
             progress.Throws,
             plan.Throws

@@ -163,14 +163,13 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         Send(
             news.Player,
             "P2",
-            Plan.Id,
-            0, // icon
-            awarded > 0 ? plan.Rewards.Event : GameEvents.None,
-            awarded,
-            plan.Bar,
-            items,
-            0, // chest
-            $"{news.Game}"
+            new GameAward(Plan.Id, news.Game)
+            {
+                Event = awarded > 0 ? plan.Rewards.Event : GameEvents.None,
+                Items = awarded,
+                Bar = plan.Bar,
+                Total = items,
+            }
         );
 
     /// <summary>Why a box stayed closed, numbered as on the wire.</summary>

@@ -29,7 +29,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         if (news is not GameFinished game)
             return;
         var (piggy, added) = Store.Do(work => Fill(work, game));
-        Send(game.Player, "K2", piggy.Id, 0, 0, 0, 0, piggy.Coins, 0, game.Game, added);
+        Send(game.Player, "K2", new GameAward(piggy.Id, game.Game) { Total = piggy.Coins }, added);
     }
 
     private static string NameOf(int tier) => $"piggy-{tier + 1}";

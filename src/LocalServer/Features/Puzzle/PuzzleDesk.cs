@@ -181,14 +181,12 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         Send(
             news.Player,
             "BB",
-            Plan.Id,
-            0, // icon
-            won > 0 ? plan.Rewards.Event : GameEvents.None,
-            won,
-            0, // there is no bar to fill
-            progress.Owed,
-            0, // chest
-            $"{news.Game}",
+            new GameAward(Plan.Id, news.Game)
+            {
+                Event = won > 0 ? plan.Rewards.Event : GameEvents.None,
+                Items = won,
+                Total = progress.Owed,
+            },
             progress.Owed,
             Describe(collected),
             Describe(progress.Marked)

@@ -62,23 +62,18 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                     return null;
                 // Giving up is quicker than playing, and brings nobody forward.
                 var items = game.IsGivenUp ? 0 : race.Count(game.HasWon, game.Coins, Now);
-                return new object[]
+                return new GameAward(progress.Finished, game.Game)
                 {
-                    progress.Finished,
-                    0, // icon
-                    race.Course.Event,
-                    items,
-                    race.Threshold,
-                    race.Player.ItemsAt(Now),
-                    0, // chest
-                    $"{game.Game}",
-                    items,
+                    Event = race.Course.Event,
+                    Items = items,
+                    Bar = race.Threshold,
+                    Total = race.Player.ItemsAt(Now),
                 };
             }
         );
         if (award == null)
             return;
-        Send(game.Player, "R2", award);
+        Send(game.Player, "R2", award, award.Items);
         // It may have brought him over the line.
         Send(game.Player, "R1", Describe(game.Player));
     }

@@ -235,14 +235,13 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         Send(
             news.Player,
             "Z2",
-            Plan.Id,
-            0, // icon
-            won > 0 ? plan.Rewards.Event : GameEvents.None,
-            won,
-            plan.Bar,
-            progress.Items,
-            0, // chest
-            $"{news.Game}",
+            new GameAward(Plan.Id, news.Game)
+            {
+                Event = won > 0 ? plan.Rewards.Event : GameEvents.None,
+                Items = won,
+                Bar = plan.Bar,
+                Total = progress.Items,
+            },
             progress.GameItems,
             progress.Marked,
             plan.Points.Length - progress.Marked.Count

@@ -61,33 +61,29 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         ];
     }
 
-    private void Reward(GameNews news, int items) =>
-        Send(
+    private void Reward(GameNews news, int items)
+    {
+        var (award, inGame) = Do(
             news.Player,
-            "PB",
-            Do(
-                news.Player,
-                (_, progress) =>
+            (_, progress) =>
+            {
+                if (progress.Game != news.Game)
+                    (progress.Game, progress.InGame) = (news.Game, 0);
+                progress.Items += items;
+                progress.InGame += items;
+                var award = new GameAward(Plan.Id, news.Game)
                 {
-                    if (progress.Game != news.Game)
-                        (progress.Game, progress.InGame) = (news.Game, 0);
-                    progress.Items += items;
-                    progress.InGame += items;
-                    return new object[]
-                    {
-                        Plan.Id,
-                        0, // icon
-                        items > 0 ? plan.Rewards.Event : GameEvents.None,
-                        items,
-                        plan.Chests[progress.Chest].Items,
-                        progress.Items,
-                        progress.Chest + 1,
-                        $"{news.Game}",
-                        progress.InGame,
-                    };
-                }
-            )
+                    Event = items > 0 ? plan.Rewards.Event : GameEvents.None,
+                    Items = items,
+                    Bar = plan.Chests[progress.Chest].Items,
+                    Total = progress.Items,
+                    Chest = progress.Chest + 1,
+                };
+                return (award, progress.InGame);
+            }
         );
+        Send(news.Player, "PB", award, inGame);
+    }
 
     private void SendProgress(Session session) =>
         session.Send(
