@@ -109,7 +109,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(Purse + BonusPlan.Load().Invitation, (await host.Ask("L1", "host", 2)).GetLong(3));
     }
 
-    private Task<GameServer> Start(double experience = 0, string? folder = null) =>
+    private static Task<GameServer> Start(double experience = 0, string? folder = null) =>
         GameServer.StartAsync(
             new()
             {

@@ -34,7 +34,7 @@ public sealed class OldDocumentTests : IDisposable
             Assert.Equal(id, (await player.Ask("L1", "old", 2)).GetLong(0));
             await player.Ask("LA");
         }
-        Assert.Contains(log, line => line.StartsWith($"The {kind} {id} is set aside"));
+        Assert.Contains(log, line => line.StartsWith($"The {kind} {id} is set aside", StringComparison.Ordinal));
         using (var store = Store.Open(_folder))
             Assert.Single(store.Do(work => work.ReadAll<string[]>($"set aside {kind}")));
     }

@@ -41,7 +41,9 @@ public partial class BgView
         });
 
     private static bool IsOfLobby(string view) =>
-        view is "lobby" or "room" or "lobbyCashTable" || view.EndsWith("/lobbyButton") || view.EndsWith("/tableStrip");
+        view is "lobby" or "room" or "lobbyCashTable"
+        || view.EndsWith("/lobbyButton", StringComparison.Ordinal)
+        || view.EndsWith("/tableStrip", StringComparison.Ordinal);
 
     public bool HasGame() => game is { isDisplayed: true };
 

@@ -137,7 +137,7 @@ public partial class StoreController
             Bg.M.localData.SaveBool($"GC_{lobby.GiftsCalendarStartDate}_{Bg.M.player.user_id}_{i}", true);
     }
 
-    private void Track(string externalId, PurchaseResult result) =>
+    private static void Track(string externalId, PurchaseResult result) =>
         Bg.ReportEvent(
             BgTrackedEvent.SuccesfullPurchase,
             "",

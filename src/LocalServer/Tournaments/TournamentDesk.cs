@@ -122,7 +122,7 @@ public sealed class TournamentDesk : Capability
     }
 
     /// <summary>Takes the coins or the ticket and gives the place for it, both or neither.</summary>
-    private (int Status, long Coins) Take(Session session, Tournament tournament, Round round, Heat heat) =>
+    private static (int Status, long Coins) Take(Session session, Tournament tournament, Round round, Heat heat) =>
         heat.Do(work =>
         {
             var account = Accounts.Read(work, session.PlayerId);

@@ -13,7 +13,7 @@ public sealed class CommanderTests : IDisposable
         Commander.Create(new Noted("94", _done), executeImmedidately: true);
     }
 
-    private BgCommander Commander => Bg.C.comms.commander;
+    private static BgCommander Commander => Bg.C.comms.commander;
 
     public void Dispose() => _client.Dispose();
 
@@ -140,7 +140,7 @@ public sealed class CommanderTests : IDisposable
 
     private static string Text(MMessage message) => System.Text.Encoding.UTF8.GetString(new Encoder().Encode(message));
 
-    private void Arrive(string codes)
+    private static void Arrive(string codes)
     {
         foreach (var code in codes.Split(' '))
             Commander.ExecuteCommand(new MMessage(code));

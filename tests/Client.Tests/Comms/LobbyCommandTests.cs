@@ -72,5 +72,5 @@ public sealed class LobbyCommandTests : IDisposable
     private static string Table(int id, string type, int doubling, string tournament = "") =>
         $"{{{id},1,{type},{id},99,{doubling},0,0,0,20,240,{tournament},8,3,1,1,1,1,{{3,5}},{{a,b}},{{}},0,R,,,0,0,,}}";
 
-    private void Receive(string text) => Bg.C.comms.commander.ExecuteCommand(new StringDecoder().Decode(text));
+    private static void Receive(string text) => Bg.C.comms.commander.ExecuteCommand(new StringDecoder().Decode(text));
 }

@@ -53,21 +53,23 @@ public sealed class ConfigTests : IDisposable
     {
         var server = typeof(GameServer).Assembly;
         using var file = server.GetManifestResourceStream(
-            server.GetManifestResourceNames().Single(name => name.EndsWith("config.xml"))
+            server.GetManifestResourceNames().Single(name => name.EndsWith("config.xml", StringComparison.Ordinal))
         );
         // These come with messages, and so only to who may have them.
         string[] sent = ["giftPlanMinLevel", "slotsMinLevel", "stepOfferMinLevel"];
         var levels = XElement
             .Load(file!)
             .Elements()
-            .Where(e => e.Name.LocalName.EndsWith("MinLevel") && !sent.Contains(e.Name.LocalName))
+            .Where(e =>
+                e.Name.LocalName.EndsWith("MinLevel", StringComparison.Ordinal) && !sent.Contains(e.Name.LocalName)
+            )
             .ToArray();
         for (var i = 0; i < levels.Length; i++)
             levels[i].SetAttributeValue("level", 100 + i);
         Apply(Servers + string.Concat(levels.Select(level => $"{level}")));
         var known = typeof(LobbyModel)
             .GetProperties()
-            .Where(property => property.Name.EndsWith("MinLevel"))
+            .Where(property => property.Name.EndsWith("MinLevel", StringComparison.Ordinal))
             .Select(property => (int)property.GetValue(Bg.M.lobby)!)
             .ToHashSet();
         Assert.All(levels, level => Assert.True(known.Contains((int)level.Attribute("level")!) || IsOpened(level)));

@@ -152,7 +152,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
             Array.Find(buttons, button => button.Node.Path.Contains("planCollection"))
             ?? Array.Find(buttons, button => button.Node.Name == "collectButton")
             ?? Array.Find(buttons, button => button.Node.Path.Contains("ftueContainers"))
-            ?? Array.Find(buttons, button => button.Node.Path.EndsWith("multiple/button"))
+            ?? Array.Find(buttons, button => button.Node.Path.EndsWith("multiple/button", StringComparison.Ordinal))
         )?.Click();
         return false;
     }

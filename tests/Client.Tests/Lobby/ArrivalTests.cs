@@ -82,6 +82,11 @@ public sealed class ArrivalTests : IDisposable
             Bg.C.popups.ClearAllPopups();
         }
         Assert.Contains("TriggerImsBackToLobby", steps);
-        return [.. steps.Where(step => step != "TriggerImsBackToLobby" && !step.EndsWith("_Break"))];
+        return
+        [
+            .. steps.Where(step =>
+                step != "TriggerImsBackToLobby" && !step.EndsWith("_Break", StringComparison.Ordinal)
+            ),
+        ];
     }
 }

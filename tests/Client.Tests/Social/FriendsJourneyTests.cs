@@ -61,7 +61,13 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(won + 100, At(Ann, () => Bg.M.player.balance));
         Assert.Equal(lost - 100, At(Ben, () => Bg.M.player.balance));
         Await(Ann, () => Press("shareBtn"));
-        Await(Ann, () => Scene.Current.System<Clipboard>().Text.EndsWith(Bg.M.playWithFriends.inviteCode));
+        Await(
+            Ann,
+            () =>
+                Scene
+                    .Current.System<Clipboard>()
+                    .Text.EndsWith(Bg.M.playWithFriends.inviteCode, StringComparison.Ordinal)
+        );
         Assert.Single(At(Ann, () => Directory.GetFiles(Scene.Current.Single<Folders>()!.Pictures, "*.png")));
         Await(Ben, () => Bg.C.game.IsSummaryDisplayed());
         At(Ben, () => Bg.C.popups.activePopup!.OnCloseClick());
@@ -126,7 +132,7 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(seat, () => Bg.C.popups.activePopup is SocialPopup);
     }
 
-    private void Press(Seat seat, string name) => Assert.True(At(seat, () => Press(name)), name);
+    private static void Press(Seat seat, string name) => Assert.True(At(seat, () => Press(name)), name);
 
     private static bool Press(string name) => Seat.Press(Bg.C.popups.activePopup!.Node, name);
 

@@ -21,9 +21,9 @@ public sealed class PiggyDeskTests : IDisposable
         _player = new Accounts(_store, _time, Experience).SignIn("saver", 0).Id;
     }
 
-    private long Full => Plan.Tiers[0].Cap;
+    private static long Full => Plan.Tiers[0].Cap;
 
-    private long Start => (long)(Full * Plan.Start);
+    private static long Start => (long)(Full * Plan.Start);
 
     public void Dispose()
     {

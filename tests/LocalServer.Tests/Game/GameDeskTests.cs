@@ -95,7 +95,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         var last = QuillmarMessages.Create("L6");
         foreach (var words in talk.Split(", "))
         {
-            (words.StartsWith("white") ? white : black).Send("L6", game, words[^1] - '0');
+            (words.StartsWith("white", StringComparison.Ordinal) ? white : black).Send("L6", game, words[^1] - '0');
             last = await white.Receive("L6");
         }
         Assert.Equal((status, action), (last.GetInt(1), last.GetInt(2)));

@@ -14,5 +14,6 @@ internal sealed class MemorySource : ContentSource
 
     public override byte[]? Read(string name) => _files.GetValueOrDefault(name);
 
-    public override IEnumerable<string> List(string folder) => _files.Keys.Where(n => n.StartsWith(folder + "/"));
+    public override IEnumerable<string> List(string folder) =>
+        _files.Keys.Where(n => n.StartsWith(folder + "/", StringComparison.Ordinal));
 }

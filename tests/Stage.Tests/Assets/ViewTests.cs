@@ -146,8 +146,8 @@ public sealed class ViewTests : IDisposable
     {
         public int Level
         {
-            get => 0;
-            set => throw new ArgumentException("no level is ever right");
+            get;
+            set => field = value == 0 ? value : throw new ArgumentException("no level is ever right");
         }
 
         [FromView]

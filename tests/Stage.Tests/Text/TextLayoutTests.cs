@@ -172,7 +172,11 @@ public sealed class TextLayoutTests
         using var layout = new TextLayout(text, Style, new TextFrame());
         var words = text.Split(' ');
 
-        var seen = words.OrderBy(w => layout.Cover(text.IndexOf(w), text.IndexOf(w) + w.Length).Min(r => r.Left));
+        var seen = words.OrderBy(w =>
+            layout
+                .Cover(text.IndexOf(w, StringComparison.Ordinal), text.IndexOf(w, StringComparison.Ordinal) + w.Length)
+                .Min(r => r.Left)
+        );
 
         Assert.Equal(expected, string.Join(' ', seen));
     }

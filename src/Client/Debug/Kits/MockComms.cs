@@ -19,7 +19,8 @@ public abstract class MockComms
 
     protected MockComms() =>
         _answers = (
-            from method in GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+            from method in GetType()
+                .GetMethods(BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
             from mark in method.GetCustomAttributes<AnswerAttribute>()
             select (mark.Code, method)
         ).ToDictionary();

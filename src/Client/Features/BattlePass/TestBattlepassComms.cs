@@ -76,7 +76,7 @@ public sealed class TestBattlepassComms : MockComms
     }
 
     [Answer("F5")]
-    private object[] StageAward(MMessage request) =>
+    private static object[] StageAward(MMessage request) =>
         [0, 1111, request.GetInt(1), request.GetInt(2), 0, Goods((GoodCoins.CODE, 500)), request.GetInt(0)];
 
     [Answer("F6")]
@@ -88,7 +88,7 @@ public sealed class TestBattlepassComms : MockComms
     }
 
     [Answer("F8")]
-    private object[] Offer(MMessage request) =>
+    private static object[] Offer(MMessage request) =>
         [0, Goods((GoodCoins.CODE, 5000), (GoodGem.CODE, 20)), 7.99, 0, "", "", "", request.GetInt(0)];
 
     private Param[] Track(CompositeParam goods, bool isLocked) =>

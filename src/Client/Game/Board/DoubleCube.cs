@@ -56,7 +56,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private static GameModel game => Bg.M.game;
 
     /// <summary>Only a cube that can't be used explains itself.</summary>
-    private bool CanExplain =>
+    private static bool CanExplain =>
         game.maxDoubleValue < LowestDouble && Bg.M.gameCollection.tableType?.IsTournament() != true;
 
     /// <summary>Moves the cube when it has another owner than before.</summary>

@@ -44,7 +44,7 @@ public partial class PlayCommand
     }
 
     /// <summary>These dice have been thrown already, to find out who starts.</summary>
-    private void ShowFirstRoll()
+    private static void ShowFirstRoll()
     {
         game.firstTurn = false;
         if (game.isPlayersTurn)
@@ -56,7 +56,7 @@ public partial class PlayCommand
         commander.Unlock();
     }
 
-    private void ShowUselessRoll()
+    private static void ShowUselessRoll()
     {
         game.firstTurn = false;
         view.ShowDices(true);

@@ -198,7 +198,7 @@ public class TablesController
             .Catch(error => GiveUp(error));
     }
 
-    private void OpenTournament(TableModel table)
+    private static void OpenTournament(TableModel table)
     {
         Bg.Report($"OPEN TOURNAMENT LOBBY {table.id}");
         Bg.M.tournament.room = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID);

@@ -38,9 +38,9 @@ public sealed class LuckPopupConfigModel
                 templateName = Text(document, "prefabName"),
                 logic = Text(document, "logic"),
             };
-            foreach (var (name, value) in Members(document["options"]))
+            foreach (var (name, value) in Members(document[nameof(options)]))
                 config.options.Add(name, $"{value}");
-            foreach (var (name, texts) in Members(document["translations"]))
+            foreach (var (name, texts) in Members(document[nameof(translations)]))
                 config.translations.Add(name, Members(texts).ToDictionary(text => text.Key, text => $"{text.Value}"));
             return config;
         }

@@ -142,7 +142,7 @@ public abstract partial class BgPopupBase
             FrameHooks.OnEnterFrame(() => DestroyPopup(callback));
     }
 
-    private SKPoint OnStage(float x, float y)
+    private static SKPoint OnStage(float x, float y)
     {
         var viewport = Bg.V.viewport;
         var world = viewport.ToWorld.MapPoint(new SKPoint(viewport.Width * x, viewport.Height * y));

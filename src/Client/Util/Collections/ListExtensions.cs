@@ -26,7 +26,7 @@ public static class ListExtensions
     public static T Next<T>(this IReadOnlyList<T> self, T current, bool wrap)
     {
         if (self.IsNullOrEmpty())
-            throw new ArgumentNullException("list is null or empty");
+            throw new ArgumentNullException(nameof(self), "list is null or empty");
         var index = self.IndexOf(current);
         if (index < 0)
             throw new ArgumentException($"current:{current} is not a part of list:{self.Join(",")}");

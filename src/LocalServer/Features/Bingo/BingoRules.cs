@@ -130,7 +130,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return plan.Prize;
     }
 
-    private void Hit(BingoCard card, int tile, CardChange change, DateTimeOffset now)
+    private static void Hit(BingoCard card, int tile, CardChange change, DateTimeOffset now)
     {
         if (card.Marked.Contains(tile))
             return;

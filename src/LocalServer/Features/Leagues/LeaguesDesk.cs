@@ -142,7 +142,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
                 : "I"
         );
 
-    private CompositeParam DescribeCycle(Moment at, int cycle)
+    private static CompositeParam DescribeCycle(Moment at, int cycle)
     {
         var result = at.Progress.Results.Find(result => result.Cycle == cycle);
         return QuillmarMessages.Group(
@@ -156,7 +156,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         );
     }
 
-    private string StateOf(Moment at, int cycle)
+    private static string StateOf(Moment at, int cycle)
     {
         var current = at.Season.CycleAt(at.Now);
         if (at.Progress.Results.Find(result => result.Cycle == cycle) is { } result)

@@ -49,7 +49,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     /// <summary>Messages lead to it.</summary>
     protected override void SendPlan(Session session) { }
 
-    private JsonObject Describe(Transaction work, long player, ISlotMachine machine)
+    private static JsonObject Describe(Transaction work, long player, ISlotMachine machine)
     {
         var coins = new Belongings(work, player).Count(Good.Coins);
         var free = FreeGamesOf(work, player, machine);
@@ -93,7 +93,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         return reply;
     }
 
-    private SlotFreeGames FreeGamesOf(Transaction work, long player, ISlotMachine machine) =>
+    private static SlotFreeGames FreeGamesOf(Transaction work, long player, ISlotMachine machine) =>
         (machine is FiveReelMachine ? work.Read<SlotFreeGames>(FreeGames, player) : null) ?? new(0, 0, 0);
 
     private void Add(ApiTable api, string command, Func<Transaction, long, JsonObject, JsonObject> answer) =>

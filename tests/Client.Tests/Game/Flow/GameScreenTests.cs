@@ -175,7 +175,7 @@ public sealed class GameScreenTests : IDisposable
             View.board.GetTriangles()
                 .SelectMany(point => point.Node.FindAll<TextField>())
                 .Select(label => label.text)
-                .Where(text => text.StartsWith("id"))
+                .Where(text => text.StartsWith("id", StringComparison.Ordinal))
         );
 
     private static string Text(Node clock) => clock.Descendant("timerText")!.Get<Label>()!.Text;

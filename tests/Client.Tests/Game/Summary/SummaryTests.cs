@@ -145,7 +145,10 @@ public sealed class SummaryTests : IDisposable
         Assert.Equal(names.Length, view.Descendant("packsContainer")!.Children.Count(child => child.Active));
         Assert.Equal(
             logo,
-            string.Concat(view.Children.Where(c => c.Active && c.Name.EndsWith("Logo")).Select(c => c.Name))
+            string.Concat(
+                view.Children.Where(c => c.Active && c.Name.EndsWith("Logo", StringComparison.Ordinal))
+                    .Select(c => c.Name)
+            )
         );
 
         static AlbumAwardPackModel Pack(string name) =>

@@ -5,7 +5,7 @@ public sealed partial class LeaguesTester
 {
     private readonly TestProgress _progress = new();
 
-    private TestLeaguesComms? Mock => Comms as TestLeaguesComms;
+    private static TestLeaguesComms? Mock => Comms as TestLeaguesComms;
 
     /// <summary>Lets requests be answered here, in a season that is always the same, or by the server again.</summary>
     [CheatMethod]

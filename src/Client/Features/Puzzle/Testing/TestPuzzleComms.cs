@@ -39,7 +39,7 @@ public sealed class TestPuzzleComms : MockComms
         ];
 
     [Answer("BC")]
-    private object[] CreateMockTables() => [0, 1, new CompositeParam()];
+    private static object[] CreateMockTables() => [0, 1, new CompositeParam()];
 
     [Answer("BD")]
     private object[] CreateMockProgress() =>

@@ -46,7 +46,7 @@ public abstract class SchoolingTooltipGameControllerBase
     /// <summary>What is explained before the first throw; none for nothing.</summary>
     protected virtual SceneObjectRef? startingSequence => null;
 
-    private ButtonsView? Buttons => Bg.V.game?.buttons;
+    private static ButtonsView? Buttons => Bg.V.game?.buttons;
 
     public void Start(bool reconnect)
     {
