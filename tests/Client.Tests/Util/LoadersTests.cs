@@ -164,6 +164,27 @@ public sealed class LoadersTests : IDisposable
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(_folder, "cache", "bundles")));
     }
 
+    [Theory]
+    [InlineData(0, 1_000_000, 60, typeof(IOException))]
+    [InlineData(20, long.MaxValue, 1, typeof(TaskCanceledException))]
+    public void A_download_without_end_is_broken_off(int pause, long mostBytes, int mostSeconds, Type failure)
+    {
+        var (listener, address) = LocalHttp.Listen();
+        using var closing = listener;
+        _ = Task.Run(async () =>
+        {
+            var answer = (await listener.GetContextAsync()).Response;
+            answer.SendChunked = true;
+            for (var piece = new byte[1000]; ; await Task.Delay(pause))
+                await answer.OutputStream.WriteAsync(piece);
+        });
+        var download = new Download(address) { MostBytes = mostBytes, MostTime = TimeSpan.FromSeconds(mostSeconds) };
+
+        var fetch = Task.Run(() => download.Fetch()).ToPromise();
+        _stage.RunUntilReal(() => fetch.State != PromiseState.Pending);
+        Assert.IsType(failure, fetch.Error);
+    }
+
     /// <summary>A server that gives these bytes once.</summary>
     private static string OneAnswer(byte[] content)
     {

@@ -30,6 +30,7 @@ public sealed class QuillmarRestClient : IDisposable
     private static readonly HttpClient Http = new(new HttpClientHandler { UseCookies = false })
     {
         Timeout = Timeout.InfiniteTimeSpan,
+        MaxResponseContentBufferSize = 10_000_000,
     };
 
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };

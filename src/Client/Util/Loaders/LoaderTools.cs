@@ -17,13 +17,6 @@ public readonly record struct ImageCache(bool onDisk, bool inRam)
 /// <summary>Downloads from the content server.</summary>
 public static partial class LoaderTools
 {
-    private const int ChunkBytes = 64 * 1024;
-
-    /// <summary>A server that says nothing for so long has given up.</summary>
-    private static readonly TimeSpan MostSilence = TimeSpan.FromSeconds(30);
-
-    private static readonly HttpClient Http = new();
-
     private static SpriteMemory Memory => Scene.Current.Single(() => new SpriteMemory());
 
     /// <param name="url">A web address.</param>
@@ -73,30 +66,10 @@ public static partial class LoaderTools
         CancellationToken end = default
     ) =>
         AsyncOperationHandlePromise(
-                () => new LoadOperation<T>(async report => read(await Fetch(url, report, end))),
+                () => new LoadOperation<T>(async report => read(await new Download(url).Fetch(report, end))),
                 onProgress
             )
             .Then(operation => operation.Result!);
-
-    private static async Task<byte[]> Fetch(string url, Action<float> report, CancellationToken end)
-    {
-        using var silence = CancellationTokenSource.CreateLinkedTokenSource(end);
-        silence.CancelAfter(MostSilence);
-        using var response = await Http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, silence.Token);
-        response.EnsureSuccessStatusCode();
-        using var content = new MemoryStream();
-        await using var stream = await response.Content.ReadAsStreamAsync(silence.Token);
-        var chunk = new byte[ChunkBytes];
-        for (int read; (read = await stream.ReadAsync(chunk, silence.Token)) > 0; )
-        {
-            silence.CancelAfter(MostSilence);
-            content.Write(chunk, 0, read);
-            if (response.Content.Headers.ContentLength is { } whole and > 0)
-                report((float)content.Length / whole);
-        }
-        report(1);
-        return content.ToArray();
-    }
 
     /// <summary>Pictures that are shown again and again.</summary>
     private sealed class SpriteMemory

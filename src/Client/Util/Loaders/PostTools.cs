@@ -12,6 +12,7 @@ public static class PostTools
     )
     {
         Timeout = TimeSpan.FromSeconds(30),
+        MaxResponseContentBufferSize = 10_000_000,
     };
 
     public static IPromise PostForm(string url, IReadOnlyDictionary<string, string> fields) =>
