@@ -28,7 +28,7 @@ public sealed partial class Scene : IDisposable
 
     public Scene(TimeProvider? time = null)
     {
-        Clock = new Clock(time ?? TimeProvider.System);
+        Clock = new Clock(time ?? WakingTime.Machine);
         Main = new MainThread(error => Report(error, null));
         MakeCurrent();
         Routines = new Routines(this);

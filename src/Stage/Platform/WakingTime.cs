@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Kestrune.Stage;
+
+/// <summary>
+/// Time that stands still while the machine sleeps, as most systems count it. Windows goes on counting, but tells beside
+/// it how long it was awake.
+/// </summary>
+/// <param name="passed">Time since some moment, sleep included.</param>
+/// <param name="awake">The same without sleep; it may be coarse.</param>
+public sealed partial class WakingTime(Func<TimeSpan> passed, Func<TimeSpan> awake) : TimeProvider
+{
+    /// <summary>The two may drift apart by less.</summary>
+    private static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(2);
+
+    private readonly Lock _lock = new();
+    private TimeSpan _apart = passed() - awake();
+    private TimeSpan _slept;
+
+    /// <summary>The one of this machine.</summary>
+    public static TimeProvider Machine { get; } =
+        OperatingSystem.IsWindows()
+            ? new WakingTime(() => Stopwatch.GetElapsedTime(0), () => AwakeOnWindows())
+            : System;
+
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+    public override long GetTimestamp()
+    {
+        lock (_lock)
+        {
+            var now = passed();
+            var apart = now - awake();
+            if (apart - _apart > ShortestSleep)
+                _slept += apart - _apart;
+            _apart = apart;
+            return (now - _slept).Ticks;
+        }
+    }
+
+    private static TimeSpan AwakeOnWindows()
+    {
+        QueryUnbiasedInterruptTime(out var ticks);
+        return TimeSpan.FromTicks(ticks);
+    }
+
+    [LibraryImport("kernel32.dll")]
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool QueryUnbiasedInterruptTime(out long ticks);
+}
