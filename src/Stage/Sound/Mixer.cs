@@ -58,6 +58,27 @@ public sealed class Mixer
         _limiter.Apply(into);
     }
 
+    /// <summary>Whether nothing is to be heard until a sound starts or changes.</summary>
+    public bool Rests
+    {
+        get
+        {
+            lock (_lock)
+                return _flow.IsSilent || _voices.TrueForAll(v => v.IsSilent);
+        }
+    }
+
+    /// <summary>Nobody takes the sum for now: effects are over, or they would come late.</summary>
+    /// <param name="isHeard">Whether those may still be heard that have begun just now.</param>
+    public void EndEffects(bool isHeard)
+    {
+        lock (_lock)
+            if (!_flow.IsSilent)
+                _voices.RemoveAll(v =>
+                    (v.Sound.IsStopped || v.Sound.Repeat != Sounds.Forever) && (v.IsSilent || !isHeard)
+                );
+    }
+
     private void Supply(Voice voice, Task<Samples> samples)
     {
         lock (_lock)
@@ -86,6 +107,8 @@ public sealed class Mixer
         public Samples? Samples { get; set; }
 
         public bool IsOver { get; private set; }
+
+        public bool IsSilent => Samples != null && _left.IsSilent && _right.IsSilent;
 
         /// <summary>Goes to the sound's present level and place.</summary>
         public void Follow(double fade)

@@ -13,7 +13,7 @@ internal struct Ramp(float level)
     public void To(float target, double seconds)
     {
         _target = target;
-        _left = (int)(seconds * Samples.Rate);
+        _left = target == _level ? 0 : (int)(seconds * Samples.Rate);
         if (_left == 0)
             _level = target;
         else

@@ -17,13 +17,15 @@ public sealed class SoundBook
     private readonly Dictionary<string, Recipe> _recipes = [];
     private readonly ConcurrentDictionary<string, Sound> _sounds = new();
     private readonly Dictionary<string, Instrument> _instruments;
+    private readonly RenderedSounds _rendered;
 
     /// <param name="fallback">Where names are looked up that this package doesn't have.</param>
     public SoundBook(ContentSource source, SoundBook? fallback = null)
     {
         _fallback = fallback;
+        _rendered = fallback?._rendered ?? new RenderedSounds();
         _instruments = fallback == null ? [] : new Dictionary<string, Instrument>(fallback._instruments);
-        var reader = new RecipeReader(_instruments, _recipes, RecipeOf);
+        var reader = new RecipeReader(_instruments, _recipes, _rendered, RecipeOf);
         foreach (var file in source.List("sounds").Where(f => f.EndsWith(".xml", StringComparison.Ordinal)))
             reader.Read(file, source.Read(file)!);
         foreach (var (start, file, bytes) in PackageFiles.ReadOfFeatures(source, "sounds.xml"))

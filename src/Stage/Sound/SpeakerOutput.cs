@@ -5,60 +5,118 @@ using static SDL.SDL3;
 
 namespace Kestrune.Stage;
 
-/// <summary>The machine's loudspeaker.</summary>
+/// <summary>
+/// The machine's loudspeaker. It is open only while something is to be heard, so that silence costs nothing and one that
+/// is plugged in later is found with the next sound.
+/// </summary>
 public sealed unsafe class SpeakerOutput : ISoundOutput
 {
-    private readonly Mixer _mixer = new();
-    private readonly GCHandle _self;
-    private readonly SDL_AudioStream* _stream;
-    private float[] _mixed = [];
+    /// <summary>Seconds of silence after which it is closed.</summary>
+    private const double Patience = 5;
 
-    private SpeakerOutput()
+    private readonly Mixer _mixer = new();
+    private readonly Lock _device = new();
+    private readonly GCHandle _self;
+    private SDL_AudioStream* _stream;
+    private float[] _mixed = [];
+    private int _silence;
+    private bool _isDisposed;
+
+    private SpeakerOutput() => _self = GCHandle.Alloc(this);
+
+    /// <summary>A machine that can't play sounds at all gets an output that stays silent.</summary>
+    public static ISoundOutput Open()
     {
-        _self = GCHandle.Alloc(this);
+        SystemLibraries.QuietSound();
+        return SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) ? new SpeakerOutput() : new SilentOutput();
+    }
+
+    public void Start(PlayingSound sound, double fade)
+    {
+        _mixer.Start(sound, sound.Sound.Next(), fade);
+        Task.Run(Wake);
+    }
+
+    public void Change(PlayingSound sound, double fade)
+    {
+        _mixer.Change(sound, fade);
+        Task.Run(Wake);
+    }
+
+    public void Pause(bool paused)
+    {
+        _mixer.Pause(paused);
+        Task.Run(Wake);
+    }
+
+    public void Dispose()
+    {
+        lock (_device)
+        {
+            if (_isDisposed)
+                return;
+            _isDisposed = true;
+            Close();
+            _self.Free();
+        }
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private void Wake()
+    {
+        lock (_device)
+        {
+            if (_isDisposed || _stream != null || _mixer.Rests)
+                return;
+            _silence = 0;
+            _stream = Open(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK);
+            if (_stream == null)
+                _stream = OpenAny();
+            if (_stream == null)
+                _mixer.EndEffects(isHeard: false);
+            else
+                SDL_ResumeAudioStreamDevice(_stream);
+        }
+    }
+
+    private SDL_AudioStream* Open(SDL_AudioDeviceID device)
+    {
         var format = new SDL_AudioSpec
         {
             format = SDL_AudioFormat.SDL_AUDIO_F32LE,
             channels = 2,
             freq = Samples.Rate,
         };
-        _stream = SDL_OpenAudioDeviceStream(
-            SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK,
-            &format,
-            &Feed,
-            GCHandle.ToIntPtr(_self)
-        );
-        if (_stream != null)
-            SDL_ResumeAudioStreamDevice(_stream);
+        return SDL_OpenAudioDeviceStream(device, &format, &Feed, GCHandle.ToIntPtr(_self));
     }
 
-    /// <summary>Opens the loudspeaker; a machine that has none gets an output that stays silent.</summary>
-    public static ISoundOutput Open()
+    /// <summary>One that was just plugged in may not be the usual one yet.</summary>
+    private SDL_AudioStream* OpenAny()
     {
-        SystemLibraries.QuietSound();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            return new SilentOutput();
-        var output = new SpeakerOutput();
-        if (output._stream != null)
-            return output;
-        output.Dispose();
-        return new SilentOutput();
+        int count;
+        var devices = SDL_GetAudioPlaybackDevices(&count);
+        var stream = devices == null || count == 0 ? null : Open(devices[0]);
+        SDL_free(devices);
+        return stream;
     }
 
-    public void Start(PlayingSound sound, double fade) => _mixer.Start(sound, sound.Sound.Next(), fade);
-
-    public void Change(PlayingSound sound, double fade) => _mixer.Change(sound, fade);
-
-    public void Pause(bool paused) => _mixer.Pause(paused);
-
-    public void Dispose()
+    private void Sleep()
     {
-        if (!_self.IsAllocated)
+        lock (_device)
+        {
+            if (!_mixer.Rests)
+                return;
+            Close();
+            _mixer.EndEffects(isHeard: true);
+        }
+    }
+
+    private void Close()
+    {
+        if (_stream == null)
             return;
-        if (_stream != null)
-            SDL_DestroyAudioStream(_stream);
-        _self.Free();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SDL_DestroyAudioStream(_stream);
+        _stream = null;
     }
 
     /// <summary>Called on the loudspeaker's thread when it runs short.</summary>
@@ -72,5 +130,15 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
         output._mixer.Mix(output._mixed.AsSpan(0, count));
         fixed (float* mixed = output._mixed)
             SDL_PutAudioStreamData(stream, (nint)mixed, count * sizeof(float));
+        output.Listen(count / 2);
+    }
+
+    private void Listen(int frames)
+    {
+        const int most = (int)(Patience * Samples.Rate);
+        var before = _silence;
+        _silence = _mixer.Rests ? before + frames : 0;
+        if (before < most && _silence >= most)
+            Task.Run(Sleep);
     }
 }

@@ -49,6 +49,25 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void It_rests_while_nothing_is_heard()
+    {
+        Assert.True(_output.Rests);
+        var loop = _sounds.Loop("TONE")!;
+        _sounds.Play("TONE");
+        _output.Mix(0.1);
+        Assert.False(_output.Rests);
+
+        _sounds.Effects.Muted = true;
+        _output.Mix(0.5);
+        Assert.True(_output.Rests);
+        _sounds.Effects.Muted = false;
+        Assert.True(Peak(_output.Mix(0.5)) > 0.1);
+        loop.Stop();
+        _output.Mix(0.1);
+        Assert.True(_output.Rests);
+    }
+
+    [Fact]
     public void Panning_moves_a_sound_to_one_side()
     {
         _sounds.Play("TONE", Sounds.Forever, pan: -1);
@@ -71,6 +90,8 @@ public sealed class MixerTests : IDisposable
     private sealed class MixedOutput : ISoundOutput
     {
         private readonly Mixer _mixer = new();
+
+        public bool Rests => _mixer.Rests;
 
         public float[] Mix(double seconds)
         {

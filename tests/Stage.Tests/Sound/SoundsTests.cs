@@ -88,6 +88,20 @@ public sealed class SoundsTests : IDisposable
         Assert.Equal(["EVENING", "NIGHT"], _output.Names);
     }
 
+    [Fact]
+    public void Long_music_is_forgotten_when_other_music_was_heard_since()
+    {
+        var numbers = Enumerable.Range(0, 5);
+        var lines = numbers.Select(i => $"<sound name='M{i}' length='110'><noise decay='0.1'/></sound>");
+        var book = Book($"<sounds>{string.Concat(lines)}</sounds>");
+        var heard = numbers.Select(Hear).ToArray();
+
+        Assert.Same(heard[4], Hear(4));
+        Assert.NotSame(heard[0], Hear(0));
+
+        Task<Samples> Hear(int number) => book.Find($"M{number}")!.Next();
+    }
+
     [Theory]
     [InlineData(1, 1, false, 1)]
     [InlineData(0.5, 1, false, 0.25)]

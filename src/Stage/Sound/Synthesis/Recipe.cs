@@ -14,10 +14,12 @@ internal sealed class Recipe
     private readonly double _room;
     private readonly double _tail;
     private readonly Task<Samples>?[] _takes;
+    private readonly RenderedSounds _rendered;
     private int _last = -1;
 
-    public Recipe(Attributes attributes, SoundLayer[] layers)
+    public Recipe(Attributes attributes, SoundLayer[] layers, RenderedSounds rendered)
     {
+        _rendered = rendered;
         _layers = layers;
         var tune = layers.OfType<Tune>().FirstOrDefault();
         Length = attributes.Between(0.01, 600, "length", tune?.Length);
@@ -34,10 +36,21 @@ internal sealed class Recipe
 
     public int Takes => _takes.Length;
 
+    /// <summary>What its takes occupy.</summary>
+    public long Bytes => _takes.Count(take => take != null) * (long)(Length * Samples.Rate) * 2 * sizeof(short);
+
     public Task<Samples> Render(int number)
     {
+        var take = Begin(number);
+        _rendered.Use(this);
+        return take;
+    }
+
+    /// <summary>Whoever plays a take holds it.</summary>
+    public void Forget()
+    {
         lock (_takes)
-            return _takes[number] ??= Task.Run(() => Make(number));
+            Array.Clear(_takes);
     }
 
     /// <summary>
@@ -53,13 +66,19 @@ internal sealed class Recipe
                 .ToArray();
             var missing = Array.IndexOf(_takes, null);
             if (missing >= 0)
-                Render(missing);
+                Begin(missing);
             if (ready.Length > 0)
                 _last = ready[Random.Shared.Next(ready.Length)];
             else if (_last < 0)
                 _last = 0;
-            return Render(_last);
         }
+        return Render(_last);
+    }
+
+    private Task<Samples> Begin(int number)
+    {
+        lock (_takes)
+            return _takes[number] ??= Task.Run(() => Make(number));
     }
 
     private Samples Make(int number)

@@ -9,6 +9,7 @@ namespace Kestrune.Stage;
 internal sealed class RecipeReader(
     Dictionary<string, Instrument> instruments,
     Dictionary<string, Recipe> recipes,
+    RenderedSounds rendered,
     Func<string, Recipe?> find
 )
 {
@@ -77,7 +78,7 @@ internal sealed class RecipeReader(
         var names = attributes.Required("name").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var recipe = attributes.Text("like") is { } other
             ? find(other) ?? throw attributes.Wrong($"there is no sound '{other}'")
-            : new Recipe(attributes, ReadLayers(element));
+            : new Recipe(attributes, ReadLayers(element), rendered);
         attributes.Close();
         foreach (var name in names)
             if (!recipes.TryAdd(start + name, recipe))
