@@ -205,7 +205,7 @@ public sealed class GameServer : IAsyncDisposable
         builder.WebHost.UseKestrelCore();
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
-            kestrel.AddServerHeader = false;
+            HttpLimits.Set(kestrel);
             kestrel.Listen(options.Address, options.HttpPort, http => _http = http);
             kestrel.Listen(
                 options.Address,

@@ -42,6 +42,8 @@ public sealed class DeskStand<T>
 
     public long Player { get; }
 
+    public long Coins => _store.Do(work => Accounts.Read(work, Player)).Coins;
+
     /// <summary>The player comes in, and hears what the feature tells everybody who does.</summary>
     public void LogIn()
     {

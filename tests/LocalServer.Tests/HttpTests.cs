@@ -71,4 +71,16 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
         var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["stack_trace"] = "lines" });
         Assert.Equal(HttpStatusCode.OK, (await _http.PostAsync("errors", form)).StatusCode);
     }
+
+    [Theory]
+    [InlineData("api/x")]
+    [InlineData("errors")]
+    [InlineData("impressions")]
+    [InlineData("shop")]
+    public async Task Nobody_fills_the_memory_with_long_requests(string path)
+    {
+        var form = new StringContent($"stack_trace={new string('x', 1024 * 1024)}");
+        form.Headers.ContentType = new("application/x-www-form-urlencoded");
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await _http.PostAsync(path, form)).StatusCode);
+    }
 }

@@ -138,6 +138,28 @@ public sealed class MessageTests : IDisposable
         Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11);
 
     [Fact]
+    public void An_advert_pays_so_often_a_day()
+    {
+        var video = MessagePlan.Load().Messages.Single(message => message.Id == "video");
+        var now = new DateTimeOffset(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
+        using var store = Store.InMemory();
+        store.Do(work =>
+        {
+            for (var day = 0; day < 2; day++, now = now.AddDays(1))
+            {
+                var today = video.At(now);
+                for (var i = 0; i < today.TimesADay; i++)
+                {
+                    Assert.True(today.IsOpen(0, today.CountTaken(work, 1), now));
+                    work.Count(today.Offers[0].Counter(1));
+                }
+                Assert.False(today.IsOpen(0, today.CountTaken(work, 1), now));
+                Assert.Null(today.Step(today.CountTaken(work, 1), now));
+            }
+        });
+    }
+
+    [Fact]
     public async Task Each_step_of_the_ladder_opens_the_next()
     {
         await using var server = await Start("2026-03-04", games: 12);

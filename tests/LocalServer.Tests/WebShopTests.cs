@@ -30,6 +30,9 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.Contains(goods, good => (string?)good!["gTe"] == "C" && (long)good["quy"]! == 38_500);
         Assert.Null((await Ask("getFeatures"))["eSSn"]);
 
+        await Ask("revokeUser");
+        Assert.Contains("Your code is in the settings", await browser.GetStringAsync("shop"));
+
         async Task<string> Enter(HttpClient visitor) =>
             await (
                 await visitor.PostAsync("shop", new FormUrlEncodedContent([new("code", code.ToLowerInvariant())]))

@@ -33,6 +33,9 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public Account Get(long id) => store.Do(work => Read(work, id));
 
+    /// <summary>None who has been deleted.</summary>
+    public Account? Find(long id) => store.Do(work => work.Read<Account>(Kind, id));
+
     public bool Exists(long id) => store.Do(work => Exists(work, id));
 
     public Account Change(long id, Action<Account> change) => store.Do(work => Change(work, id, change));

@@ -76,9 +76,11 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
             var body = JsonNode.Parse(text) as JsonObject ?? [];
             return AnswerInTurn(command, body, token);
         }
-        catch (Exception error)
+        catch (Exception error) when (error is not BadHttpRequestException)
         {
-            log($"{command}: {error}");
+            // What clients write is none of the server's own failures.
+            var isBadValue = error is FormatException or OverflowException || error.Source == "System.Text.Json";
+            log($"{command}: {(isBadValue ? error.Message : error)}");
             // What a refusal means to the player, each view knows; that the server can save nothing, he hears at once.
             if (error is IOException)
                 sessions.FindByToken(token)?.Send(ServerError.Internal);

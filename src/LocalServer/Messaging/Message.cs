@@ -25,6 +25,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Month">The month whose days the offers belong to, from the first on. Each stands behind a day of a calendar.</param>
 /// <param name="Text">The key of what its picture says, for one that only leads somewhere.</param>
 /// <param name="Pictures">What is on the days of that calendar, in turn.</param>
+/// <param name="TimesADay">How often a player can have each of its offers in a day; 0 where no day counts.</param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -47,7 +48,8 @@ public sealed record Message(
     string Which = "",
     int Month = 0,
     string Text = "",
-    string[]? Pictures = null
+    string[]? Pictures = null,
+    int TimesADay = 0
 )
 {
     private const int Buy = 2;
@@ -75,6 +77,8 @@ public sealed record Message(
     /// <summary>The message as it is now: every week, or every year, may have offers of its own.</summary>
     public Message At(DateTimeOffset now)
     {
+        if (TimesADay > 0)
+            return this with { Offers = [.. Offers.Select(offer => offer.On(Day(now), TimesADay))] };
         if (!IsCalendar && !IsWeekly && Month == 0)
             return this;
         var round = Month == 0 ? Day(now) / DaysOfWeek : now.Year;
@@ -91,7 +95,7 @@ public sealed record Message(
     {
         if (IsCalendar || Month != 0)
             return taken.Take(Today(now) + 1).Contains(0) ? Today(now) : null;
-        if (Tables is not null || Opens != 0)
+        if (Tables is not null || Opens != 0 && TimesADay == 0)
             return 0;
         if (Offers.Any(offer => offer.Most == 0))
             return (int)(taken.Sum() % Offers.Length);

@@ -104,6 +104,9 @@ public sealed record Package(
     /// <summary>The name of the offer as which it counts.</summary>
     public string OfferId => Offer ?? Id;
 
+    /// <summary>The same as it is on one day, on which a player can have it so often.</summary>
+    internal Package On(int day, int most) => this with { Offer = $"{Id} on {day}", Most = most };
+
     /// <summary>Counts how often a player has bought it.</summary>
     public string Counter(long player) => $"purchase of {OfferId} by {player}";
 

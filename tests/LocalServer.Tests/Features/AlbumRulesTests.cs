@@ -84,21 +84,21 @@ public sealed class AlbumRulesTests
         );
         for (var claim = 0; claim < 100; claim++)
         {
-            for (var set = 0; set <= Plan.Sets.Length + 1; set++)
+            for (var set = 0; set < Plan.Sets.Length; set++)
                 album.Ask("AT", set);
             album.Ask("AU");
         }
-        var prizes = Plan.Sets.SelectMany(set => set.Prize).Concat(Plan.Prize);
-        Assert.Equal(prizes.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity), Coins() - coins);
-        Assert.Equal(Plan.Sets.Length, _heard.Count(said => said.StartsWith("AT{0,", StringComparison.Ordinal)));
+        Assert.Equal(Plan.Sets.Length - 1, _heard.Count(said => said.StartsWith("AT{0,", StringComparison.Ordinal)));
 
-        // Another album takes its place once.
+        // Another album takes its place once, and brings what wasn't collected.
         _heard.Clear();
         album.Ask("A7", 0);
         album.Ask("A8", 0, Offered());
         album.Ask("A8", 0, Offered());
         Assert.Single(_heard, said => said.StartsWith("A8{0,", StringComparison.Ordinal));
         Assert.Equal(0, album.Desk.Do(album.Player, (_, progress) => progress.Cards.Count));
+        var prizes = Plan.Sets.SelectMany(set => set.Prize).Concat(Plan.Prize);
+        Assert.Equal(prizes.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity), Coins() - coins);
 
         long Coins() => album.Desk.Do(album.Player, (goods, _) => goods.Count(Good.Coins));
 

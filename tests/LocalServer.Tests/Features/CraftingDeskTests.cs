@@ -77,6 +77,16 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.Contains(Count(CraftingDesk.Token), prizes);
     }
 
+    [Fact]
+    public void What_does_not_stand_cannot_be_attacked()
+    {
+        Owe(isRaid: false, 2);
+        Change((_, progress) => progress.Neighbours.ForEach(neighbour => neighbour.Levels[1] = 0));
+        Ask("J6");
+        Assert.EndsWith(Refused, Ask("J8", 1, 1));
+        Assert.StartsWith("J8{0,", Ask("J8", 0, 1));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,4 +1,6 @@
+using Kestrune.Gallery;
 using Kestrune.LocalServer;
+using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
@@ -103,6 +105,19 @@ public sealed class PiggyDeskTests : IDisposable
         });
         Play(wins: 1);
         Assert.Equal(2 * Full, Buy(0)["C"]);
+    }
+
+    [Fact]
+    public void Who_knows_no_free_one_gets_what_is_in_it()
+    {
+        var heard = new List<MMessage>();
+        var stand = new DeskStand<PiggyDesk>(host => new PiggyDesk(host), _time, heard.Add);
+        for (var i = 0; i < 2; i++)
+        {
+            stand.Ask("LU");
+            Assert.Equal((double)Plan.Tiers[1].Price, heard[^1].GetDouble(5));
+            Assert.Equal(Start, stand.Coins);
+        }
     }
 
     private void Play(int wins, int losses = 0)

@@ -31,7 +31,13 @@ internal sealed class StandInProvider : IAsyncDisposable
     {
         _clientId = clientId;
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, 0));
+        builder
+            .WebHost.UseKestrelCore()
+            .ConfigureKestrel(kestrel =>
+            {
+                HttpLimits.Set(kestrel);
+                kestrel.Listen(IPAddress.Loopback, 0);
+            });
         builder.Services.AddLogging().AddRoutingCore();
         builder.Services.AddOpenIddict().AddServer(Configure);
         // Nothing that it signs outlives it, so it leaves no keys behind.

@@ -45,7 +45,12 @@ internal sealed class WebShop(
         host.MapGet($"{Address}/{{code}}", context => Enter(context, (string)context.Request.RouteValues["code"]!));
         host.MapPost(
             Address,
-            async context => await Enter(context, $"{(await context.Request.ReadFormAsync())["code"]}")
+            async context =>
+                await (
+                    context.Request.HasFormContentType
+                        ? Enter(context, $"{(await context.Request.ReadFormAsync())["code"]}")
+                        : Ask(context)
+                )
         );
         host.MapPost($"{Address}/buy/{{package}}", Buy);
     }
@@ -137,7 +142,12 @@ internal sealed class WebShop(
             : Leave(context, Address);
     }
 
-    private long? VisitorOf(HttpContext context) => _visits.Find(context.Request.Cookies[Cookie] ?? "");
+    /// <summary>None also when he has been deleted meanwhile.</summary>
+    private long? VisitorOf(HttpContext context) =>
+        _visits.Find(context.Request.Cookies[Cookie] ?? "") is { } player
+        && store.Do(work => Accounts.Exists(work, player))
+            ? player
+            : null;
 
     /// <summary>A page that is loaded again does nothing again.</summary>
     private static Task Leave(HttpContext context, string address)

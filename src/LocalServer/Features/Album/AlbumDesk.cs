@@ -524,12 +524,14 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         var other = request.GetInt(1) - AlbumId(null) - 1;
         var status = Do(
             session.PlayerId,
-            (_, progress) =>
+            (goods, progress) =>
             {
                 if (progress is not { IsPaid: true, IsSeasonDone: false })
                     return notAwarded;
                 if (other < 0 || other >= plan.Again.Length)
                     return unknown;
+                // He may have collected the album before its sets.
+                goods.Give(Settle(progress));
                 (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
                 progress.Cards.Clear();
                 progress.PaidSets.Clear();

@@ -338,6 +338,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             || progress.Neighbours.Find(neighbour => neighbour.Person.Id == progress.Target) is not { } target
             || building < 0
             || building >= target.Levels.Length
+            || target.Levels[building] == 0
         )
             return [Refused];
         var (tokens, wasShielded) = _rules.Attack(target, building);

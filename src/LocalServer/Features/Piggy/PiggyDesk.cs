@@ -154,7 +154,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         );
     }
 
-    /// <summary>The same for clients whose piggy bank has no tiers. There it is never given away.</summary>
+    /// <summary>The same for clients whose piggy bank has no tiers.</summary>
     private void SendOldForm(Session session)
     {
         var piggy = Store.Do(work => IsOpenTo(work, session.PlayerId) ? ReadForSale(work, session.PlayerId) : null);
@@ -185,13 +185,11 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         );
     }
 
+    /// <summary>Who can't be shown a free one gets at once what is in it.</summary>
     private PiggyBank ReadForSale(Transaction work, long player)
     {
-        var piggy = Read(work, player);
-        if (_plan.Tiers[piggy.Tier].Price > 0)
-            return piggy;
-        piggy = Begin(work, player, piggy.Id + 1, Array.FindIndex(_plan.Tiers, tier => tier.Price > 0));
-        work.Write(Kind, player, piggy);
-        return piggy;
+        while (_plan.Tiers[Read(work, player).Tier].Price == 0)
+            new Belongings(work, player, Time).Give(Break(work, player));
+        return Read(work, player);
     }
 }

@@ -50,7 +50,11 @@ internal sealed class Matchmaker(
         lock (Gate)
         {
             Session[] both = [one, other];
-            if (both.Any(friend => friend.IsClosed || Judge(friend.PlayerId, table) != SearchStatus.Searching))
+            if (
+                both.Any(friend =>
+                    friend.IsClosed || !friend.IsLoggedIn || Judge(friend.PlayerId, table) != SearchStatus.Searching
+                )
+            )
                 return false;
             foreach (var friend in both)
                 Remove(friend.PlayerId);

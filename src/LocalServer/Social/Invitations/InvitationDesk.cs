@@ -111,10 +111,10 @@ internal sealed class InvitationDesk(
     private int OfferTables(Session session, CompositeParam whom)
     {
         var friend = whom.GetLong(0);
-        if (!friends.AreFriends(session.PlayerId, friend) || IsTaken(friend))
+        if (!friends.AreFriends(session.PlayerId, friend) || IsTaken(friend) || accounts.Find(friend) is not { } other)
             return Unavailable;
         _chosen[session.PlayerId] = friend;
-        var (one, other) = (accounts.Get(session.PlayerId), accounts.Get(friend));
+        var one = accounts.Get(session.PlayerId);
         session.Send(
             "LK",
             Fine,
@@ -130,9 +130,13 @@ internal sealed class InvitationDesk(
     private int Invite(Session session, CompositeParam where)
     {
         var player = session.PlayerId;
-        if (!_chosen.TryGetValue(player, out var friend) || !friends.AreFriends(player, friend))
+        if (
+            !_chosen.TryGetValue(player, out var friend)
+            || !friends.AreFriends(player, friend)
+            || accounts.Find(friend) is not { } other
+        )
             return Unavailable;
-        var (one, other) = (accounts.Get(player), accounts.Get(friend));
+        var one = accounts.Get(player);
         if (AllowedTables(one, other).FirstOrDefault(table => table.Id == where.GetInt(0)) is not { } table)
             return CantPlay;
         if (one.Coins < table.Bet || matches.FindRunning(player) is not null)

@@ -1,0 +1,23 @@
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>How much anybody can send who hasn't said yet who he is, and how slowly.</summary>
+internal static class HttpLimits
+{
+    /// <summary>The longest are the reports of failures.</summary>
+    private const int LongestBody = 256 * 1024;
+    private const int LongestHeaders = 16 * 1024;
+    private const int FewestBytesPerSecond = 1024;
+
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    public static void Set(KestrelServerOptions kestrel)
+    {
+        kestrel.AddServerHeader = false;
+        kestrel.Limits.MaxRequestBodySize = LongestBody;
+        kestrel.Limits.MaxRequestHeadersTotalSize = LongestHeaders;
+        kestrel.Limits.RequestHeadersTimeout = Patience;
+        kestrel.Limits.MinRequestBodyDataRate = new(FewestBytesPerSecond, Patience);
+    }
+}
