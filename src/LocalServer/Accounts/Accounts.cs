@@ -7,7 +7,7 @@ namespace Kestrune.LocalServer;
 /// <summary>The players' accounts. What a call returned is safe on disk.</summary>
 public sealed class Accounts(Store store, TimeProvider time, double experience = 0)
 {
-    private const string Kind = "account";
+    internal const string Kind = "account";
     private const long FirstId = 1001;
     private const int LongestName = 40;
 

@@ -27,6 +27,7 @@ public sealed class Store : IDisposable
         "PRAGMA synchronous = FULL",
         "CREATE TABLE IF NOT EXISTS documents (kind TEXT, id INTEGER, body TEXT NOT NULL, PRIMARY KEY (kind, id)) WITHOUT ROWID",
         "CREATE TABLE IF NOT EXISTS keys (name TEXT PRIMARY KEY, id INTEGER NOT NULL) WITHOUT ROWID",
+        .. Transaction.Indexes,
     ];
 
     private readonly SqliteConnection _connection;
@@ -37,6 +38,7 @@ public sealed class Store : IDisposable
 
     private readonly Line _line = new();
     private readonly ConcurrentDictionary<(string Kind, long Id), string?> _known = [];
+    private readonly ConcurrentDictionary<string, IDigest> _digests = [];
     private Batch? _open;
 
     // The one who works now, and what he does.
@@ -175,14 +177,42 @@ public sealed class Store : IDisposable
         return body == null ? null : Transaction.Parse<T>(body);
     }
 
-    /// <summary>Brings up to date what others peek at; null stands for whatever a deletion may have hit.</summary>
-    private void Learn(IEnumerable<((string Kind, long Id) Key, string? Body)?> changes)
+    /// <summary>What is needed of all documents of a kind, by their ids; at once, like what is peeked at. Each kind has one.</summary>
+    public IReadOnlyDictionary<long, T> Digest<TDocument, T>(string kind, Func<TDocument, T?> pick)
+        where TDocument : class
+        where T : class
     {
-        foreach (var change in changes)
-            if (change is not { } known)
-                _known.Clear();
-            else if (_known.ContainsKey(known.Key))
-                _known[known.Key] = known.Body;
+        if (_digests.TryGetValue(kind, out var known))
+            return ((Digest<TDocument, T>)known).All;
+        return Do(work =>
+        {
+            var digest = new Digest<TDocument, T>(pick);
+            foreach (var (id, body) in work.ReadBodies<TDocument>(kind))
+                digest.Note(id, body);
+            // What this work itself has written may still be undone.
+            if (!work.HasWritten)
+                _digests[kind] = digest;
+            return digest.All;
+        });
+    }
+
+    /// <summary>Brings up to date what others peek at.</summary>
+    private void Learn(IEnumerable<((string Kind, long Id) Key, string? Body)> changes)
+    {
+        foreach (var (key, body) in changes)
+        {
+            if (_known.ContainsKey(key))
+                _known[key] = body;
+            if (_digests.TryGetValue(key.Kind, out var digest))
+                digest.Note(key.Id, body);
+        }
+    }
+
+    /// <summary>What others have peeked at never reached the disk.</summary>
+    private void Forget()
+    {
+        _known.Clear();
+        _digests.Clear();
     }
 
     /// <param name="work">What is done.</param>
@@ -228,7 +258,7 @@ public sealed class Store : IDisposable
         {
             // When the disk failed one of them, all have heard of it.
             if (batch == _open && !batch.Commit())
-                _known.Clear();
+                Forget();
         }
         finally
         {
@@ -243,7 +273,7 @@ public sealed class Store : IDisposable
     {
         batch.Fail(new("The disk has failed somebody who wrote at the same time.", IoError));
         _open = null;
-        _known.Clear();
+        Forget();
     }
 
     /// <summary>Works that reach the disk together. Each succeeds or fails by itself, unless the disk fails them all.</summary>

@@ -11,9 +11,28 @@ public sealed class Transaction
     private const string Aside = "set aside ";
     private const int IoError = 10;
 
+    /// <summary>Of documents with numbers of their own.</summary>
+    private const string Owner = "json_extract(body, '$.player')";
+    private const string IsOwned = "kind IN ('payment', 'delivered payment', 'invoice')";
+
+    // Names that end with what a player has done or got: "… of 1001", "… by 1001", "… of 1001, 2".
+    private const string Digits = "'0123456789'";
+    private const string IsNote = "name GLOB '* [obt][fyo] [0-9]*'";
+    private const string Noted =
+        $"CASE WHEN rtrim(name, {Digits}) GLOB '*, ' THEN rtrim(rtrim(name, {Digits}), ', ') ELSE name END";
+    private const string Noter = $"CAST(substr({Noted}, length(rtrim({Noted}, {Digits})) + 1) AS INTEGER)";
+
+    /// <summary>They find what belongs to a player without going through everybody's.</summary>
+    internal static readonly string[] Indexes =
+    [
+        $"CREATE INDEX IF NOT EXISTS owners ON documents ({Owner}) WHERE {IsOwned}",
+        $"CREATE INDEX IF NOT EXISTS noters ON keys ({Noter}) WHERE {IsNote}",
+        "CREATE INDEX IF NOT EXISTS meanings ON keys (id)",
+    ];
+
     private readonly SqliteConnection _connection;
     private readonly Action<string> _log;
-    private readonly List<((string Kind, long Id) Key, string? Body)?> _changes = [];
+    private readonly List<((string Kind, long Id) Key, string? Body)> _changes = [];
     private readonly Dictionary<(string Kind, long Id), string?> _read = [];
 
     internal Transaction(SqliteConnection connection, Action<string> log) => (_connection, _log) = (connection, log);
@@ -21,13 +40,14 @@ public sealed class Transaction
     /// <summary>Whether there is anything to bring to the disk.</summary>
     internal bool HasWritten { get; private set; }
 
-    /// <summary>Documents written, or deleted when they have no body; null for a deletion that may have hit many.</summary>
-    internal IReadOnlyList<((string Kind, long Id) Key, string? Body)?> Changes => _changes;
+    /// <summary>Documents written, or deleted when they have no body.</summary>
+    internal IReadOnlyList<((string Kind, long Id) Key, string? Body)> Changes => _changes;
 
     /// <summary>Does a part of the work as a whole or, when it throws, not at all.</summary>
     internal T Do<T>(Func<Transaction, T> part)
     {
         _connection.Run("SAVEPOINT part");
+        var before = _changes.Count;
         try
         {
             var result = part(this);
@@ -42,7 +62,7 @@ public sealed class Transaction
                 _connection.Run("RELEASE part");
             }
             _read.Clear();
-            _changes.Add(null);
+            _changes.RemoveRange(before, _changes.Count - before);
             throw;
         }
     }
@@ -62,14 +82,35 @@ public sealed class Transaction
         Scalar("SELECT 1 FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id)) is not null;
 
     public List<T> ReadAll<T>(string kind)
-        where T : class
+        where T : class => Read<T>(kind, "SELECT id, body FROM documents WHERE kind = $kind ORDER BY id");
+
+    /// <summary>The same of those that say that they are a player's.</summary>
+    public List<T> ReadOf<T>(string kind, long player)
+        where T : class =>
+        Read<T>(
+            kind,
+            $"SELECT id, body FROM documents WHERE kind = $kind AND {IsOwned} AND {Owner} = $player ORDER BY id",
+            ("$player", player)
+        );
+
+    private List<T> Read<T>(string kind, string sql, params ReadOnlySpan<(string, object)> values)
+        where T : class =>
+        [.. ReadBodies(sql, [("$kind", kind), .. values]).Select(one => Read<T>(kind, one.Id, one.Body)).OfType<T>()];
+
+    /// <summary>All documents of a kind that can be read, as they are written.</summary>
+    internal IEnumerable<(long Id, string Body)> ReadBodies<T>(string kind)
+        where T : class =>
+        ReadBodies("SELECT id, body FROM documents WHERE kind = $kind", ("$kind", kind))
+            .Where(one => Read<T>(kind, one.Id, one.Body) is not null);
+
+    private List<(long Id, string Body)> ReadBodies(string sql, params ReadOnlySpan<(string, object)> values)
     {
-        var bodies = new List<(long Id, string Body)>();
-        using (var command = Command("SELECT id, body FROM documents WHERE kind = $kind ORDER BY id", ("$kind", kind)))
-        using (var rows = command.ExecuteReader())
-            while (rows.Read())
-                bodies.Add((rows.GetInt64(0), rows.GetString(1)));
-        return [.. bodies.Select(one => Read<T>(kind, one.Id, one.Body)).OfType<T>()];
+        var bodies = new List<(long, string)>();
+        using var command = Command(sql, values);
+        using var rows = command.ExecuteReader();
+        while (rows.Read())
+            bodies.Add((rows.GetInt64(0), rows.GetString(1)));
+        return bodies;
     }
 
     private T? Read<T>(string kind, long id, string body)
@@ -127,26 +168,46 @@ public sealed class Transaction
     /// <summary>Deletes all documents with an id, except those of some kinds.</summary>
     public void DeleteAll(long id, IEnumerable<string> except)
     {
-        Execute(
-            "DELETE FROM documents WHERE id = $id AND kind NOT IN (SELECT value FROM json_each($except))",
-            ("$id", id),
-            ("$except", JsonSerializer.Serialize(except))
-        );
-        _read.Clear();
-        _changes.Add(null);
+        foreach (var kind in ReadKinds().Except(except))
+            if (Exists(kind, id))
+                Delete(kind, id);
+    }
+
+    /// <summary>Goes from one kind to the next, and not through all documents.</summary>
+    private List<string> ReadKinds()
+    {
+        var kinds = new List<string>();
+        while (
+            Scalar("SELECT min(kind) FROM documents WHERE kind > $last", ("$last", kinds.LastOrDefault("")))
+                is string kind
+        )
+            kinds.Add(kind);
+        return kinds;
     }
 
     /// <summary>Deletes the documents of a kind that say that they are a player's.</summary>
     public void DeleteOf(long player, string kind)
     {
-        Execute(
-            "DELETE FROM documents WHERE kind = $kind AND json_extract(body, '$.player') = $player",
-            ("$kind", kind),
-            ("$player", player)
-        );
-        _read.Clear();
-        _changes.Add(null);
+        foreach (var id in FindOf(kind, player))
+            Delete(kind, id);
     }
+
+    /// <summary>Keeps only the latest documents of a kind that say that they are a player's.</summary>
+    public void DeleteOldest(string kind, long player, int kept)
+    {
+        foreach (var id in FindOf(kind, player).SkipLast(kept))
+            Delete(kind, id);
+    }
+
+    private List<long> FindOf(string kind, long player) =>
+        [
+            .. ReadBodies(
+                    $"SELECT id, '' FROM documents WHERE kind = $kind AND {IsOwned} AND {Owner} = $player ORDER BY id",
+                    ("$kind", kind),
+                    ("$player", player)
+                )
+                .Select(one => one.Id),
+        ];
 
     /// <summary>The first free id of a kind, from a given one on.</summary>
     public long NextId(string kind, long first) =>
@@ -175,12 +236,9 @@ public sealed class Transaction
     public void RemoveKeys(string beginning, long id) =>
         Execute("DELETE FROM keys WHERE id = $id AND name GLOB $names", ("$id", id), ("$names", $"{beginning}*"));
 
-    /// <summary>Removes all names that end by saying what a player has done or got: "… of 1001", "… by 1001, 2".</summary>
+    /// <summary>Removes all names that end by saying what a player has done or got.</summary>
     public void RemoveNotes(long player) =>
-        Execute(
-            "DELETE FROM keys WHERE name || ',' GLOB '* of ' || $player || ',*' OR name GLOB '* [bt][yo] ' || $player",
-            ("$player", player)
-        );
+        Execute($"DELETE FROM keys WHERE {IsNote} AND {Noter} = $player", ("$player", player));
 
     /// <summary>Counts something that never repeats: 1, 2, 3…</summary>
     public long Count(string name)

@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Tournaments;
 /// <summary>A line of a tournament's list of winners.</summary>
 internal sealed record Champion(
     int Rank,
-    PlayerCard Card,
+    Standing Person,
     TournamentRecord Record,
     Tournament Tournament,
     bool IsReader
@@ -15,11 +15,11 @@ internal sealed record Champion(
         QuillmarMessages.Group(
             Rank,
             0,
-            Card.Name,
-            Card.Country,
+            Person.Name,
+            Person.Country == "" ? "XX" : Person.Country,
             Record.RingsOf(Tournament),
             IsReader,
-            Card.Avatar,
+            Person.Avatar,
             Record.StepsOf(Tournament),
             Tournament.WinsForRing
         );
@@ -28,26 +28,32 @@ internal sealed record Champion(
 /// <summary>Who has won a tournament most often: people, and the server's own opponents.</summary>
 internal static class Champions
 {
-    public static IReadOnlyList<Champion> Find(Transaction work, Tournament tournament, long reader, DateTimeOffset now)
+    /// <summary>More don't fit into a message.</summary>
+    private const int MostRows = 100;
+
+    /// <returns>The best, and the reader wherever he stands.</returns>
+    public static IReadOnlyList<Champion> Find(Store store, Tournament tournament, long reader)
     {
-        var records = TournamentRecord.ReadAll(work).ToDictionary(record => record.Player);
-        var people = Accounts
-            .ReadAll(work)
-            .Where(account => account.Id == reader || records.GetValueOrDefault(account.Id)?.Wins.Count > 0)
-            .Select(PlayerCard.Of);
+        var (people, records) = (Standing.All(store), TournamentRecord.Winners(store));
+        var all = Persona
+            .All.Select(persona => new Standing(persona.Id, persona.Name, persona.Country, persona.Avatar, 0))
+            .Concat(
+                records.Keys.Append(reader).Distinct().Select(id => people.GetValueOrDefault(id)).OfType<Standing>()
+            )
+            .Select(person => (Person: person, Record: RecordOf(person)))
+            .OrderByDescending(entry => entry.Record.WinsOf(tournament))
+            .ThenBy(entry => entry.Person.Id != reader)
+            .ThenBy(entry => entry.Person.Name, StringComparer.Ordinal);
         return
         [
-            .. Persona
-                .All.Select(persona => Opponents.SitDown(work, persona, tournament.Table, now).Card)
-                .Concat(people)
-                .Select(card => (Card: card, Record: records.GetValueOrDefault(card.Id) ?? new() { Player = card.Id }))
-                .OrderByDescending(entry => entry.Record.WinsOf(tournament))
-                .ThenBy(entry => entry.Card.Id != reader)
-                .ThenBy(entry => entry.Card.Name, StringComparer.Ordinal)
-                .Select(
+            .. all.Select(
                     (entry, index) =>
-                        new Champion(index + 1, entry.Card, entry.Record, tournament, entry.Card.Id == reader)
-                ),
+                        new Champion(index + 1, entry.Person, entry.Record, tournament, entry.Person.Id == reader)
+                )
+                .Where(champion => champion.Rank <= MostRows || champion.IsReader),
         ];
+
+        TournamentRecord RecordOf(Standing person) =>
+            records.GetValueOrDefault(person.Id) ?? new() { Player = person.Id };
     }
 }

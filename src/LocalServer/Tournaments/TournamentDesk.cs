@@ -292,7 +292,5 @@ public sealed class TournamentDesk : Capability
         _tournaments.FirstOrDefault(one => one.Id == id) ?? throw new FormatException($"There is no tournament {id}.");
 
     private (TournamentRecord, IReadOnlyList<Champion>) Read(Tournament tournament, long player) =>
-        _store.Do(work =>
-            (TournamentRecord.Read(work, player), Champions.Find(work, tournament, player, _matches.Time.GetUtcNow()))
-        );
+        (_store.Do(work => TournamentRecord.Read(work, player)), Champions.Find(_store, tournament, player));
 }

@@ -32,7 +32,9 @@ public sealed class TournamentRecord
     public static TournamentRecord Read(Transaction work, long player) =>
         work.Read<TournamentRecord>(Kind, player) ?? new() { Player = player };
 
-    public static List<TournamentRecord> ReadAll(Transaction work) => work.ReadAll<TournamentRecord>(Kind);
+    /// <summary>The records of all who have won a final.</summary>
+    public static IReadOnlyDictionary<long, TournamentRecord> Winners(Store store) =>
+        store.Digest<TournamentRecord, TournamentRecord>(Kind, record => record.Wins.Count > 0 ? record : null);
 
     public static TournamentRecord Change(Transaction work, long player, Action<TournamentRecord> change)
     {

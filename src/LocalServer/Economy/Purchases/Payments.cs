@@ -12,6 +12,12 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <summary>Documents that say whose they are.</summary>
     public static readonly string[] Kinds = [Kind, Delivered, Invoices];
 
+    /// <summary>A player looks at one purchase at a time.</summary>
+    private const int MostInvoices = 10;
+
+    /// <summary>After which nobody is expected to end a payment that he has begun.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
+
     /// <summary>How long a late payment takes.</summary>
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
 
@@ -22,6 +28,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         {
             if (!plan.IsForSale(work, player, package, time.GetUtcNow()))
                 return null;
+            work.DeleteOldest(Invoices, player, MostInvoices);
             var id = work.Count(Invoices);
             work.Write(Invoices, id, new Invoice(player, package.Id));
             return id;
@@ -59,6 +66,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         var now = time.GetUtcNow();
         if (!plan.IsForSale(work, player, package, now))
             return null;
+        ForgetAbandoned(work, player);
         var payment = new Payment
         {
             Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
@@ -73,7 +81,22 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         return payment;
     }
 
-    public Payment? Find(string token) => End(token, PaymentState.Open);
+    private void ForgetAbandoned(Transaction work, long player)
+    {
+        foreach (var payment in work.ReadOf<Payment>(Kind, player))
+            if (
+                payment.State is not (PaymentState.Paid or PaymentState.Later)
+                && time.GetUtcNow() - payment.Begun > Patience
+                && work.FindKey(Name(payment.Token)) is { } id
+            )
+            {
+                work.Delete(Kind, id);
+                work.RemoveKey(Name(payment.Token));
+            }
+    }
+
+    /// <returns>Null when there is no such payment.</returns>
+    public Payment? Find(string token) => store.Do(work => Read(work, token, out _));
 
     /// <summary>Ends a payment that is still open. How one has ended stays as it is.</summary>
     /// <returns>How it stands; null when there is no such payment.</returns>
@@ -91,8 +114,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <summary>What a player has paid for, or will have, and doesn't have yet.</summary>
     public List<Payment> FindUnfinished(long player, bool isWeb) =>
         store.Do(work =>
-            work.ReadAll<Payment>(Kind)
-                .Where(payment => payment.Player == player && payment.IsWeb == isWeb)
+            work.ReadOf<Payment>(Kind, player)
+                .Where(payment => payment.IsWeb == isWeb)
                 .Select(Advance)
                 .Where(payment => payment.State is PaymentState.Paid or PaymentState.Later)
                 .ToList()
@@ -100,11 +123,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 
     /// <summary>The payment for one of these packages whose goods a player doesn't have yet.</summary>
     internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
-        work.ReadAll<Payment>(Kind)
+        work.ReadOf<Payment>(Kind, player)
             .Find(payment =>
-                payment.Player == player
-                && packages.Contains(payment.Package)
-                && payment.State is PaymentState.Paid or PaymentState.Later
+                packages.Contains(payment.Package) && payment.State is PaymentState.Paid or PaymentState.Later
             );
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
 
     private void SendList(Session session, MMessage request)
     {
-        var all = Rank(session.PlayerId, out var me);
+        var all = Find(session.PlayerId, out var me);
         session.Send(
             "L8",
             0,
@@ -33,16 +33,22 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
     private void SendBoard(Session session, MMessage request)
     {
         var id = request.GetInt(0);
-        var all = Rank(session.PlayerId, out var me);
-        var board = Array.Find(Boards(me), board => board.Id == id);
-        var rows = board is null ? [] : all.Where(board.Holds).Select((row, index) => (Row: row, Rank: index + 1));
+        var all = Find(session.PlayerId, out var me);
+        if (Array.Find(Boards(me), board => board.Id == id) is not { } board)
+        {
+            session.Send("L9", id, Array.Empty<Param>());
+            return;
+        }
+        var best = all.Where(board.Holds)
+            .OrderByDescending(row => row.Experience)
+            .ThenBy(row => row.Id)
+            .Take(MostRows)
+            .Select((row, index) => (Row: row, Rank: index + 1))
+            .ToList();
         // Who isn't among the best still sees where he stands.
-        session.Send(
-            "L9",
-            id,
-            rows.Where(line => line.Rank <= MostRows || line.Row == me)
-                .Select(line => Describe(line.Row, line.Rank, line.Row == me))
-        );
+        if (best.TrueForAll(line => line.Row != me))
+            best.Add((me, RankOf(me, board, all)));
+        session.Send("L9", id, best.Select(line => Describe(line.Row, line.Rank, line.Row == me)));
     }
 
     private Board[] Boards(Standing me)
@@ -58,37 +64,24 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
         ];
     }
 
-    /// <summary>All who have played a game, and the player himself; the best come first.</summary>
-    private List<Standing> Rank(long player, out Standing me)
+    /// <summary>All who have played a game, and the player himself.</summary>
+    private List<Standing> Find(long player, out Standing me)
     {
-        var all = store.Do(work =>
-        {
-            var experience = Opponents.Find(work, tables.Cheapest, time.GetUtcNow());
-            var opponents = Persona.All.Select(persona => new Standing(
-                persona.Id,
-                persona.Name,
-                persona.Country,
-                persona.Avatar,
-                experience[persona.Id]
-            ));
-            var people = Accounts
-                .ReadAll(work)
-                .Where(account => account.Games.Played > 0 || account.Id == player)
-                .Select(account => new Standing(
-                    account.Id,
-                    account.Nickname,
-                    account.Country,
-                    account.Avatar,
-                    account.Experience
-                ));
-            return people.Concat(opponents).OrderByDescending(row => row.Experience).ThenBy(row => row.Id).ToList();
-        });
-        me = all.Find(row => row.Id == player)!;
-        return all;
+        var people = Standing.All(store);
+        var own = me = people[player];
+        var experience = store.Do(work => Opponents.Find(work, tables.Cheapest, time.GetUtcNow()));
+        var opponents = Persona.All.Select(persona => new Standing(
+            persona.Id,
+            persona.Name,
+            persona.Country,
+            persona.Avatar,
+            experience[persona.Id]
+        ));
+        return [.. people.Values.Where(row => row.HasPlayed || row == own), .. opponents];
     }
 
     private static int RankOf(Standing me, Board board, List<Standing> all) =>
-        all.Where(board.Holds).TakeWhile(row => row != me).Count() + 1;
+        all.Count(row => row.IsBefore(me) && board.Holds(row)) + 1;
 
     private static CompositeParam Describe(Standing row, int rank, bool isMe) =>
         QuillmarMessages.Group(

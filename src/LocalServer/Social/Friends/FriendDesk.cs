@@ -62,7 +62,7 @@ public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions session
     private void Tell(Session session)
     {
         var (code, all) = friends.Read(session.PlayerId);
-        session.Send("LJ", all.Select(friend => Describe(friend.Account, friend.Duels)), code);
+        session.Send("LJ", all.Select(friend => Describe(friend.Person, friend.Duels)), code);
     }
 
     /// <summary>The coins are there already; this says whom they are for.</summary>
@@ -79,14 +79,14 @@ public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions session
             );
     }
 
-    private CompositeParam Describe(Account friend, Duels duels) =>
+    private CompositeParam Describe(Standing friend, Duels duels) =>
         QuillmarMessages.Group(
             friend.Id,
             $"{friend.Id}",
-            friend.Nickname,
+            friend.Name,
             friend.Country,
             friend.Avatar,
-            $"{friend.Level}",
+            $"{Levels.At(friend.Experience)}",
             duels.Won,
             duels.Lost,
             duels.Coins,

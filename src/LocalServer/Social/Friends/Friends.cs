@@ -36,8 +36,10 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     public IReadOnlyCollection<long> Of(long player) => store.Do(work => Of(work, player));
 
     /// <summary>The player's own code, and his friends with all that he may know of them.</summary>
-    public (string Code, IReadOnlyList<(Account Account, Duels Duels)> Friends) Read(long player) =>
-        store.Do(work =>
+    public (string Code, IReadOnlyList<(Standing Person, Duels Duels)> Friends) Read(long player)
+    {
+        var people = Standing.All(store);
+        return store.Do(work =>
         {
             var book = Open(work, player);
             if (book.Code == "")
@@ -46,9 +48,10 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
                 while (!work.AddKey(KeyOf(book.Code), player));
                 work.Write(Kind, player, book);
             }
-            var friends = book.Friends.Where(friend => Accounts.Exists(work, friend.Key));
-            return (book.Code, friends.Select(friend => (Accounts.Read(work, friend.Key), friend.Value)).ToList());
+            var friends = book.Friends.Where(friend => people.ContainsKey(friend.Key));
+            return (book.Code, friends.Select(friend => (people[friend.Key], friend.Value)).ToList());
         });
+    }
 
     /// <summary>Makes a player friends with whom a code belongs to.</summary>
     /// <param name="player">Who has entered it.</param>
