@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
@@ -91,6 +92,34 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         }
         Assert.True(experience[0] > 0);
         Assert.Equal(experience[0], experience[1]);
+    }
+
+    [Fact]
+    public async Task A_lesson_pays_the_pupil_whose_next_one_it_is()
+    {
+        await using var server = await GameServer.StartAsync(
+            new()
+            {
+                DataFolder = Directory.CreateTempSubdirectory("kestrune").FullName,
+                Debug = true,
+                Newcomers = Teaching.Short,
+            }
+        );
+        using var pupil = await Player.LogIn(server, "pupil");
+        var lesson = (await pupil.Ask("S3")).GetInt(3);
+        var won = new List<long>();
+        for (var i = 0; i < 2; i++)
+        {
+            await pupil.Ask("L2", lesson);
+            await pupil.Receive("G3");
+            await pupil.Ask("X1", 100);
+            await pupil.Receive("G3");
+            await pupil.Ask("G4", 0, 0, 0);
+            pupil.Send("G4", 3, QuillmarMessages.Group(1), 0);
+            won.Add((await pupil.Receive("G5")).GetLong(1, 11));
+        }
+        Assert.True(won[0] > 0);
+        Assert.Equal(0, won[1]);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
@@ -135,6 +136,23 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal(0, end.GetInt(7, 0));
         if (coins == 0)
             await black.Wire.Receive("G2");
+    }
+
+    [Fact]
+    public void However_many_have_won_the_list_fits_into_a_message()
+    {
+        using var store = Store.InMemory();
+        var accounts = new Accounts(store, TimeProvider.System);
+        var people = Enumerable.Range(0, 200).Select(i => accounts.SignIn($"winner {i}", 0).Id).ToList();
+        store.Do(work =>
+        {
+            foreach (var player in people.Append(people[0]))
+                TournamentRecord.Change(work, player, record => TournamentRecord.Count(record.Wins, Cup));
+        });
+        var reader = accounts.SignIn("reader", 0).Id;
+        var list = Champions.Find(store, Tournament.All.Single(one => one.Id == Cup), reader);
+        Assert.Equal(101, list.Count);
+        Assert.Equal((people.Count + 1, true), (list[^1].Rank - Persona.All.Count, list[^1].IsReader));
     }
 
     private static Task<MMessage> BuyIn(Player player) => player.Ask("T2", Cup, Round, 0);

@@ -116,7 +116,8 @@ public sealed class PiggyDeskTests : IDisposable
         {
             stand.Ask("LU");
             Assert.Equal((double)Plan.Tiers[1].Price, heard[^1].GetDouble(5));
-            Assert.Equal(Start, stand.Coins);
+            Assert.Equal(i * Start, stand.Coins);
+            stand.LogIn();
         }
     }
 

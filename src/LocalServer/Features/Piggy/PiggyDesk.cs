@@ -6,6 +6,7 @@ namespace Kestrune.LocalServer.Features;
 public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "piggy")
 {
     private const string Kind = "piggy";
+    private const string Owed = "piggy owed";
 
     private static readonly CompositeParam Nothing = new();
 
@@ -17,6 +18,16 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             .. _plan.Tiers.Select((_, tier) => Sell(NameOf(tier), "package", tier)),
             .. _plan.Tiers.Select((_, tier) => Sell(OldName(tier), "piggy", tier)),
         ];
+
+    /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
+    public override void OnEnter(Session session) =>
+        Store.Do(work =>
+        {
+            if (work.Read<Good[]>(Owed, session.PlayerId) is not { } owed)
+                return;
+            new Belongings(work, session.PlayerId, Time).Give(owed);
+            work.Delete(Owed, session.PlayerId);
+        });
 
     public override void Register(CommandTable commands)
     {
@@ -185,11 +196,11 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         );
     }
 
-    /// <summary>Who can't be shown a free one gets at once what is in it.</summary>
+    /// <summary>Who can't be shown a free one gets what is in it with his next login.</summary>
     private PiggyBank ReadForSale(Transaction work, long player)
     {
         while (_plan.Tiers[Read(work, player).Tier].Price == 0)
-            new Belongings(work, player, Time).Give(Break(work, player));
+            work.Write(Owed, player, Break(work, player).Concat(work.Read<Good[]>(Owed, player) ?? []).ToArray());
         return Read(work, player);
     }
 }
