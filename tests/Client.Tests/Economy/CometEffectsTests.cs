@@ -161,7 +161,9 @@ public sealed class CometEffectsTests : IDisposable
         _client.Run(0.6);
         balance = Comets.miniHeader.balanceItemView.coinIconPosition;
         Assert.True(SKPoint.Distance(Coins[0].WorldPosition, balance) < 60);
-        _client.Run(2);
+        _client.Run(0.7);
+        _client.Save("mini-header-amount");
+        _client.Run(1.3);
         Assert.False(Comets.miniHeader.isOpen);
         Assert.False(Comets.miniHeader.Node.Child("slider")!.Active);
     }

@@ -25,15 +25,16 @@ public sealed class PrizeAmount : Component
     private Tween? _stay;
 
     /// <summary>Says at a place how much has come there. What lasts for a time shows that itself.</summary>
-    public static void Tell(QuillmarGood prize, SKPoint place)
+    public static void Tell(QuillmarGood prize, SKPoint place, Node? layer = null)
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
             return;
-        var there = Bg.V.effectsLayer.FindAll<PrizeAmount>().FindAll(told => told._place == place);
+        layer ??= Bg.V.effectsLayer;
+        var there = layer.FindAll<PrizeAmount>().FindAll(told => told._place == place);
         var amount = there.Find(told => told._kind == prize.TypeCode);
         if (amount == null)
         {
-            amount = Bg.assets.templates.prizeAmount.Instantiate<PrizeAmount>(Bg.V.effectsLayer);
+            amount = Bg.assets.templates.prizeAmount.Instantiate<PrizeAmount>(layer);
             (amount._place, amount._kind) = (place, prize.TypeCode);
             amount.Enter(there.Count);
         }

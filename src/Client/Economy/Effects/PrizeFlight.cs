@@ -34,6 +34,9 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     /// <summary>Seconds before its end in which it fades. When they begin, it counts as there.</summary>
     public float Fade { get; init; }
 
+    /// <summary>Where its amount rises; without one, above everything else.</summary>
+    public Node? Layer { get; init; }
+
     /// <summary>Called when the first of it is there.</summary>
     public Action? Counted { get; init; }
 
@@ -50,33 +53,42 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
     /// <param name="thing">Itself, or a likeness.</param>
     /// <param name="target">In the scene, as all places here.</param>
     /// <param name="arrived">Takes it away.</param>
-    public void Send(Node thing, SKPoint target, Action arrived)
+    public Tween Send(Node thing, SKPoint target, Action? arrived = null)
     {
+        var flight = thing.Tween().Sequence().Wait(Delay);
+        var start = Delay;
         if (Scatter > 0)
-            thing
-                .Tween()
-                .MoveWorld(thing.WorldPosition + new SKPoint(Far(), Far()), ScatterTime, ScatterEase)
-                .After(Delay)
-                .OnDone(() => Fly(thing, target, 0, arrived));
-        else
-            Fly(thing, target, Delay, arrived);
+        {
+            var aside = thing.WorldPosition + new SKPoint(Far(), Far());
+            flight.Append(thing.Tween().MoveWorld(aside, ScatterTime, ScatterEase));
+            start += ScatterTime;
+        }
+        flight.Append(thing.Tween().MoveWorld(target, Seconds, Ease));
+        if (EndScale != 1)
+            flight.Insert(start, thing.Tween().Scale(EndScale * thing.Scale.X, Seconds));
+        if (Fade > 0)
+            flight.Insert(start + Seconds - Fade, thing.Tween().Fade(0, Fade));
+        flight.CallAt(start + Seconds - Fade, () => Arrive(target));
+        return arrived == null ? flight : flight.OnDone(arrived);
     }
 
-    private void Fly(Node thing, SKPoint target, float delay, Action arrived)
-    {
-        thing.Tween().MoveWorld(target, Seconds, Ease).After(delay).OnDone(arrived);
-        if (EndScale != 1)
-            thing.Tween().Scale(EndScale * thing.Scale.X, Seconds).After(delay);
-        if (Fade > 0)
-            thing.Tween().Fade(0, Fade).After(delay + Seconds - Fade);
-        if (Prize != null || Counted != null)
-            Timer.Delay(delay + Seconds - Fade).Done(() => Arrive(target));
-    }
+    /// <summary>Lets small pictures of it fly, one after another.</summary>
+    public Sequence Send(Flight pictures, Node layer, Node from, Node to) =>
+        pictures.Start(
+            layer,
+            from,
+            to,
+            number =>
+            {
+                if (number == 0)
+                    Arrive(to.WorldCenter);
+            }
+        );
 
     private void Arrive(SKPoint target)
     {
         if (Prize != null)
-            PrizeAmount.Tell(Prize, target);
+            PrizeAmount.Tell(Prize, target, Layer);
         Counted?.Invoke();
     }
 

@@ -10,6 +10,9 @@ public class GoodsTarget : Component, IGoodsTarget
 
     public GoodsType goodsType { get; set; }
 
+    /// <summary>It says by itself how much has come.</summary>
+    public bool tellsAmount { get; set; }
+
     public virtual bool isActive => !IsDestroyed && Node.IsActiveInTree;
 
     public virtual SKPoint targetPosition => (_target ?? Node).WorldCenter;
@@ -34,6 +37,11 @@ public class GemAmountGoodsTarget : GoodsTarget
     private readonly Node? _gemIcon = null;
 
     public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
+
+    /// <summary>A lounge covers that of the lobby.</summary>
+    public override bool isActive =>
+        base.isActive
+        && (Bg.C.popups.activePopup is not BgFeaturePopupBase lounge || Node.FindAbove<BgFeaturePopupBase>() == lounge);
 
     public override SKPoint targetPosition => _gemIcon?.WorldCenter ?? base.targetPosition;
 

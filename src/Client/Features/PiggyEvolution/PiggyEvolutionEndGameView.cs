@@ -99,7 +99,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
             coins.Start(Node, Source, _piggyImage, _ => (coins with { Count = 1 }).Start(Node, _piggyImage, _floor));
             yield break;
         }
-        coins.Start(Node, Source, _piggyImage);
+        new PrizeFlight(new GoodCoins(controller.deltaBalance)).Send(coins, Node, Source, _piggyImage);
         yield return Wait.Seconds(FillTime);
         ShowBalance(controller.balance + controller.boostValue, animate: true);
         yield return Wait.Seconds(FillTime);

@@ -90,7 +90,7 @@ public interface ITileMatchingBoosterProgressBarView
     Node Node { get; }
 
     /// <summary>It is full: the booster flies to its button, which then shows this number.</summary>
-    IEnumerator FillComplete(string goodCode, int newBalance);
+    IEnumerator FillComplete(QuillmarGood booster, int newBalance);
 
     void FillPartial();
 }
@@ -119,7 +119,7 @@ public interface IPLusOneBoosterButtonView : ITileMatchingBoosterButtonView;
 /// <summary>A booster on its way from the full bar to its button.</summary>
 public interface ITileMatchingBoosterDeliveryView
 {
-    IEnumerator DeliverBoosterFromUI(string booster, Node startPoint, int newTotalAmount);
+    IEnumerator DeliverBoosterFromUI(QuillmarGood booster, Node startPoint, int newTotalAmount);
 }
 
 /// <summary>Says that a tile has to be chosen.</summary>

@@ -30,7 +30,8 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
     {
         if (controller.GetBoosterButton(boosterKey) is not BingoBoosterButtonView button)
             yield break;
-        yield return Fly(_boosterTemplate, boosterKey, from, button.Node.WorldCenter, _boosterSpeed);
+        var booster = new GoodBingoBooster(quantity, BingoGoodsExtension.ResolveBoosterData(boosterKey).Id);
+        yield return Fly(_boosterTemplate, boosterKey, from, button.Node.WorldCenter, _boosterSpeed, booster);
         button.OnDelivery(quantity);
         services.PlaySound("booster receive");
     }
@@ -47,11 +48,24 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
         cards.AddNewCrateTile(card, tile, goods);
     }
 
-    private IEnumerator Fly(Template template, string boosterKey, SKPoint from, SKPoint to, float seconds)
+    private IEnumerator Fly(
+        Template template,
+        string boosterKey,
+        SKPoint from,
+        SKPoint to,
+        float seconds,
+        QuillmarGood? prize = null
+    )
     {
         var flyer = template.Create(_parent);
         flyer.Get<Picture>()!.Sprite = controller.GetBoosterSprite(boosterKey);
-        yield return flyer.Tween().MoveWorld(to, seconds, Ease.InOutCubic, from);
+        flyer.WorldPosition = from;
+        yield return new PrizeFlight(prize)
+        {
+            Seconds = seconds,
+            Ease = Ease.InOutCubic,
+            Layer = _parent,
+        }.Send(flyer, to);
         flyer.Destroy();
     }
 }

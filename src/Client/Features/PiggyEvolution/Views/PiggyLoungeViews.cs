@@ -153,11 +153,15 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
 
     private bool _isFlying;
 
+    /// <summary>What was in the piggy when coins flew last.</summary>
+    private long _seen;
+
     public SKPoint goodsPosition => _videoBtnContainer.WorldCenter;
 
     protected override void OnModel()
     {
         base.OnModel();
+        _seen = controller.balance;
         Listen(controller.onPiggyFillChanged, () => services.StartRoutine(FlyCoins()));
         // Adverts come and go.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onShowVideoBtnUpdate), UpdateView);
@@ -183,7 +187,9 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
             Count = Coins,
             Gap = Gap,
         };
-        yield return coins.Start(Node, _videoBtnContainer, _coinEndPoint);
+        var prize = new GoodCoins(controller.balance - _seen);
+        _seen = controller.balance;
+        yield return new PrizeFlight(prize).Send(coins, Node, _videoBtnContainer, _coinEndPoint);
         _isFlying = false;
         UpdateView();
     }

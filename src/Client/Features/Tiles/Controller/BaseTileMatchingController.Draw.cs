@@ -159,8 +159,8 @@ public abstract partial class BaseTileMatchingController
         if (GetSubView<ITileMatchingBoosterProgressBarView>() is { } boosters)
         {
             yield return bar.DeliverBoosterToDuplicateBar(move.Place, boosters.Node);
-            if (move.Booster is { TypeCode: var code })
-                yield return boosters.FillComplete(code, GetBoosterBalance(code));
+            if (move.Booster is { } booster)
+                yield return boosters.FillComplete(booster, GetBoosterBalance(booster.TypeCode));
             else
                 boosters.FillPartial();
         }

@@ -45,20 +45,23 @@ public sealed class TileMatchingBoosterDeliveryView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingBoosterDeliveryView
 {
-    private const double MoveTime = 0.7;
+    private const float MoveTime = 0.7f;
 
     [FromView("boosterDelivery")]
     private readonly Picture _boosterDellivery = null!;
 
-    public IEnumerator DeliverBoosterFromUI(string booster, Node startPoint, int newTotalAmount)
+    public IEnumerator DeliverBoosterFromUI(QuillmarGood booster, Node startPoint, int newTotalAmount)
     {
-        if (FindButton(booster) is not { } button)
+        if (FindButton(booster.TypeCode) is not { } button)
             yield break;
         var picture = _boosterDellivery.Node;
-        _boosterDellivery.Sprite = controller.GetBoosterSprite(booster);
+        _boosterDellivery.Sprite = controller.GetBoosterSprite(booster.TypeCode);
         (picture.Active, picture.WorldPosition) = (true, startPoint.WorldCenter);
         picture.Tween().Scale(1, MoveTime, Ease.InQuad, from: 1.6);
-        yield return picture.Tween().MoveWorld(button.Node.WorldCenter, MoveTime, Ease.InOutCubic);
+        yield return new PrizeFlight(booster) { Seconds = MoveTime, Ease = Ease.InOutCubic }.Send(
+            picture,
+            button.Node.WorldCenter
+        );
         picture.Active = false;
         button.OnDeliveryComplete(newTotalAmount);
         services.PlaySound(TileMatchingLounge.SOUND_BOOSTER_RECEIVE);
@@ -92,7 +95,7 @@ public sealed class TileMatchingBoosterProgressBarView
 
     private readonly BaseProgressUpdater _progress = new() { fillDuration = 0.5f };
 
-    public IEnumerator FillComplete(string goodCode, int newBalance)
+    public IEnumerator FillComplete(QuillmarGood booster, int newBalance)
     {
         Anim.Play("filled_complete");
         services.PlaySound(TileMatchingLounge.SOUND_BOOSTER_BAR_FILL);
@@ -100,7 +103,7 @@ public sealed class TileMatchingBoosterProgressBarView
         _progress.UpdateProgress(true, 1, cap, cap, services, FormatType.LONG_NO_DECIMAL);
         yield return Wait.Seconds(_progress.fillDuration);
         if (controller.GetSubView<ITileMatchingBoosterDeliveryView>() is { } delivery)
-            yield return delivery.DeliverBoosterFromUI(goodCode, _boosterIcon.Node, newBalance);
+            yield return delivery.DeliverBoosterFromUI(booster, _boosterIcon.Node, newBalance);
         _progress.UpdateProgress(false, 0, 0, cap, services, FormatType.LONG_NO_DECIMAL);
         UpdateProgress(animate: true);
         UpdateBoosterSprite();
