@@ -205,7 +205,7 @@ public sealed class GoodsControllerTests : IDisposable
     public void What_a_lounge_has_never_shown_is_counted_all_the_same()
     {
         var empty = new Node("goods", Bg.V.floatLayer);
-        FrameHooks.StartRoutine(Bg.C.monopoly.baseFeature.DeliverGoods(empty, Read("{C,100},{PR,1}")));
+        FrameHooks.StartRoutine(Bg.C.monopoly.baseFeature.PayGoods(empty, Read("{C,100},{PR,1}")));
         _client.Run(2);
         Assert.Equal((100, 1), (Player.balance, Bg.M.purse[GoodPicker.CODE]));
     }

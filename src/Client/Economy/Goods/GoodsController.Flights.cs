@@ -141,6 +141,10 @@ public partial class GoodsController
         if (target == null)
             yield return SendGoodToTheAbyss(view);
         else if (!view.isGone)
-            yield return SendToPlace(CopyViewAndHideOrigin(view, Bg.V.effectsLayer), target, target is GoodsTarget { tellsAmount: true } ? null : prize);
+            yield return SendToPlace(
+                CopyViewAndHideOrigin(view, Bg.V.effectsLayer),
+                target,
+                target is GoodsTarget { tellsAmount: true } ? null : prize
+            );
     }
 }

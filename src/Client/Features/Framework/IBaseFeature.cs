@@ -36,6 +36,9 @@ public interface IBaseFeature
     /// <summary>A routine that ends when the goods that a container shows have flown to their places and are counted.</summary>
     IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods);
 
+    /// <summary>The same for goods that were won. What nobody has shown there doesn't fly, but is counted all the same.</summary>
+    IEnumerator PayGoods(Node goodsContainer, QuillmarGoodsList goods) => DeliverGoods(goodsContainer, goods);
+
     /// <summary>Counts goods that aren't shown.</summary>
     void UpdateGoods(QuillmarGoodsList goods);
 

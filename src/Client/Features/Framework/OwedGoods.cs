@@ -35,7 +35,7 @@ public sealed class OwedGoods
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
     {
         if (_shown.HandOver(goods))
-            yield return _feature.baseFeature.DeliverGoods(container, goods);
+            yield return _feature.baseFeature.PayGoods(container, goods);
     }
 
     /// <summary>They weren't won after all, or have been told before.</summary>

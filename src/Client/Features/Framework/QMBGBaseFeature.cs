@@ -40,12 +40,17 @@ public abstract class QMBGBaseFeature : IBaseFeature
     {
         var start = Scene.Current.Clock.Time;
         Bg.Report($"Base feature stared goods delivery, goods container is null: {goodsContainer == null}");
-        if (goodsContainer?.Get<MiniGameGoodsContainer>() != null)
+        if (goodsContainer != null)
             yield return Bg.C.goods.DeliverGoods(goodsContainer, goods);
-        else
-            // Nobody has shown them there.
-            UpdateGoods(goods);
         Bg.Report($"Goods delivery goods finished after {Scene.Current.Clock.Time - start} sec");
+    }
+
+    public IEnumerator PayGoods(Node goodsContainer, QuillmarGoodsList goods)
+    {
+        if (goodsContainer.Get<MiniGameGoodsContainer>() != null)
+            yield return DeliverGoods(goodsContainer, goods);
+        else
+            UpdateGoods(goods);
     }
 
     public virtual void UpdateGoods(QuillmarGoodsList goods) => Bg.C.goods.UpdateGoods(goods);

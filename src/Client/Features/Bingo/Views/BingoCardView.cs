@@ -165,7 +165,7 @@ public sealed class BingoCardView : MovingView, IProgressRequester
     {
         _collectButton.Interactable = false;
         Anim.Play("collect");
-        yield return baseFeature.DeliverGoods(_goodsContainer, goods);
+        yield return baseFeature.PayGoods(_goodsContainer, goods);
     }
 
     public IEnumerator UpdateBombOnTile(BombedTile bomb) => _tiles[bomb.index].SetBomb(true, bomb.id);

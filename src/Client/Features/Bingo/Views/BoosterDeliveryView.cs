@@ -85,7 +85,7 @@ public sealed class BingoUICrateDelivery : BingoLoungeModuleBase, IBingoUICrateD
         services.PopulateGoods(container, goods, eGoodsPrize.box);
         yield return Wait.Seconds(_waitAfterPopulationBeforeDelivery);
         if (controller.TakeCrateGoods(goods))
-            yield return services.DeliverGoods(container, goods);
+            yield return services.PayGoods(container, goods);
         container.Destroy();
     }
 

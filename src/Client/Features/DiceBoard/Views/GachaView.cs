@@ -94,7 +94,7 @@ public sealed class GachaView : Component, IGacha
             if (_won == goods)
             {
                 _won = null;
-                yield return iBaseFeature.DeliverGoods(_goodsContainer, goods);
+                yield return iBaseFeature.PayGoods(_goodsContainer, goods);
             }
             yield return Wait.Seconds(_waitDurationForClosePopUp);
         }

@@ -47,7 +47,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
             if (updateGoodsInsteadOfDelivery)
                 _owed.End();
             else if (_owed.HandOver(goods))
-                yield return baseFeature.DeliverGoods(_goodsContainer, goods);
+                yield return baseFeature.PayGoods(_goodsContainer, goods);
             _container.Active = false;
             onComplete?.Invoke();
         }

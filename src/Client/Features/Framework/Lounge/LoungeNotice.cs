@@ -89,7 +89,7 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
 
     public IEnumerator CollectionRoutine()
     {
-        yield return services.DeliverGoods(goodsContainer, goods);
+        yield return services.PayGoods(goodsContainer, goods);
         Hide();
     }
 

@@ -54,7 +54,7 @@ public sealed class LeaguesCycleView : Component
             _iLeagues.baseFeature.PopulateGoods(_goodsContainer, goods, LeaguesBaseFeature.CYCLE);
         _tick.Active = true;
         _claimButton.Node.Active = false;
-        yield return _iLeagues.baseFeature.DeliverGoods(_goodsContainer, goods);
+        yield return _iLeagues.baseFeature.PayGoods(_goodsContainer, goods);
     }
 
     private void UpdateView()

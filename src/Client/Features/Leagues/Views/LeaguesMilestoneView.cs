@@ -69,7 +69,7 @@ public sealed class LeaguesMilestoneView : Component
     {
         UpdateView();
         Node.Get<Animator>()?.Play("collect");
-        yield return _iLeagues.baseFeature.DeliverGoods(_goodsContainer, goods);
+        yield return _iLeagues.baseFeature.PayGoods(_goodsContainer, goods);
         if (!IsDestroyed && _stageIndex < _iLeagues.progressBarMilestones.Count)
             ShowGoods();
     }

@@ -66,7 +66,7 @@ public sealed class MiniGameCollectView : MiniGameModule
     private IEnumerator OnPrizesCollected(QuillmarGoodsList goods)
     {
         using var show = controller.Hold("the prizes");
-        yield return services.DeliverGoods(_goodsContainer, goods);
+        yield return services.PayGoods(_goodsContainer, goods);
         controller.Hold("the next run", controller.SendMiniGameGetUserPlanProgressCommand(model.planType));
     }
 }

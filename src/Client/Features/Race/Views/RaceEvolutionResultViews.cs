@@ -21,7 +21,7 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
         Show(RaceEvolutionLounge.SOUND_CONFETTI, controller.RacerGoods(User));
     }
 
-    public IEnumerator CollectionRoutine(QuillmarGoodsList goods) => services.DeliverGoods(goodsContainer, goods);
+    public IEnumerator CollectionRoutine(QuillmarGoodsList goods) => services.PayGoods(goodsContainer, goods);
 
     protected override void OnClick()
     {
@@ -85,7 +85,7 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
     private IEnumerator Leave()
     {
         if (TakeConsolation() is { } goods)
-            yield return services.DeliverGoods(goodsContainer, goods);
+            yield return services.PayGoods(goodsContainer, goods);
         controller.ExitFeature();
     }
 

@@ -61,7 +61,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
 
     private IEnumerator Leave()
     {
-        yield return Schooling.baseFeature.DeliverGoods(_goodsContainer, _goods);
+        yield return Schooling.baseFeature.PayGoods(_goodsContainer, _goods);
         Schooling.ExitLounge();
     }
 }

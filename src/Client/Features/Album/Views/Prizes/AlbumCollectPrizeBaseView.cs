@@ -53,7 +53,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
 
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
     {
-        yield return services.DeliverGoods(_goodsContainer, goods);
+        yield return services.PayGoods(_goodsContainer, goods);
         yield return Wait.Seconds(DelayBeforeClose);
         Close();
     }
