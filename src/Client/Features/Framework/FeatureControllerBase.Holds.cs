@@ -3,26 +3,12 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>When the lounge accepts input: while nobody holds it.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>Who doesn't say why.</summary>
-    private const string Somebody = "somebody";
-
     private readonly List<LoungeHold> _holds = [];
 
     /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
 
-    public bool isInteractable
-    {
-        get => _holds.Count == 0;
-        // Features that don't say why.
-        set
-        {
-            if (value)
-                Free();
-            else if (!_holds.Exists(hold => hold.Reason == Somebody))
-                Hold(Somebody);
-        }
-    }
+    public bool isInteractable => _holds.Count == 0;
 
     /// <summary>Who holds the lounge, and since when, for developers.</summary>
     public string holders => string.Join(", ", _holds);
