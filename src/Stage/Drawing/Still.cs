@@ -28,7 +28,7 @@ public sealed class Still : Wrapper
     private bool _isStale;
     private bool _isDue;
     private bool _isInAnother;
-    private bool _isAwaited;
+    private Alarm? _renewal;
     private bool _isFollowed;
     private bool _isStretched;
     private double _paintedAt;
@@ -139,21 +139,14 @@ public sealed class Still : Wrapper
             return _isDue = true;
         if (double.IsPositiveInfinity(rest))
             return false;
-        if (!_isAwaited)
-            Scene.After(
-                rest,
-                () =>
-                {
-                    _isAwaited = false;
-                    Node.Report(News.Again);
-                }
-            );
-        _isAwaited = true;
+        if (_renewal is not { IsWaiting: true })
+            _renewal = Scene.After(rest, () => Node.Report(News.Again));
         return false;
     }
 
     protected override void OnDisable()
     {
+        _renewal?.Cancel();
         _image?.Dispose();
         _surface?.Dispose();
         (_image, _surface, _isFollowed) = (null, null, false);

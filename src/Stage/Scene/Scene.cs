@@ -21,7 +21,7 @@ public sealed partial class Scene : IDisposable
     private readonly List<Component> _lateUpdating = [];
     private readonly List<Component> _starting = [];
     private readonly List<object> _dying = [];
-    private readonly PriorityQueue<Action, (double, long)> _alarms = new();
+    private readonly PriorityQueue<Alarm, (double, long)> _alarms = new();
     private long _alarmCount;
     private int _lifted;
     private bool _isDisposed;
@@ -129,8 +129,12 @@ public sealed partial class Scene : IDisposable
     }
 
     /// <summary>Calls back after so many seconds of real time.</summary>
-    public void After(double seconds, Action callback) =>
-        _alarms.Enqueue(callback, (Clock.RealTime + seconds, _alarmCount++));
+    public Alarm After(double seconds, Action callback)
+    {
+        var alarm = new Alarm(callback);
+        _alarms.Enqueue(alarm, (Clock.RealTime + seconds, _alarmCount++));
+        return alarm;
+    }
 
     /// <summary>One frame up to the drawing: callbacks from other threads, updates, motion, late updates, layout, farewells.</summary>
     public void Step()
@@ -183,8 +187,15 @@ public sealed partial class Scene : IDisposable
             var next = Routines.NextWake;
             foreach (var system in _order)
                 next = Earlier(next, system.NextWake);
-            if (_alarms.TryPeek(out _, out var due))
-                next = Earlier(next, due.Item1);
+            while (_alarms.TryPeek(out var alarm, out var due))
+            {
+                if (alarm.IsWaiting)
+                {
+                    next = Earlier(next, due.Item1);
+                    break;
+                }
+                _alarms.Dequeue();
+            }
             return next is { } time ? Math.Max(0, time - Clock.RealTime) : null;
         }
     }
@@ -276,10 +287,10 @@ public sealed partial class Scene : IDisposable
     {
         // What a callback asks for in turn waits for the next frame, even when it is due at once.
         var end = _alarmCount;
-        while (_alarms.TryPeek(out var callback, out var due) && due.Item1 <= Clock.RealTime && due.Item2 < end)
+        while (_alarms.TryPeek(out var alarm, out var due) && due.Item1 <= Clock.RealTime && due.Item2 < end)
         {
             _alarms.Dequeue();
-            Guard(callback, null);
+            Guard(alarm.Ring, null);
         }
     }
 

@@ -27,6 +27,9 @@ public sealed class PlayingSound
     /// <summary>Real time of the scene at which it began.</summary>
     public double StartedAt { get; internal init; }
 
+    /// <summary>Number of that frame.</summary>
+    internal int StartedIn { get; init; }
+
     public bool IsPlaying => !IsStopped && _owner.Now < EndsAt;
 
     /// <summary>From 0 to 1, as it feels, on top of the channel's volume.</summary>

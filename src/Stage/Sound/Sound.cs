@@ -22,6 +22,9 @@ public sealed class Sound
     /// <summary>How many different takes there are, so that what is heard often doesn't tire.</summary>
     public int Takes => _recipe.Takes;
 
+    /// <summary>Whether it is the same sound, maybe under another name.</summary>
+    public bool SoundsLike(Sound other) => _recipe == other._recipe;
+
     /// <summary>Renders all takes on other threads.</summary>
     public Task Prepare() => Task.WhenAll(Enumerable.Range(0, Takes).Select(_recipe.Render));
 

@@ -71,8 +71,12 @@ public sealed class Sounds : SceneSystem
     public PlayingSound? Play(string name, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
         Find(name) is { } sound ? Play(sound, repeat, volume, pan, ended) : null;
 
+    /// <summary>
+    /// The same sound begins only once in a frame, however many want it: a button and what it does, or ten coins that land
+    /// together. Together they would only be louder.
+    /// </summary>
     public PlayingSound Play(Sound sound, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
-        Start(Effects, sound, repeat, volume, pan, 0, ended);
+        (repeat == 1 && ended == null ? FindNew(sound) : null) ?? Start(Effects, sound, repeat, volume, pan, 0, ended);
 
     /// <summary>Plays the sound until it is stopped.</summary>
     public PlayingSound? Loop(string name, float volume = 1) => Play(name, Forever, volume);
@@ -160,6 +164,7 @@ public sealed class Sounds : SceneSystem
         var playing = new PlayingSound(this, channel, sound, repeat, channel.Hushed ? 0 : volume, pan)
         {
             StartedAt = Scene.Clock.RealTime,
+            StartedIn = Scene.Clock.Frame,
             EndsAt = repeat == Forever ? double.PositiveInfinity : Now + Math.Max(1, repeat) * sound.Length,
             Ended = ended,
         };
@@ -167,6 +172,11 @@ public sealed class Sounds : SceneSystem
         _output.Start(playing, fade);
         return playing;
     }
+
+    private PlayingSound? FindNew(Sound sound) =>
+        _playing.FindLast(s =>
+            s.Channel == Effects && s.StartedIn == Scene.Clock.Frame && s.Sound.SoundsLike(sound) && s.IsPlaying
+        );
 
     private Sound? Find(string name)
     {

@@ -13,6 +13,7 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
     private bool _isPressed;
     private bool _isFocused;
     private bool _isFlashing;
+    private Alarm? _flash;
 
     /// <summary>False greys the control and makes it deaf, though it still covers what lies behind.</summary>
     public bool Interactable
@@ -78,7 +79,8 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
     protected void Flash()
     {
         Set(ref _isFlashing, true);
-        Scene.After(FlashTime, () => Set(ref _isFlashing, false));
+        _flash?.Cancel();
+        _flash = Scene.After(FlashTime, () => Set(ref _isFlashing, false));
     }
 
     protected virtual void Show(ControlState state)

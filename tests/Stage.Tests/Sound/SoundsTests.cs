@@ -16,6 +16,7 @@ public sealed class SoundsTests : IDisposable
             """
             <sounds>
               <sound name="KNOCK" length="0.5"><noise decay="0.1"/></sound>
+              <sound name="CLICK" like="KNOCK"/>
               <sound name="GREETING_*" length="1"><noise decay="0.1"/></sound>
               <sound name="EVENING" length="8" loop="true"><noise hold="8"/></sound>
               <sound name="NIGHT" length="8" loop="true"><noise hold="8"/></sound>
@@ -57,6 +58,17 @@ public sealed class SoundsTests : IDisposable
         var heard = Assert.Single(_output.Heard);
         Assert.Equal(("KNOCK", 3), (heard.Name, heard.Repeat));
         Assert.Equal(1, heard.Time, 0.02);
+    }
+
+    [Fact]
+    public void What_several_want_in_one_frame_is_heard_once()
+    {
+        var first = _sounds.Play("KNOCK");
+        Assert.Same(first, _sounds.Play("CLICK"));
+        _sounds.Play("GREETING_en");
+        _stage.Run();
+        _sounds.Play("KNOCK");
+        Assert.Equal(["KNOCK", "GREETING_en", "KNOCK"], _output.Names);
     }
 
     [Fact]

@@ -84,15 +84,12 @@ public sealed class RestClient : Component
         var reply = PostTools.PostJson(address, json, headers);
         if (SlowConnectionCallback is not { } tell)
             return reply;
-        Scene.After(
-            SLOW_CONN_THRESHOLD_SEC,
-            () =>
-            {
-                if (reply.State == PromiseState.Pending)
-                    tell(true);
-            }
-        );
-        return reply.Finally(() => tell(false));
+        var slow = Scene.After(SLOW_CONN_THRESHOLD_SEC, () => tell(true));
+        return reply.Finally(() =>
+        {
+            slow.Cancel();
+            tell(false);
+        });
     }
 
     private RestException GiveUp(string command, Exception error)

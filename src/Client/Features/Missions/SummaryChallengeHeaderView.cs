@@ -157,6 +157,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
         _completedLeftBottomTxt.SetTextMapping("challenge completed txt");
         _completedRightTopTxt.SetTextMapping("challenge you got txt");
         _completedRightBottomTxt.text = Coins;
+        Bg.C.sound.PlaySfx("missions-challenge-complete");
         Node.Get<Animator>()?.Play("CompletedChallenge");
         return Timer.Delay(CompletionTime);
     }

@@ -3,10 +3,20 @@ namespace Kestrune.Client.Game;
 /// <summary>One side's checkers on the bar, waiting to enter.</summary>
 public class BarSingleView : CheckersDragAndDropArea
 {
+    private const string HitSound = "CHECKER_BEAROFF";
+
+    public override void Hit(CheckersDragAndDropArea source, BgColor color)
+    {
+        // It lies there until the other one has come.
+        var delay = source.checkerCount > 1 ? 0 : area.arrivalDelay;
+        base.Hit(source, color);
+        Scene.After(delay, () => Bg.C.sound.PlaySfx(HitSound));
+    }
+
     public override void Put(CheckersDragAndDropArea source, BgColor color, bool clickAction)
     {
         base.Put(source, color, clickAction);
-        Bg.C.sound.PlaySfx("CHECKER_BEAROFF");
+        Bg.C.sound.PlaySfx(HitSound);
     }
 
     protected override bool CanDrag(DragAndDropArea area)

@@ -17,7 +17,7 @@ public partial class BoardView
         else
             Step(fromId, to.id);
         to.Put(from, playerColor, clickAction: moveTo == null);
-        PlaySfx(MoveSound);
+        Knock(isUnderway: moveTo == null);
     }
 
     /// <summary>Brings a checker of the player in from the bar.</summary>
@@ -29,7 +29,7 @@ public partial class BoardView
             Bg.C.game.SendExitMove(to.id);
         TakeHitChecker(to);
         to.Put(bar.bottom, playerColor, clickAction: moveTo == null);
-        PlaySfx(MoveSound);
+        Knock(isUnderway: moveTo == null);
     }
 
     public void CommitBearoffMove(int fromId, BearingPlayerView? moveTo, Action? callback)
@@ -120,8 +120,18 @@ public partial class BoardView
     private void AutoMove(CheckersDragAndDropArea from, int to, Action? callback)
     {
         TakeHitChecker(GetTriangle(to)!);
-        Fly(from, GetTriangle(to)!, playerColor, callback);
+        GetTriangle(to)!.PutAnimated(from, playerColor, true, Land);
+
+        void Land()
+        {
+            PlaySfx(MoveSound);
+            callback?.Invoke();
+        }
     }
+
+    /// <summary>The player's checker is heard when it lands.</summary>
+    private void Knock(bool isUnderway) =>
+        Scene.After(isUnderway ? controller.layoutDuration : 0, () => PlaySfx(MoveSound));
 
     private static void Fly(CheckersDragAndDropArea from, BoardTriangle to, BgColor color, Action? callback)
     {

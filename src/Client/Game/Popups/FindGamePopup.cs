@@ -100,6 +100,9 @@ public class FindGamePopup : BgPopupBase
 
     public void StopCloseButtonTimer() => Timer.Dispose(ref _closeButtonTimer);
 
+    /// <summary>It comes with a sound of its own.</summary>
+    protected override void PlaySound() { }
+
     protected override void OnAdded()
     {
         base.OnAdded();

@@ -35,6 +35,9 @@ public class NoMovesPossiblePopup : GameNotice
     public static NoMovesPossiblePopup Create(Node? parent = null) =>
         Bg.assets.templates.noMovesPossible.Instantiate<NoMovesPossiblePopup>(parent);
 
+    /// <summary>It comes with a sound of its own.</summary>
+    protected override void PlaySound() { }
+
     protected override void OnEnterAnimationComplete()
     {
         base.OnEnterAnimationComplete();

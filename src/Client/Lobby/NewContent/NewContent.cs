@@ -50,6 +50,9 @@ public abstract class NewContent : BgPopupBase
     /// <summary>What the page shows and has to be fetched.</summary>
     protected virtual IPromise LoadDynamicAssets() => Promise.Resolved();
 
+    /// <summary>It comes with a sound of its own.</summary>
+    protected override void PlaySound() { }
+
     protected override void OnAdded()
     {
         base.OnAdded();

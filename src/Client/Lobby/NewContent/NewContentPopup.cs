@@ -99,6 +99,9 @@ public sealed class NewContentPopup : BgPopupBase
         _controller.Init();
     }
 
+    /// <summary>It comes with a sound of its own.</summary>
+    protected override void PlaySound() { }
+
     protected override void OnAdded()
     {
         base.OnAdded();

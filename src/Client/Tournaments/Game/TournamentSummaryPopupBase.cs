@@ -50,6 +50,9 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
 
     protected virtual void SetTitleText() => _view.mainTitle.text = TournamentName.Local(tournament.name);
 
+    /// <summary>It comes with a sound of its own.</summary>
+    protected override void PlaySound() { }
+
     protected override void OnAdded()
     {
         base.OnAdded();

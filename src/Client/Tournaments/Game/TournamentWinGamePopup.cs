@@ -11,6 +11,9 @@ public class TournamentWinGamePopup : TournamentGamePopup
     public static TournamentWinGamePopup Create(Node? parent = null) =>
         Bg.assets.templates.tourneyWinGame.Instantiate<TournamentWinGamePopup>(parent);
 
+    /// <summary>It comes with a sound of its own.</summary>
+    protected override void PlaySound() { }
+
     protected override void OnAdded()
     {
         base.OnAdded();

@@ -133,7 +133,12 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         Manager.RaiseExit(this);
     }
 
-    protected virtual void PlaySound() { }
+    /// <summary>One that is there at once is a screen rather than a popup, and has sounds of its own.</summary>
+    protected virtual void PlaySound()
+    {
+        if (transitionIn != NO_TRANSITION)
+            Bg.C.sound.PlaySfx("POPUP_IN");
+    }
 
     protected override void OnDestroy()
     {

@@ -3,7 +3,7 @@ namespace Kestrune.Stage;
 /// <summary>A press that is held; once recognised it goes on until it is lifted.</summary>
 public sealed class LongPressGesture : Gesture
 {
-    private int _press;
+    private Alarm? _recognition;
 
     public double Seconds { get; set; } = 0.5;
 
@@ -12,15 +12,8 @@ public sealed class LongPressGesture : Gesture
 
     protected override void OnPress()
     {
-        var press = ++_press;
-        Scene.After(
-            Seconds,
-            () =>
-            {
-                if (press == _press)
-                    Recognise();
-            }
-        );
+        _recognition?.Cancel();
+        _recognition = Scene.After(Seconds, Recognise);
     }
 
     protected override void OnMove()

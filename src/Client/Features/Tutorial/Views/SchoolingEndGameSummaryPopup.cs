@@ -74,6 +74,9 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         UpdateProgressBar();
     }
 
+    /// <summary>It comes with a sound of its own.</summary>
+    protected override void PlaySound() { }
+
     protected override void OnAdded()
     {
         base.OnAdded();

@@ -1,0 +1,20 @@
+namespace Kestrune.Stage;
+
+/// <summary>Something that a scene will do later, unless it is cancelled before.</summary>
+public sealed class Alarm
+{
+    private Action? _callback;
+
+    internal Alarm(Action callback) => _callback = callback;
+
+    public bool IsWaiting => _callback != null;
+
+    public void Cancel() => _callback = null;
+
+    internal void Ring()
+    {
+        var callback = _callback;
+        _callback = null;
+        callback?.Invoke();
+    }
+}
