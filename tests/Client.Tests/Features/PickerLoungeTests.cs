@@ -223,7 +223,8 @@ public sealed class PickerLoungeTests : IDisposable
     [Fact]
     public void A_newcomer_is_led_through_five_steps()
     {
-        var desk = Pickers.Open();
+        // With the cup he would have its prize to collect in between.
+        var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(Good.Coins, 5));
         Continue();
         Continue();
         Assert.True(_client.Stage.RunUntil(() => Says("Smash this one!")));
