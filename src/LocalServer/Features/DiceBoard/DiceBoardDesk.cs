@@ -7,7 +7,7 @@ namespace Kestrune.LocalServer.Features;
 /// hit the boss who guards the prize.
 /// </summary>
 public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, Random chance)
-    : PlanDesk<DiceBoardProgress>(host, "monopoly", plan.Days, shift: 2)
+    : RollsDesk<DiceBoardProgress>(host, "monopoly", Type, Roll, plan.Days, shift: 2, plan.Source)
 {
     public const string Roll = "MR";
 
@@ -16,12 +16,9 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     private const int TierPrize = 0;
 
     private readonly DiceBoardRules _rules = new(plan, chance);
-    private readonly TokenTurns.Contender _tokens = host.Tokens.Join("monopoly", plan.Rewards, Type);
 
     public DiceBoardDesk(FeatureHost host)
         : this(host, DiceBoardPlan.Load(), host.Chance) { }
-
-    protected override int PlanType => Type;
 
     public override void Register(CommandTable commands)
     {
@@ -61,17 +58,6 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             session.Send("Q9", Ok, plan.Welcome);
     }
 
-    protected override void OnGame(GameNews news)
-    {
-        var items = plan.Rewards.At(news.Table) * BoostIn(news);
-        if (items == 0 || !_tokens.IsIn(news))
-            return;
-        if (news is GameJoined)
-            Tell(news, 0, Do(news.Player, (_, progress) => Lay(progress, news.Game)));
-        else if (news is TurnPlayed turn)
-            Reward(turn, items);
-    }
-
     /// <summary>The prize for a beaten boss, the great one if he was the last, and the chests of full bars.</summary>
     protected override IEnumerable<Good> Settle(DiceBoardProgress last)
     {
@@ -79,14 +65,6 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         while (_rules.OpenChest(last) is { } chest)
             goods.AddRange(chest.Goods);
         return goods;
-    }
-
-    private int Welcome(Belongings goods, DiceBoardProgress progress)
-    {
-        if (!progress.IsWelcomed)
-            goods.Give(new Good(Roll, plan.Welcome));
-        progress.IsWelcomed = true;
-        return (int)goods.Count(Roll);
     }
 
     private object[] DescribeProgress(Belongings goods, DiceBoardProgress progress)
@@ -184,48 +162,8 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         return [Ok, (int)goods.Count(Good.Gems)];
     }
 
-    private DiceBoardProgress Lay(DiceBoardProgress progress, long game)
-    {
-        progress.LayOn(plan.Points, game);
-        return progress;
-    }
+    protected override void Tell(long player, GameAward award, DiceBoardProgress progress) =>
+        Send(player, "Q2", award, progress.GameItems, progress.Marked);
 
-    private void Reward(TurnPlayed turn, int items)
-    {
-        var (won, rolls, progress) = Do(
-            turn.Player,
-            (goods, progress) =>
-            {
-                var won = Lay(progress, turn.Game).Collect(turn, items);
-                return (won, Count(goods, progress, won), progress);
-            }
-        );
-        if (won > 0)
-            Tell(turn, won, progress);
-        if (rolls > 0)
-            Send(turn.Player, "QB", rolls);
-    }
-
-    /// <returns>Rolls that full bars have brought.</returns>
-    private int Count(Belongings goods, DiceBoardProgress progress, int items)
-    {
-        var rolls = progress.Fill(items, plan.Bar) * plan.Rolls;
-        goods.Give(new Good(Roll, rolls));
-        return rolls;
-    }
-
-    private void Tell(GameNews news, int won, DiceBoardProgress progress) =>
-        Send(
-            news.Player,
-            "Q2",
-            new GameAward(Plan.Id, news.Game)
-            {
-                Event = won > 0 ? plan.Rewards.Event : GameEvents.None,
-                Items = won,
-                Bar = plan.Bar,
-                Total = progress.Items,
-            },
-            progress.GameItems,
-            progress.Marked
-        );
+    protected override void OnRolls(long player, int rolls) => Send(player, "QB", rolls);
 }

@@ -30,6 +30,8 @@ public sealed record DiceBoardPlan(
     Good[] Prize
 )
 {
+    public RollSource Source => new(Welcome, Points, Rewards, Bar, Rolls);
+
     public static DiceBoardPlan Load() => EmbeddedFile.Read<DiceBoardPlan>("diceboard/plan.json");
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;

@@ -7,7 +7,7 @@ namespace Kestrune.LocalServer.Features;
 /// its tiles to a stage whose rolls cost gems.
 /// </summary>
 public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random chance)
-    : PlanDesk<SnakesProgress>(host, "SnL", plan.Days, shift: 4)
+    : RollsDesk<SnakesProgress>(host, "SnL", Type, Roll, plan.Days, shift: 4, plan.Source)
 {
     public const string Roll = "SD";
 
@@ -17,12 +17,9 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     private const int PlanPrize = 1;
 
     private readonly SnakesRules _rules = new(plan, chance);
-    private readonly TokenTurns.Contender _tokens = host.Tokens.Join("SnL", plan.Rewards, Type);
 
     public SnakesDesk(FeatureHost host)
         : this(host, SnakesPlan.Load(), host.Chance) { }
-
-    protected override int PlanType => Type;
 
     public override void Register(CommandTable commands)
     {
@@ -69,28 +66,9 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             )
         );
 
-    protected override void OnGame(GameNews news)
-    {
-        var items = plan.Rewards.At(news.Table) * BoostIn(news);
-        if (items == 0 || !_tokens.IsIn(news))
-            return;
-        if (news is GameJoined)
-            Tell(news, 0, Do(news.Player, (_, progress) => Lay(progress, news.Game)));
-        else if (news is TurnPlayed turn)
-            Reward(turn, items);
-    }
-
     /// <summary>The prize at whose tile he stands, and the great one if that was the last tier.</summary>
     protected override IEnumerable<Good> Settle(SnakesProgress last) =>
         [.. _rules.CollectStage(last) ?? [], .. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];
-
-    private int Welcome(Belongings goods, SnakesProgress progress)
-    {
-        if (!progress.IsWelcomed)
-            goods.Give(new Good(Roll, plan.Welcome));
-        progress.IsWelcomed = true;
-        return (int)goods.Count(Roll);
-    }
 
     private object[] DescribeProgress(Belongings goods, SnakesProgress progress)
     {
@@ -203,49 +181,8 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         );
     }
 
-    private SnakesProgress Lay(SnakesProgress progress, long game)
-    {
-        progress.LayOn(plan.Points, game);
-        return progress;
-    }
-
-    private void Reward(TurnPlayed turn, int items)
-    {
-        var (won, progress) = Do(
-            turn.Player,
-            (goods, progress) =>
-            {
-                var won = Lay(progress, turn.Game).Collect(turn, items);
-                Count(goods, progress, won);
-                return (won, progress);
-            }
-        );
-        if (won > 0)
-            Tell(turn, won, progress);
-    }
-
-    /// <summary>Full bars bring rolls.</summary>
-    private void Count(Belongings goods, SnakesProgress progress, int items)
-    {
-        var rolls = progress.Fill(items, plan.Bar) * plan.Rolls;
-        goods.Give(new Good(Roll, rolls));
-    }
-
-    private void Tell(GameNews news, int won, SnakesProgress progress) =>
-        Send(
-            news.Player,
-            "Z2",
-            new GameAward(Plan.Id, news.Game)
-            {
-                Event = won > 0 ? plan.Rewards.Event : GameEvents.None,
-                Items = won,
-                Bar = plan.Bar,
-                Total = progress.Items,
-            },
-            progress.GameItems,
-            progress.Marked,
-            plan.Points.Length - progress.Marked.Count
-        );
+    protected override void Tell(long player, GameAward award, SnakesProgress progress) =>
+        Send(player, "Z2", award, progress.GameItems, progress.Marked, plan.Points.Length - progress.Marked.Count);
 
     private static IEnumerable<Param> Describe(IEnumerable<Good> tiles) =>
         tiles.Select(tile => (Param)Good.List([tile]));

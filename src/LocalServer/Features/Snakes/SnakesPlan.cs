@@ -38,6 +38,8 @@ public sealed record SnakesPlan(
 
     private readonly SnakesBoard[] _stages = [.. Exclusive.Tiers.Select(tier => SnakesBoard.OfTiles(tier.Board))];
 
+    public RollSource Source => new(Welcome, Points, Rewards, Bar, Rolls);
+
     public static SnakesPlan Load() => EmbeddedFile.Read<SnakesPlan>("snakes/plan.json");
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again[(index - Tiers.Length) % Again.Length];

@@ -1,0 +1,89 @@
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>A board of its own, on which players roll on. Checkers that reach certain points in games bring the rolls.</summary>
+/// <param name="type">The number of its plans.</param>
+/// <param name="roll">The code of its rolls among the goods.</param>
+public abstract class RollsDesk<T>(
+    FeatureHost host,
+    string name,
+    int type,
+    string roll,
+    int days,
+    int shift,
+    RollSource source
+) : PlanDesk<T>(host, name, days, shift)
+    where T : RollsProgress, new()
+{
+    private readonly TokenTurns.Contender _tokens = host.Tokens.Join(name, source.Rewards, type);
+
+    protected sealed override int PlanType => type;
+
+    protected sealed override void OnGame(GameNews news)
+    {
+        var items = source.Rewards.At(news.Table) * BoostIn(news);
+        if (items == 0 || !_tokens.IsIn(news))
+            return;
+        if (news is GameJoined)
+            Tell(news, 0, Do(news.Player, (_, progress) => Lay(progress, news.Game)));
+        else if (news is TurnPlayed turn)
+            Reward(turn, items);
+    }
+
+    /// <summary>What a game has brought, and what the feature adds to that.</summary>
+    protected abstract void Tell(long player, GameAward award, T progress);
+
+    /// <summary>A game has brought him rolls.</summary>
+    protected virtual void OnRolls(long player, int rolls) { }
+
+    /// <returns>How many rolls the player has.</returns>
+    protected int Welcome(Belongings goods, T progress)
+    {
+        if (!progress.IsWelcomed)
+            goods.Give(new Good(roll, source.Welcome));
+        progress.IsWelcomed = true;
+        return (int)goods.Count(roll);
+    }
+
+    /// <returns>Rolls that full bars have brought.</returns>
+    protected int Count(Belongings goods, T progress, int items)
+    {
+        var rolls = progress.Fill(items, source.Bar) * source.Rolls;
+        goods.Give(new Good(roll, rolls));
+        return rolls;
+    }
+
+    private T Lay(T progress, long game)
+    {
+        progress.LayOn(source.Points, game);
+        return progress;
+    }
+
+    private void Reward(TurnPlayed turn, int items)
+    {
+        var (won, rolls, progress) = Do(
+            turn.Player,
+            (goods, progress) =>
+            {
+                var won = Lay(progress, turn.Game).Collect(turn, items);
+                return (won, Count(goods, progress, won), progress);
+            }
+        );
+        if (won > 0)
+            Tell(turn, won, progress);
+        if (rolls > 0)
+            OnRolls(turn.Player, rolls);
+    }
+
+    private void Tell(GameNews news, int won, T progress) =>
+        Tell(
+            news.Player,
+            new GameAward(Plan.Id, news.Game)
+            {
+                Event = won > 0 ? source.Rewards.Event : GameEvents.None,
+                Items = won,
+                Bar = source.Bar,
+                Total = progress.Items,
+            },
+            progress
+        );
+}
