@@ -99,6 +99,10 @@ public static class MessageReadExtensions
     public static bool ContainsComp(this IReadOnlyList<Param> list, int x) =>
         x < list.Count && list[x] is CompositeParam;
 
+    /// <summary>A group with something in it stands there; the list may also end before.</summary>
+    public static bool ContainsFullComp(this IReadOnlyList<Param> list, int x) =>
+        list.ContainsComp(x) && !list[x].IsEmpty();
+
     public static bool ContainsComp(this IReadOnlyList<Param> list, int x, int y) =>
         list.ContainsComp(x) && list.GetComp(x).ContainsComp(y);
 

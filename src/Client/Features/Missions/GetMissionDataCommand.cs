@@ -61,7 +61,7 @@ public class GetMissionDataCommand : CommandBase
             name = data.GetString(MISSION_NAME_IDX),
             prize = data.GetComp(MISSION_PRIZE_IDX).ToFloatList(),
             status = (MissionModel.MissionStatus)data.GetInt(MISSION_STATUS_IDX),
-            goods = ReadGoods(data, MISSION_GOODS_IDX),
+            goods = data.TryGetGoods(MISSION_GOODS_IDX),
             challenges =
                 challenges[0] is CompositeParam
                     ? [.. challenges.Select(challenge => ReadChallenge(challenge, known))]
@@ -84,17 +84,12 @@ public class GetMissionDataCommand : CommandBase
             isActive = data.GetBool(CHALLENGE_IS_ACTIVE_IDX),
             bet = data.TryGetLong(CHALLENGE_BET_IDX, 0),
             betOperator = data.TryGetString(CHALLENGE_BET_OPERATOR_IDX, ""),
-            goods = ReadGoods(data, CHALLENGE_GOODS_IDX),
+            goods = data.TryGetGoods(CHALLENGE_GOODS_IDX),
             state = data.TryGetString(CHALLENGE_STATUS_IDX, ""),
             // The player is invited once, however often the missions are asked for.
             showNewChallengeTableMessage = known.Find(other => other.id == id)?.showNewChallengeTableMessage ?? true,
         };
     }
-
-    private static QuillmarGoodsList? ReadGoods(CompositeParam data, int index) =>
-        data.ContainsComp(index) && !data.IsEmpty(index)
-            ? QuillmarGoodsParamsParser.ParseGoodsList(data.GetComp(index))
-            : null;
 
     /// <summary>One challenge is always under way while the mission runs.</summary>
     private static void BeginNextChallenge(MissionModel mission)

@@ -100,7 +100,7 @@ public sealed partial class SlotGameManager
 
     private void ShowLine(int line, int payout, bool isMoving)
     {
-        ShowResult(Bg.M.text.GetText("slots payline", line + 1, Coins(payout)));
+        ShowResult(Bg.M.text.GetText("slots payline", line + 1, FormatUtilsExtension.FormatBalance(payout)));
         var items = Lines[line].ItemIndex;
         var winning = hasFiveReels ? CountAlike(items) : items.Length;
         Lines[line].Show(winning);
@@ -124,7 +124,12 @@ public sealed partial class SlotGameManager
         _machineName.Active = false;
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
         AmountIncrementCor = this.Tween()
-            .Number(0, total, CountUp, amount => TotalResultText.text = Coins((long)amount));
+            .Number(
+                0,
+                total,
+                CountUp,
+                amount => TotalResultText.text = FormatUtilsExtension.FormatBalance((long)amount)
+            );
         ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8, total);
     }
 
@@ -158,7 +163,8 @@ public sealed partial class SlotGameManager
         banner.Tween().Scale(1, 0.3, Ease.OutBack, 0.6);
         PlaySound("slots-big");
         ThrowCoins(banner, 24);
-        this.Tween().Number(0, amount, BigCountUp, shown => BigWinText!.text = Coins((long)shown));
+        this.Tween()
+            .Number(0, amount, BigCountUp, shown => BigWinText!.text = FormatUtilsExtension.FormatBalance((long)shown));
         yield return Pause(BigCountUp + BigWinTime);
         banner.Active = false;
     }

@@ -400,6 +400,4 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         _run?.Stop();
         _run = isOn ? Scene.System<Sounds>().Loop("slots-run", _volume) : null;
     }
-
-    private static string Coins(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
 }

@@ -183,10 +183,7 @@ public sealed class IMSBannerView : BgViewBehaviour
         _view = template.Create(_button.Node);
         _view.MoveToBack();
         var offer = model!.Content.FirstOrDefault() ?? [];
-        Write(
-            "CoinsText",
-            offer.ContainsKey("gds") ? offer.Long("gds").ToString("#,##0", CultureInfo.InvariantCulture) : null
-        );
+        Write("CoinsText", offer.ContainsKey("gds") ? FormatUtilsExtension.FormatBalance(offer.Long("gds")) : null);
         Write("PriceText", offer.ContainsKey("cot") ? $"${offer.Text("cot")}" : null);
         if (_view.Get<Animator>() is { } animator && animator.Has(IdleState))
             Run(MoveNowAndThen(animator));

@@ -42,14 +42,14 @@ public static class AlbumParser
             state = msg.GetString(7),
             clientDisplayOrder = msg.GetInt(8),
             clientAsset = msg.GetInt(9),
-            goods = ReadGoods(msg, 10),
+            goods = msg.TryGetGoods(10),
             openGiftBalance = msg.GetInt(13),
             openGiftThreshold = msg.GetInt(14),
             giftsCooldownEndDate = msg.GetLong(15) + OPEN_GIFT_COOLDOWN_ADDED_GRACE,
             giftLevel = msg.GetInt(16),
             giftLevelBalance = msg.GetInt(17),
             giftLevelThreshold = msg.GetInt(18),
-            giftBestPrizeGoods = ReadGoods(msg, 20),
+            giftBestPrizeGoods = msg.TryGetGoods(20),
             isReactivatable = msg.GetBool(21),
             albumAssetPaths = ParsePaths(msg, 23),
         };
@@ -156,7 +156,7 @@ public static class AlbumParser
             giftLevelBalance = msg.GetInt(8),
             giftLevelThreshold = msg.GetInt(9),
             coinsBalance = msg.GetLong(11),
-            giftBestPrizeGoods = ReadGoods(msg, 12),
+            giftBestPrizeGoods = msg.TryGetGoods(12),
         };
 
     public static AlbumUseJokerModel ParseUseJokerCommand(MMessage msg)
@@ -304,9 +304,6 @@ public static class AlbumParser
 
         static string At(List<string> texts, int index) => texts.ElementAtOrDefault(index) ?? "";
     }
-
-    private static QuillmarGoodsList? ReadGoods(MMessage msg, int index) =>
-        msg.IsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
 
     private static IEnumerable<CompositeParam> Entries(CompositeParam list) =>
         list.Params.OfType<CompositeParam>().Where(entry => !entry.IsEmptyComp());

@@ -36,7 +36,7 @@ public static class BingoParser
             completedFtue = msg.Count <= 13 || msg.GetBool(13),
             ftueAwardedBingoItems = msg.TryGetInt(14),
         };
-        if (IsFull(msg, 11))
+        if (msg.ContainsFullComp(11))
             (progress.currentBarBooster, progress.currentBarBoosterQuantity, progress.nextBarBooster) = ParseBar(
                 msg.GetComp(11)
             );
@@ -59,7 +59,7 @@ public static class BingoParser
         foreach (var (index, card) in Children(msg, 5).Index())
             if (!card.IsEmpty())
                 draw.newMiniTiers[index] = ParseMiniTier(card);
-        if (IsFull(msg, 9))
+        if (msg.ContainsFullComp(9))
             (draw.currentDuplicationBooster, draw.currentDuplicationBoosterQuantity, draw.nextDuplicationBooster) =
                 ParseBar(msg.GetComp(9));
         return draw;
@@ -176,7 +176,7 @@ public static class BingoParser
     }
 
     private static Dictionary<string, int>? ParseBoostersInventory(MMessage msg, int index) =>
-        IsFull(msg, index)
+        msg.ContainsFullComp(index)
             ? Children(msg.GetComp(index)).Select(ParseBooster).ToDictionary(one => one.Key, one => one.Quantity)
             : null;
 
@@ -184,7 +184,7 @@ public static class BingoParser
         (BingoGoodsExtension.ResolveBooster(good.GetString(0), good.GetInt(2)), good.GetInt(1));
 
     private static QuillmarGoodsList? ParseGoods(IReadOnlyList<Param> list, int index) =>
-        IsFull(list, index) ? QuillmarGoodsParamsParser.ParseGoodsList(list.GetComp(index)) : null;
+        list.ContainsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(list.GetComp(index)) : null;
 
     private static bool[] Flags(CompositeParam card, int index, int count)
     {
@@ -195,13 +195,10 @@ public static class BingoParser
     }
 
     private static List<int> Numbers(CompositeParam card, int index) =>
-        IsFull(card, index) ? card.GetComp(index).ToIntList() : [];
+        card.ContainsFullComp(index) ? card.GetComp(index).ToIntList() : [];
 
     private static IEnumerable<CompositeParam> Children(IReadOnlyList<Param> list, int index) =>
-        IsFull(list, index) ? Children(list.GetComp(index)) : [];
+        list.ContainsFullComp(index) ? Children(list.GetComp(index)) : [];
 
     private static IEnumerable<CompositeParam> Children(CompositeParam group) => group.Params.OfType<CompositeParam>();
-
-    private static bool IsFull(IReadOnlyList<Param> list, int index) =>
-        list.ContainsComp(index) && !list[index].IsEmpty();
 }

@@ -12,14 +12,14 @@ public static class MonopolyParser
             dates = BaseFeatureParser.ParseFeatureDates(msg, 2, 3, NoDate, NoDate),
             diceBalance = msg.GetInt(4),
             assetPaths = BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)),
-            goLegend = IsFull(msg, 6) ? [.. ParseLegend(msg.GetComp(6))] : null,
+            goLegend = msg.ContainsFullComp(6) ? [.. ParseLegend(msg.GetComp(6))] : null,
             diceAmountToBeAwarded = msg.TryGetInt(7),
         };
 
     public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
     {
         var award = BaseFeatureParser.ParseAward(msg);
-        if (IsFull(msg, 9))
+        if (msg.ContainsFullComp(9))
             BaseFeatureParser.ReadPoints(award, msg.GetComp(9));
         else if (msg.Count > 9 && !msg.ContainsComp(9))
             award.goodPositionRawString = msg.GetString(9);
@@ -98,15 +98,12 @@ public static class MonopolyParser
     /// <summary>Chests without goods are left out.</summary>
     private static IEnumerable<ChestGoods> ParseLegend(CompositeParam legend) =>
         from chest in legend.Params.OfType<CompositeParam>()
-        where IsFull(chest, 1)
+        where chest.ContainsFullComp(1)
         select new ChestGoods(chest.GetInt(0), QuillmarGoodsParamsParser.ParseGoodsList(chest.GetComp(1)));
 
     private static QuillmarGoodsList? ParseGoods(MMessage msg, int index) =>
-        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
+        msg.ContainsFullComp(index) ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index)) : null;
 
     private static List<QuillmarGoodsList>? ParseLists(MMessage msg, int index) =>
-        IsFull(msg, index) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(index)) : null;
-
-    private static bool IsFull(IReadOnlyList<Param> list, int index) =>
-        list.ContainsComp(index) && !list[index].IsEmpty();
+        msg.ContainsFullComp(index) ? QuillmarGoodsParamsParser.ParseMultipleGoodsLists(msg.GetComp(index)) : null;
 }

@@ -65,6 +65,25 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
         AskForClick(false);
     }
 
+    /// <summary>Until the player has pressed this button, which is there just as long.</summary>
+    protected static IEnumerator WaitForClick(Button button)
+    {
+        var isClicked = false;
+        button.OnClick.Add(GoOn);
+        button.Node.Active = true;
+        try
+        {
+            yield return Wait.Until(() => isClicked);
+        }
+        finally
+        {
+            button.OnClick.Remove(GoOn);
+            button.Node.Active = false;
+        }
+
+        void GoOn() => isClicked = true;
+    }
+
     /// <summary>Nothing is pointed at, and all lies in the dark.</summary>
     protected void Darken()
     {

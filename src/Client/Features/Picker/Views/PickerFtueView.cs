@@ -14,23 +14,17 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
     [FromView]
     private readonly Button _btnContinue = null!;
 
-    private bool _isClicked;
     private bool _isSmashing;
 
     protected override void OnModel()
     {
         base.OnModel();
-        _btnContinue.OnClick.Add(() => _isClicked = true);
         Listen(controller.onLoungeReady, TryBegin);
         Listen(controller.onInteractableChange, isFree => _isSmashing |= !isFree);
     }
 
     /// <summary>Whoever wants to go back has seen enough.</summary>
-    public void Leave()
-    {
-        _btnContinue.Node.Active = false;
-        End();
-    }
+    public void Leave() => End();
 
     private void TryBegin()
     {
@@ -69,9 +63,6 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         if (view == null)
             yield break;
         Show(view.Node, textKey);
-        _isClicked = false;
-        _btnContinue.Node.Active = true;
-        yield return Wait.Until(() => _isClicked);
-        _btnContinue.Node.Active = false;
+        yield return WaitForClick(_btnContinue);
     }
 }

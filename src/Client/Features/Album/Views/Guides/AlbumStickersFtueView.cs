@@ -10,15 +10,12 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
     [FromView]
     private readonly Button _clickToContinueBtn = null!;
 
-    private bool _isClicked;
-
     public void StartFtue() => Begin(Guide());
 
     protected override void OnModel()
     {
         base.OnModel();
         _clickToContinueBtn.Node.Active = false;
-        _clickToContinueBtn.OnClick.Add(() => _isClicked = true);
     }
 
     private IEnumerator Guide()
@@ -37,21 +34,13 @@ public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>
         yield return Wait.Until(() => controller.currentViewState == eViewState.set);
 
         Show(controller.GetSubView<IAlbumSetStickerPrizeView>()!.view, "album sticker guide 2");
-        yield return Click();
+        yield return WaitForClick(_clickToContinueBtn);
 
         controller.OpenMainViewAlbumView();
         Show(controller.GetSubView<IAlbumAlbumStickerPrizeView>()!.view, "album sticker guide 3");
-        yield return Click();
+        yield return WaitForClick(_clickToContinueBtn);
 
-        _clickToContinueBtn.Node.Active = false;
         End();
         controller.OnStickerFtueFinish();
-    }
-
-    private IEnumerator Click()
-    {
-        _isClicked = false;
-        _clickToContinueBtn.Node.Active = true;
-        yield return Wait.Until(() => _isClicked);
     }
 }
