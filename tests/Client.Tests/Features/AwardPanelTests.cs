@@ -37,6 +37,19 @@ public sealed class AwardPanelTests : IDisposable
         Assert.Equal(0, Marks);
     }
 
+    [Fact]
+    public void What_a_turn_has_brought_comes_into_the_tray_when_it_is_over()
+    {
+        var text = Bg.V.game!.Node.Find<MonopolyPanelView>()!.Node.Find<ProgressBar>()!.txtField!;
+        Bg.M.game.turnColor = Bg.M.game.playerColor;
+        Award(GameController.IN_GAME_EVENT_LAND_ON_SPOT, items: 2, balance: 2, "8,11");
+        _stage.Run(3);
+        Assert.Equal((6, "0/9"), (Marks, text.Text));
+        Bg.M.game.turnColor = Bg.M.game.opponentColor;
+        Assert.True(_stage.RunUntil(() => text.Text == "2/9", most: 5));
+        Assert.Equal(2, Marks);
+    }
+
     [Theory]
     // What two hits of one turn have brought in all.
     [InlineData(8, 10)]

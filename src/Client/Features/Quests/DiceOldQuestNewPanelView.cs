@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The quest's panel during a game: how much of the stage is done. Bags that the player finds fill it.</summary>
+/// <summary>The quest's place in a game's tray: how much of the stage is done. Bags that the player finds fill it.</summary>
 public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 {
     private const float FillDelay = 1.5f;
+
+    /// <summary>Opacity of the picture until a bag was found.</summary>
+    private const float Asleep = 0.45f;
     private const float FillTime = 1;
 
     /// <summary>Seconds that the player has to read.</summary>
@@ -20,6 +23,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 
     [FromView]
     private readonly Label _rewardText = null!,
+        _foundText = null!,
         _tooltipText = null!;
 
     [FromView]
@@ -37,7 +41,8 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
         listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoostFilling(boost)));
         listeners.Add(_tooltipBtn.OnClick, ToggleMomentumTooltip);
-        TurnsView.Set(Node, _container, Bg.C.quest.HasRunningGameQuest(out var quest));
+        (_mainIcon.Saturation, _mainIcon.Node.Alpha) = (0, Asleep);
+        InGamePanelParentView.Set(Node, _container, Bg.C.quest.HasRunningGameQuest(out var quest));
         if (quest == null)
             return;
         DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest)).Done();
@@ -49,27 +54,27 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         var part = quest.currentProgressPointByIndex.Completion;
         _rewardText.Text = $"{quest.currentProgressPoint.Percent}%";
         if (animate)
+            ShowFound();
+        if (animate && _progressBar.Node.IsActiveInTree)
             _progressBar.SetValueAnimated(part, FillTime);
         else
-            _progressBar.value = part;
+            _progressBar.SetValue(part);
+    }
+
+    private void ShowFound()
+    {
+        _foundText.Text = _rewardText.Text;
+        (_mainIcon.Saturation, _mainIcon.Node.Alpha) = (1, 1);
+        InGamePanelParentView.Reveal(Node);
     }
 
     private IEnumerator ShowBoostFilling(QuestBoostModel boost)
     {
         if (!Bg.C.quest.HasRunningGameQuest(out var quest))
             yield break;
-        TurnsView.Set(Node, _container, isWanted: true, isUrgent: true);
         DiceQuestController.ShowBoostAwardedView(boost);
         yield return Wait.Seconds(FillDelay);
-        if (boost.levelsPassed > 0)
-        {
-            _progressBar.SetValueAnimated(1, FillTime);
-            yield return Wait.Seconds(FillTime);
-            Node.Get<Animator>()!.Play("full");
-            _progressBar.SetValue(0);
-        }
-        else
-            Node.Get<Animator>()!.Play("pump");
+        Node.Get<Animator>()!.Play(boost.levelsPassed > 0 ? "full" : "pump");
         Show(quest, animate: true);
     }
 
@@ -82,11 +87,13 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
             return;
         }
         _tooltipText.Text = Bg.M.text.GetText("ingame tooltip event quest");
-        _tooltipContainer.Active = true;
+        InGamePanelParentView.Explain(Node, _tooltipContainer);
         if (Bg.C.quest.HasRunningGameQuest(out var quest) && quest.currentMomentumStage != null)
         {
             _leftMomentum = Bg.assets.templates.questGame.Instantiate<MomentumStageProgressView>(_container);
             _leftMomentum.SetModel(quest);
+            var above = _tooltipContainer.ToParent.MapRect(_tooltipContainer.Bounds);
+            _leftMomentum.Node.At(above.Left, above.Bottom + 8, _leftMomentum.Node.Width, _leftMomentum.Node.Height);
         }
         var tooltip = ++_tooltips;
         Timer.Delay(panelDuration, CloseLeftMomentum, () => IsDestroyed || tooltip != _tooltips);

@@ -27,7 +27,9 @@ public sealed partial class DiceQuestController
         Bg.M.game.lastBoostModel = boost;
         var layer = Bg.V.gameEffectsLayer;
         var view = Bg.C.pooling.Spawn(Bg.assets.templates.questBoostGame, layer);
-        view.LocalPosition = new(layer.Width / 2, layer.Height / 2);
+        view.WorldPosition =
+            Bg.V.game?.InGamePanelParentView.Get<InGamePanelParentView>()?.placeBelow
+            ?? layer.ToWorld.MapPoint(new SkiaSharp.SKPoint(layer.Width / 2, layer.Height / 2));
     }
 
     /// <summary>The bag that can be found at a table of the lobby.</summary>

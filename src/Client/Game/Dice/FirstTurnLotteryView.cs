@@ -32,8 +32,10 @@ public class FirstTurnLotteryView : BgViewBehaviour
 
     public IPromise ShowRerollPopup(float duration)
     {
-        Board.opening.ShowWords(false);
-        return ShowPopup((int)StartGameTurnPopup.MsgType.REROLL, duration);
+        var type = Board.opening.ShowWords(false)
+            ? StartGameTurnPopup.MsgType.REROLL
+            : StartGameTurnPopup.MsgType.REROLL_WITHOUT_CARD;
+        return ShowPopup((int)type, duration);
     }
 
     public IPromise ShowStartTurnPopup(float duration)

@@ -36,6 +36,7 @@ public sealed class OpeningView : BgViewBehaviour
     private Node? _below;
     private WayHome? _way;
     private bool _isOver;
+    private int _showings;
 
     /// <summary>Players of this level know the way.</summary>
     public int levelWithoutWay { get; set; } = 5;
@@ -66,7 +67,7 @@ public sealed class OpeningView : BgViewBehaviour
         ShowCard();
         if (Bg.M.player.level < levelWithoutWay)
             ShowWay();
-        Timer.Delay(ShownTime, End, () => IsDestroyed);
+        Stay();
     }
 
     /// <summary>The higher die begins.</summary>
@@ -76,16 +77,38 @@ public sealed class OpeningView : BgViewBehaviour
         _dieGlow.WorldPosition = die.Node.WorldCenter;
     }
 
-    /// <summary>Something else is said on the card for a moment.</summary>
-    public void ShowWords(bool isShown) => _words.Active = isShown;
+    /// <summary>Both have thrown the same: that is said on the card for a moment, and all of it stays longer.</summary>
+    /// <returns>Whether the card is there.</returns>
+    public bool ShowWords(bool isShown)
+    {
+        _words.Active = isShown;
+        Stay();
+        return _below != null && !_isOver;
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
         _card.Active = _dieGlow.Active = false;
         listeners.Add(Scene.System<Pointer>().Pressed, _ => End());
+        listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), OnTurnStart);
         listeners.Add(Bg.C.rules, nameof(RulesValidator.onCheckerMoved), (RulesValidator.CheckerEvent _) => End());
         listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => End());
+    }
+
+    /// <summary>Where nobody threw for the start, there is nothing to wait for.</summary>
+    private void OnTurnStart()
+    {
+        if (_below != null)
+            return;
+        _isOver = true;
+        DoLater();
+    }
+
+    private void Stay()
+    {
+        var showing = ++_showings;
+        Timer.Delay(ShownTime, End, () => IsDestroyed || showing != _showings);
     }
 
     private void ShowCard()
@@ -155,6 +178,11 @@ public sealed class OpeningView : BgViewBehaviour
         var below = _below;
         foreach (var layer in new[] { below, Node })
             layer.Tween().Fade(0, LeavingTime).OnDone(() => layer.Active = false);
+        DoLater();
+    }
+
+    private void DoLater()
+    {
         foreach (var then in _later)
             then();
         _later.Clear();

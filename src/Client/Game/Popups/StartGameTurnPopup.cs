@@ -12,6 +12,7 @@ public class StartGameTurnPopup : GameNotice
             [MsgType.YOU_START] = ("start game you start", "YOU_START_", new(239, 0), 182),
             [MsgType.OPPONENT_START] = ("opening they start", "OPPONENT_STARTS_", new(-183, 0), 146),
             [MsgType.REROLL] = ("start game reroll", null, new(192, 228), 136),
+            [MsgType.REROLL_WITHOUT_CARD] = ("start game reroll", null, new(239, 0), 182),
         };
 
     private MsgType _type = MsgType.YOU_START;
@@ -21,6 +22,9 @@ public class StartGameTurnPopup : GameNotice
         YOU_START = 1,
         OPPONENT_START = 2,
         REROLL = 3,
+
+        /// <summary>The player has sent the card away.</summary>
+        REROLL_WITHOUT_CARD = 4,
     }
 
     protected override string textKey => Messages[_type].Text;

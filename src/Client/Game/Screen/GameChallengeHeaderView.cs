@@ -6,6 +6,9 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
 {
+    /// <summary>Opacity of the picture until something is done.</summary>
+    private const float Asleep = 0.45f;
+
     [FromView]
     private readonly SliderView _slider = null!;
 
@@ -21,6 +24,9 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     /// <summary>How much of the challenge is done.</summary>
     [FromView]
     private readonly TextField _doneText = null!;
+
+    [FromView]
+    private readonly Picture _target = null!;
 
     private State _state = State.Progress;
     private MissionModel? _missionModel;
@@ -187,6 +193,8 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
             return;
         InGamePanelParentView.Set(_challengeButton.Node, _challengeButton.Node, isWanted: true);
         InGamePanelParentView.Reveal(_challengeButton.Node);
-        _doneText.text = $"{_challengeModel!.currentCount}";
+        var done = _challengeModel!.currentCount;
+        _doneText.text = done > 0 ? $"{done}" : "";
+        (_target.Saturation, _target.Node.Alpha) = done > 0 ? (1, 1) : (0, Asleep);
     }
 }

@@ -181,6 +181,8 @@ public partial class AwardGamePanelView : BgViewBehaviour
         listeners.Add<object>(Bg.M.game, nameof(GameModel.onPlayerHitOpponent), OnUserHitOpponent);
         listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), _hits.Clear);
         controller.DressForGame(Node);
+        if (_foundText != null)
+            Dim(isAsleep: true);
         OnModelChanged();
     }
 
@@ -275,12 +277,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private static SKPoint OnBoard(SKPoint place) => Bg.V.game!.board.Node.ToWorld.MapPoint(place);
 
-    private void SetPanelState(bool value)
-    {
-        InGamePanelParentView.Set(Node, _container, value);
-        if (value)
-            ShowFound();
-    }
+    private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
 
     /// <summary>Until something was found, the picture is a dark shape.</summary>
     protected void ShowFound()
@@ -289,11 +286,14 @@ public partial class AwardGamePanelView : BgViewBehaviour
         if (_foundText != null)
         {
             _foundText.Text = count > 0 ? Currency.Format(count, "", CurrencyFormat.SHORT) : "";
-            (_mainIcon.Saturation, _mainIcon.Node.Alpha) = count > 0 ? (1, 1) : (0, Asleep);
+            Dim(isAsleep: count == 0);
         }
         if (count > 0)
             InGamePanelParentView.Reveal(Node);
     }
+
+    private void Dim(bool isAsleep) =>
+        (_mainIcon.Saturation, _mainIcon.Node.Alpha) = isAsleep ? (0, Asleep) : (1, 1);
 
     /// <summary>The sum of the player's dice shows itself when they have come to rest.</summary>
     private void OnRollAnimationEnd()

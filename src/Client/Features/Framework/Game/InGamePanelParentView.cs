@@ -14,6 +14,7 @@ public sealed class InGamePanelParentView : Component
     private const float RowStep = 38;
     private const float CutHeight = 16;
     private const float CutEdge = 11;
+    private const float Below = 47;
 
     private static readonly SKSize Step = new(32, 50);
 
@@ -37,6 +38,9 @@ public sealed class InGamePanelParentView : Component
 
     /// <summary>The nine places, over which something may come for a while.</summary>
     public Node cells => _cells;
+
+    /// <summary>In the scene: the middle of the room between the tray and the game's tools.</summary>
+    public SKPoint placeBelow => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, Node.Height + Below));
 
     private FindsFlight Flight => Node.Get<FindsFlight>()!;
 
@@ -97,11 +101,18 @@ public sealed class InGamePanelParentView : Component
             _shown.Add(slot);
         if (Bg.M.player.level >= levelOfEmptyTray)
             Show();
-        Arrange();
+        else
+            Arrange();
     }
 
+    /// <summary>The opening needs all eyes, and only after it everybody has said what the game brings him.</summary>
     private void Show()
     {
+        if (Bg.V.game is { board.opening: { isOver: false } opening })
+        {
+            opening.WhenOver(Show);
+            return;
+        }
         _ground.Active = true;
         _panels.Alpha = 1;
         _panels.Hittable = true;
