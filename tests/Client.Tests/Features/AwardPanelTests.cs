@@ -46,8 +46,9 @@ public sealed class AwardPanelTests : IDisposable
         _stage.Run(3);
         Assert.Equal((6, "0/9"), (Marks, text.Text));
         Bg.M.game.turnColor = Bg.M.game.opponentColor;
-        Assert.True(_stage.RunUntil(() => text.Text == "2/9", most: 5));
-        Assert.Equal(2, Marks);
+        Assert.True(_stage.RunUntil(() => Marks == 2, most: 5));
+        _stage.Run(2);
+        Assert.Equal("2/9", text.Text);
     }
 
     [Theory]

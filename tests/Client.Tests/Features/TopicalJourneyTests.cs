@@ -69,6 +69,7 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     {
         PlayUntil(() => Panel() is { IsActiveInTree: true });
         Assert.False(Panel()!.Descendant("rewardText")!.Active);
+        Await(() => Bg.V.game!.board.opening.isOver);
         Press(Panel()!, "tooltipBtn");
         Live(0.5);
         Assert.Contains("Hit", Panel()!.Descendant("tooltipText")!.Get<Label>()!.Text);

@@ -292,8 +292,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
             InGamePanelParentView.Reveal(Node);
     }
 
-    private void Dim(bool isAsleep) =>
-        (_mainIcon.Saturation, _mainIcon.Node.Alpha) = isAsleep ? (0, Asleep) : (1, 1);
+    private void Dim(bool isAsleep) => (_mainIcon.Saturation, _mainIcon.Node.Alpha) = isAsleep ? (0, Asleep) : (1, 1);
 
     /// <summary>The sum of the player's dice shows itself when they have come to rest.</summary>
     private void OnRollAnimationEnd()
