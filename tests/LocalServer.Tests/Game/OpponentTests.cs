@@ -57,18 +57,40 @@ public sealed class OpponentTests
     public void An_opponent_raises_the_stakes_only_if_he_may(bool may)
     {
         var offers = 0;
+        var persona = Persona.Teacher with { OffersDoubles = may };
         for (var seed = 0; seed < 10; seed++)
-        {
-            var game = new Game(new() { MaxCube = 8 }, Dice.Seeded(seed), TimeProvider.System);
-            var persona = Persona.Teacher with { OffersDoubles = may };
-            var players = Enum.GetValues<Side>()
-                .ToDictionary(side => side, side => new Computer(game, side, persona, Pace.Instant, new(seed)));
-            game.Happened += happened => offers += happened is DoubleOffered ? 1 : 0;
-            game.Begin(TimeSpan.Zero);
-            while (game.Phase != Phase.Over)
-                players[game.Awaited].Next()!.Value.Act();
-        }
+            Play(persona, persona, seed, happened => offers += happened is DoubleOffered ? 1 : 0);
         Assert.Equal(may, offers > 0);
+    }
+
+    [Fact]
+    public void Opponents_are_more_careful_from_city_to_city_and_win_more()
+    {
+        var carelessness = Tables
+            .Load()
+            .Rooms.Select(room => Persona.All.Where(one => one.IsAt(room.Tables[0])).Average(one => one.Carelessness))
+            .ToList();
+        Assert.Equal(carelessness.OrderDescending(), carelessness);
+
+        var careful = Persona.Teacher with { Fatigue = 0 };
+        var careless = careful with { Carelessness = carelessness[0] };
+        var won = Enumerable.Range(0, 20).Count(seed => Play(careless, careful, seed, _ => { }).Winner == Side.Black);
+        Assert.True(won > 12, $"The careful one has won {won} of 20 games.");
+    }
+
+    private static GameResult Play(Persona white, Persona black, int seed, Action<GameEvent> hear)
+    {
+        var game = new Game(new() { MaxCube = 8 }, Dice.Seeded(seed), TimeProvider.System);
+        Computer[] players =
+        [
+            new(game, Side.White, white, Pace.Instant, new(seed)),
+            new(game, Side.Black, black, Pace.Instant, new(seed)),
+        ];
+        game.Happened += hear;
+        game.Begin(TimeSpan.Zero);
+        while (game.Phase != Phase.Over)
+            players[(int)game.Awaited].Next()!.Value.Act();
+        return game.Result!;
     }
 
     [Theory]
