@@ -17,6 +17,10 @@ public static class CommExtensions
         return promise.SetTimeout(registry.GetCommandTimeoutDuration(code));
     }
 
+    /// <summary>Calls back when the server can't carry out a request whose answer has another code.</summary>
+    public static void OnNextFailure<T>(this BgCommander registry, Action failed)
+        where T : Command => registry.OnNextExecution(registry.GetCode<T>(), _ => { }, _ => failed());
+
     /// <summary>Sends nothing when the same was asked a short while ago.</summary>
     public static IPromise SendAsyncLazy(
         this CommsController comms,

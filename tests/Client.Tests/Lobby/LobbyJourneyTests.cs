@@ -284,6 +284,30 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         _client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
     }
 
+    [Theory]
+    [InlineData("a game")]
+    [InlineData("a bonus")]
+    public void A_server_that_can_save_nothing_says_so_and_keeps_nobody_waiting(string wish)
+    {
+        _server.Mischief.FillDisk(true);
+        if (wish == "a game")
+            Tap(FirstTable);
+        else
+            Lobby.hourlyBonus.Collect();
+        _client.Await(() => Bg.C.popups.activePopup is ErrorPopup, 15);
+        Assert.False(Bg.M.lobby.gameInProcces);
+
+        _server.Mischief.FillDisk(false);
+        Bg.C.popups.activePopup!.Close();
+        _client.Await(() => Bg.C.popups.activePopup == null);
+        var coins = Bg.M.player.balance;
+        if (wish == "a game")
+            Tap(FirstTable);
+        else
+            Lobby.hourlyBonus.Collect();
+        _client.Await(() => Bg.V.HasGame() || Bg.M.player.balance > coins);
+    }
+
     /// <summary>After a lost connection the lobby can be used before the server has let the player in again.</summary>
     [Theory]
     [InlineData(0.05)]

@@ -154,13 +154,14 @@ public class HourlyBonusView : BgViewBehaviour
     private void ComeBackWithoutAnswer()
     {
         var claim = ++_claims;
-        Timer
-            .Delay(Patience)
-            .Done(() =>
-            {
-                if (claim == _claims && isDisplayed && !_btnCollect.Interactable)
-                    UpdateView();
-            });
+        Timer.Delay(Patience).Done(ComeBack);
+        Bg.C.commander.OnNextFailure<ClaimBonusCommand>(ComeBack);
+
+        void ComeBack()
+        {
+            if (claim == _claims && isDisplayed && !_btnCollect.Interactable)
+                UpdateView();
+        }
     }
 
     private void Close()

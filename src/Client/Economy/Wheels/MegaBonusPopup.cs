@@ -148,13 +148,14 @@ public sealed class MegaBonusPopup : BgPopupBase
             return;
         }
         _isAwaitingPrize = true;
-        Timer
-            .Delay(Patience)
-            .Done(() =>
-            {
-                if (_isAwaitingPrize && !IsDestroyed)
-                    OnRefused();
-            });
+        Timer.Delay(Patience).Done(GiveUp);
+        Bg.C.commander.OnNextFailure<ClaimBonusCommand>(GiveUp);
+
+        void GiveUp()
+        {
+            if (_isAwaitingPrize && !IsDestroyed)
+                OnRefused();
+        }
     }
 
     private static bool Claim()
