@@ -23,6 +23,7 @@ public partial class BgController
             .version
             .code;
         ResolveController(StateController.Instance, adapters);
+        ResolveController(SoundsController.Instance as BgSoundsController, adapters);
         logger = Add(ResolveController(LoggerController.Instance as BgLoggerController));
         external = Add(ResolveController<BgExternalParamsController>());
         config = Add(new ConfigController());

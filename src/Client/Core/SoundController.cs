@@ -10,7 +10,7 @@ public class SoundController
     private bool _bgMusicOn = Bg.M.localData.LoadBool(Property.Music);
     private bool _fireEvent = true;
 
-    public SoundController() => Sounds.Effects.Hushed = !_fxSoundOn;
+    public SoundController() => HushEffects();
 
     public event Action<bool>? onMusicSettingChange;
 
@@ -51,7 +51,7 @@ public class SoundController
             if (_fxSoundOn == value)
                 return;
             _fxSoundOn = value;
-            Sounds.Effects.Hushed = !value;
+            HushEffects();
             Bg.M.localData.SaveBool(Property.Sfx, value);
             Tell(onSfxSettingChange, value);
         }
@@ -108,6 +108,12 @@ public class SoundController
     public void SetMusicDirect(bool value) => Quietly(() => bgMusicOn = value);
 
     public void SetSfxDirect(bool value) => Quietly(() => fxSoundOn = value);
+
+    private void HushEffects()
+    {
+        Sounds.Effects.Hushed = !_fxSoundOn;
+        SoundsController.Instance?.ChannelOnOff(music_channel: false, _fxSoundOn);
+    }
 
     /// <summary>Changes a setting without telling anybody.</summary>
     private void Quietly(Action change)

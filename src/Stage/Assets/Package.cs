@@ -115,6 +115,8 @@ public sealed class Package : IDisposable
             return text.Split(' ', StringSplitOptions.RemoveEmptyEntries)
                 .Select(name => (Sprite)Read(typeof(Sprite), name))
                 .ToArray();
+        if (type == typeof(Sound))
+            return Sounds.Find(text) ?? throw new FormatException($"there is no sound '{text}'");
         if (type == typeof(Template))
             return Template(text) ?? throw new FormatException($"there is no view '{text}'");
         if (!Makers.TryGetValue(type, out var maker))

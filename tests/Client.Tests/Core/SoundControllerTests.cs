@@ -48,4 +48,28 @@ public sealed class SoundControllerTests : IDisposable
         // Buttons and animations play their own sounds, and are silent too.
         Assert.Equal(0, Sounds.Play("BUTTON_DOWN")!.Level);
     }
+
+    [Fact]
+    public void What_banners_bring_along_obeys_the_player_too()
+    {
+        var (sounds, coin) = (SoundsController.Instance!, BgAssetsCollection.shipped.Sounds.Find("COIN"));
+        Bg.C.sound.fxSoundOn = false;
+        var banner = new Node("SFX", _client.Stage.Root).Add<AudioSource>();
+        (banner.clip, banner.loop) = (coin, true);
+        sounds.AddIMSBannerAudioSource(banner);
+        banner.Play();
+        Assert.False(banner.isPlaying);
+        Bg.C.sound.fxSoundOn = true;
+        banner.Play();
+        Assert.Equal((true, 0.6f), (banner.isPlaying, banner.volume));
+
+        // The last of five places is taken even from another sound.
+        AudioSource[] places = [.. Enumerable.Range(0, 6).Select(_ => sounds.PlayClip(coin, loop: true))];
+        Assert.Equal(5, places.Distinct().Count());
+        Assert.Same(places[4], places[5]);
+        sounds.ChangeVolume(music_channel: false, 0);
+        Assert.All(places.Append(banner), place => Assert.True(place.mute));
+        Bg.C.sound.fxSoundOn = false;
+        Assert.All(places.Append(banner), place => Assert.False(place.isPlaying));
+    }
 }

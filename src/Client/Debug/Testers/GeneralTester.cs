@@ -55,6 +55,14 @@ public static class GeneralTester
     [CheatMethod]
     public static void ToggleStats() => StatsView.Toggle();
 
+    /// <summary>How loud banners are, in percent.</summary>
+    [CheatMethod]
+    public static void SetVolumeOfBanners(int percent)
+    {
+        StateController.Instance!.SaveSFX(percent / 100f);
+        SoundsController.Instance!.AdjustMusicAndSFX();
+    }
+
     /// <summary>Frames what each drawing changes, or stops doing so.</summary>
     [CheatMethod]
     public static void OutlineChanges() => Scene.Current.OutlinesChanges = !Scene.Current.OutlinesChanges;

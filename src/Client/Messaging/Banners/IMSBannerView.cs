@@ -37,6 +37,7 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private Timer? _countdown;
     private Node? _view;
+    private AudioSource? _sound;
 
     /// <summary>One of the places of <see cref="BgIMSConsts"/>; empty when somebody else chooses the message.</summary>
     public string location { get; set; } = "";
@@ -94,7 +95,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        Timer.Dispose(ref _countdown);
+        Clear();
     }
 
     private void Execute()
@@ -122,6 +123,9 @@ public sealed class IMSBannerView : BgViewBehaviour
     private void Clear()
     {
         Timer.Dispose(ref _countdown);
+        if (_sound != null)
+            SoundsController.Instance?.RemoveIMSBannerAudioSource(_sound);
+        _sound = null;
         _view?.Destroy();
         _view = null;
         _picture.Sprite = null;
@@ -182,6 +186,9 @@ public sealed class IMSBannerView : BgViewBehaviour
         _picture.Node.Active = false;
         _view = template.Create(_button.Node);
         _view.MoveToBack();
+        _sound = _view.Descendant("SFX")?.Get<AudioSource>();
+        if (_sound != null)
+            SoundsController.Instance?.AddIMSBannerAudioSource(_sound);
         var offer = model!.Content.FirstOrDefault() ?? [];
         Write("CoinsText", offer.ContainsKey("gds") ? FormatUtilsExtension.FormatBalance(offer.Long("gds")) : null);
         Write("PriceText", offer.ContainsKey("cot") ? $"${offer.Text("cot")}" : null);

@@ -1,0 +1,129 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>
+/// Sounds that come from places: a few for effects, one for music, and those that banners bring along. Each kind is as loud as
+/// the player wants it.
+/// </summary>
+public abstract class SoundsController : Component
+{
+    private const int Effects = 5;
+
+    private readonly List<AudioSource> _effects = [];
+
+    /// <summary>The first one that was made.</summary>
+    public static SoundsController? Instance => Scene.CurrentOrNull?.Single<SoundsController>();
+
+    public Action<float>? OnSFXVolumeChanged { get; set; }
+
+    public List<AudioSource> m_aux_audio_sources { get; } = [];
+
+    protected bool m_sfx_channels_on { get; private set; } = true;
+
+    protected AudioSource m_BG_Music_Source { get; private set; } = null!;
+
+    protected Sound? m_music { get; private set; }
+
+    private static float Volume(bool ofMusic) =>
+        ofMusic ? StateController.Instance?.GetMusicSetting() ?? 0 : StateController.Instance?.GetSFXSetting() ?? 0;
+
+    /// <summary>The last place is taken even from another sound.</summary>
+    public AudioSource PlayClip(Sound? clip, bool loop)
+    {
+        var source = _effects.Find(source => !source.isPlaying) ?? _effects[^1];
+        Play(source, clip, loop);
+        source.volume = Volume(ofMusic: false);
+        return source;
+    }
+
+    public static void StopClip(AudioSource? source)
+    {
+        source?.Stop();
+        source?.clip = null;
+    }
+
+    public static void PlayMusic(AudioSource source, Sound? clip, bool loop) => Play(source, clip, loop);
+
+    public void CleanAllSFXChannels() => _effects.ForEach(source => source.clip = null);
+
+    public void SetBGMusic(Sound? clip)
+    {
+        if (clip == null)
+            m_BG_Music_Source.Stop();
+        m_music = clip;
+    }
+
+    public void PlayBGMusic(bool stop)
+    {
+        if (stop)
+            m_BG_Music_Source.Stop();
+        else if (!m_BG_Music_Source.isPlaying)
+            PlayMusic(m_BG_Music_Source, m_music, loop: true);
+    }
+
+    /// <summary>Nothing is silence.</summary>
+    public void ChangeVolume(bool music_channel, float new_volume)
+    {
+        foreach (var source in music_channel ? [m_BG_Music_Source] : AllEffects())
+            (source.volume, source.mute) = (new_volume, new_volume == 0);
+    }
+
+    public void ChannelOnOff(bool music_channel, bool channel_on)
+    {
+        if (!music_channel)
+        {
+            HandleSFX(channel_on);
+            return;
+        }
+        m_BG_Music_Source.mute = !channel_on;
+        PlayBGMusic(stop: !channel_on);
+    }
+
+    /// <summary>Makes everything as loud as the player has set it.</summary>
+    public virtual void AdjustMusicAndSFX()
+    {
+        ChangeVolume(music_channel: true, Volume(ofMusic: true));
+        ChangeVolume(music_channel: false, Volume(ofMusic: false));
+    }
+
+    public virtual void AdjustSFX(float value)
+    {
+        _effects.ForEach(source => source.volume = value);
+        OnSFXVolumeChanged?.Invoke(1);
+    }
+
+    public virtual void HandleSFX(bool channel_on)
+    {
+        m_sfx_channels_on = channel_on;
+        foreach (var source in AllEffects())
+            source.Enabled = channel_on;
+        OnSFXVolumeChanged?.Invoke(channel_on.ToInt());
+    }
+
+    /// <summary>A banner's own sound is as loud as effects are, and heard only while they are.</summary>
+    public void AddIMSBannerAudioSource(AudioSource source)
+    {
+        m_aux_audio_sources.Add(source);
+        source.volume = Volume(ofMusic: false);
+        source.Enabled = m_sfx_channels_on;
+    }
+
+    public void RemoveIMSBannerAudioSource(AudioSource source) => m_aux_audio_sources.Remove(source);
+
+    protected override void OnCreate()
+    {
+        if (Instance == null)
+            Scene.SetSingle(this);
+        for (var i = 0; i < Effects; i++)
+            _effects.Add(Node.Add<AudioSource>());
+        m_BG_Music_Source = Node.Add<AudioSource>();
+    }
+
+    private static void Play(AudioSource source, Sound? clip, bool loop)
+    {
+        (source.clip, source.loop) = (clip, loop);
+        if (clip != null && !source.mute)
+            source.Play();
+    }
+
+    private IEnumerable<AudioSource> AllEffects() => _effects.Concat(m_aux_audio_sources);
+}
