@@ -7,7 +7,10 @@ public static class Notices
     public static void Disconnect(Node screen) => Show(DisconnectPopup.Create());
 
     [Exhibit]
-    public static void NoConnection(Node screen) => Show(NoConnectionPopup.Create());
+    public static void NoConnection(Node screen) => ShowNoServer(isOnline: false);
+
+    [Exhibit]
+    public static void NoAnswer(Node screen) => ShowNoServer(isOnline: true);
 
     [Exhibit]
     public static void Maintenance(Node screen) => Show(MaintenancePopup.Create());
@@ -49,6 +52,14 @@ public static class Notices
 
     [Exhibit]
     public static void Preloader(Node screen) => Show(PreloaderPopup.Create());
+
+    private static void ShowNoServer(bool isOnline)
+    {
+        var popup = NoConnectionPopup.Create();
+        Show(popup);
+        // It finds out by itself first.
+        Scene.Current.After(0.1, () => popup.Explain(isOnline));
+    }
 
     private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
 }

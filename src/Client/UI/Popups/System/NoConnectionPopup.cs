@@ -55,7 +55,8 @@ public sealed class NoConnectionPopup : BgPopupBase
         Timer.Delay(RETRY_TIME, Retry, () => !isDisplayed || !_button.Interactable);
     }
 
-    private void Explain(bool isOnline)
+    /// <param name="isOnline">Whether only the server is missing.</param>
+    public void Explain(bool isOnline)
     {
         if (Bg.M.text.isLoaded)
         {
