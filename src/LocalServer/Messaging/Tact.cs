@@ -8,7 +8,6 @@ internal static class Tact
 {
     private const string Kind = "tact";
     private const int GamesBetween = 3;
-    private const int MegaBonus = 23;
 
     private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
 
@@ -32,7 +31,6 @@ internal static class Tact
         {
             MessageReply.BackInLobby => IsRested(memory, player.Games.Played)
                 && (!Sells(message) || IsGladTo(player, now)),
-            MegaBonus => !Sells(message) || !IsNew(player, now),
             // One thing more after a purchase is enough.
             MessageReply.Deposit => !memory.HasFollowUp && message.Offers.All(offer => offer.OfferId != memory.Bought),
             _ => true,

@@ -3,20 +3,6 @@ namespace Kestrune.Client.Economy;
 /// <summary>The store page: a card for each package that the server sells just now, laid out and dressed as it says.</summary>
 public sealed class BgImsCashierPopup : BgPopupBase
 {
-    /// <summary>The page says to which range of levels its player belongs. Within it, packages grow with him.</summary>
-    private static readonly (int From, string Range)[] Levels =
-    [
-        (135, "135+"),
-        (105, "105-134"),
-        (75, "75-104"),
-        (45, "45-74"),
-        (20, "20-44"),
-        (0, "1-19"),
-    ];
-
-    [FromView]
-    private readonly TextField _levelsTxt = null!;
-
     public BgImsCashierPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -31,18 +17,10 @@ public sealed class BgImsCashierPopup : BgPopupBase
             showPreloader
         );
 
-    public static string LevelsOf(int level) => Levels.First(range => level >= range.From).Range;
-
     public override void OnCloseClick()
     {
         base.OnCloseClick();
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_CASHIER);
-    }
-
-    protected override void Init()
-    {
-        base.Init();
-        _levelsTxt.SetTextMapping("cashier levels txt", LevelsOf(Bg.M.player.level));
     }
 
     private async IPromise Populate(Cashier cashier)

@@ -17,11 +17,16 @@ public sealed class CashierLayout : Component
     /// <param name="skin">May have a picture for the coins of each package: "coin1" for the first one.</param>
     public void Fill(Cashier cashier, FeatureSkin? skin)
     {
+        var sums = cashier.Cashier_packages.Select(package => package.GoodsList.GetGoodsCoinsValue()).Order().ToList();
         for (var i = 0; i < cashier.Cashier_packages.Count; i++)
         {
             var offer = _offer.Create<IMSOfferView>(_offers);
             offer.Init(cashier, cashier.Cashier_packages[i]);
-            offer.SetCoinPicture(skin?.sprites.GetValueOrDefault($"coin{i + 1}"));
+            var rank = sums.IndexOf(cashier.Cashier_packages[i].GoodsList.GetGoodsCoinsValue());
+            if (skin?.sprites.GetValueOrDefault($"coin{i + 1}") is { } picture)
+                offer.SetCoinPicture(picture);
+            else
+                offer.Node.Find<CoinPile>()?.Show(rank / Math.Max(1f, sums.Count - 1));
         }
         if (skin != null)
             ImageUtils.PopulateDynamicImages(Node, skin.sprites);

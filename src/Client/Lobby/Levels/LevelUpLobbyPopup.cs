@@ -8,6 +8,9 @@ public class LevelUpLobbyPopup : BgPopupBase
     public const string TEXT_KEY_MEGA_BONUS_LEFT_SIDE = "level up left txt";
     public const string TEXT_KEY_HOURLY_BONUS_RIGHT_SIDE = "level up right txt";
 
+    /// <summary>Seconds in which the bar fills.</summary>
+    private const float Way = 0.9f;
+
     [FromView]
     private readonly TextField _levelTxt = null!;
 
@@ -38,6 +41,8 @@ public class LevelUpLobbyPopup : BgPopupBase
 
     [FromView]
     private readonly Emitter _sparks = null!;
+
+    private Node? _bar;
 
     public LevelUpLobbyPopup()
     {
@@ -81,18 +86,37 @@ public class LevelUpLobbyPopup : BgPopupBase
         _leftVal.text = Currency.Format(MaxWin, "", CurrencyFormat.LONG);
         _rightTxt.SetTextMapping(TEXT_KEY_HOURLY_BONUS_RIGHT_SIDE);
         _rightVal.text = Currency.Format(Bg.M.bonus.hourlyBonusAmount, "", CurrencyFormat.LONG);
-        Bg.C.sound.PlaySfx("LEVEL_UP");
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _bar?.Destroy();
     }
 
     protected override void OnEnterAnimationComplete()
     {
         base.OnEnterAnimationComplete();
-        FrameHooks.OnEnterFrame(Celebrate);
+        FillBar();
+    }
+
+    /// <summary>First the player sees how the last game has filled the bar.</summary>
+    private void FillBar()
+    {
+        _bar = Bg.assets.content.Template("levelBar")!.Create(Node.Parent!);
+        _bar.Descendant("from")!.Get<Label>()!.Text = $"{Level - 1}";
+        _bar.Descendant("to")!.Get<Label>()!.Text = $"{Level}";
+        var from = Bg.M.game?.lastXpProgressRatio is { } ratio && double.IsFinite(ratio) ? Math.Clamp(ratio, 0, 1) : 0;
+        _bar.Descendant("way")!.Get<ProgressBar>()!.SetValueAnimated(1, Way, (float)from, Celebrate);
     }
 
     private void Celebrate()
     {
+        if (!isDisplayed)
+            return;
+        _bar?.Destroy();
         SetPopupAlpha(1);
+        Bg.C.sound.PlaySfx("LEVEL_UP");
         _sparks.Play();
         _emblem.Tween().PunchScale(0.35, 0.9);
         _reward.Tween().PunchScale(0.16, 0.8);

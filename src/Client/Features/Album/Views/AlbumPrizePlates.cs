@@ -108,7 +108,9 @@ public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRe
     protected override void OnModel()
     {
         (_progressUpdater.progressBar, _progressUpdater.amountText) = (_stickersProgress, _stickersProgress.txtField);
-        _cards.Active = _trophy.Active = false;
+        _cards.Active = false;
+        // There is room for it beside the title only.
+        _trophy.At(10, 8, 46, 46);
         services.LocaliseText(_stickersPrizeTitle, "album stickers prize preview title");
         base.OnModel();
     }

@@ -1,0 +1,54 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>Piles up the coin that its picture shows: the more there is to get, the higher.</summary>
+public sealed class CoinPile : Component
+{
+    /// <summary>How many coins lie in each layer, from the lowest on.</summary>
+    private static readonly int[][] Piles =
+    [
+        [1],
+        [2],
+        [2, 1],
+        [3, 2],
+        [3, 2, 1],
+        [4, 3, 2, 1],
+    ];
+
+    /// <summary>Of a coin's size, how far the next one lies beside it, and how much higher the next layer.</summary>
+    private const float Beside = 0.58f;
+    private const float Above = 0.34f;
+
+    /// <summary>Pictures of money have an empty edge.</summary>
+    private const float Edge = 0.9f;
+
+    /// <param name="height">From 0 to 1.</param>
+    public void Show(float height)
+    {
+        var picture = Node.Get<Picture>()!;
+        var coin = picture.Sprite;
+        picture.Enabled = false;
+        Node.DestroyChildren();
+        var layers = Piles[(int)MathF.Round(Math.Clamp(height, 0, 1) * (Piles.Length - 1))];
+        var (wide, high) = (1 + (layers[0] - 1) * Beside, 1 + (layers.Length - 1) * Above);
+        // It may be wider than its place, which is as high as it can be.
+        var size = Math.Min(Node.Height / high, Node.Width * 1.7f / wide) / Edge;
+        foreach (var (layer, count) in layers.Index())
+            for (var i = 0; i < count; i++)
+                Add(
+                    coin,
+                    size,
+                    Node.Width / 2 + (i - (count - 1) / 2f) * Beside * size,
+                    Node.Height - size * Edge / 2 - layer * Above * size
+                );
+    }
+
+    private void Add(Sprite? coin, float size, float x, float y)
+    {
+        var node = new Node("coin", Node) { Hittable = false };
+        node.At(x - size / 2, y - size / 2, size, size);
+        var picture = node.Add<Picture>();
+        (picture.Sprite, picture.Shadow) = (coin, .35f);
+    }
+}
