@@ -151,8 +151,14 @@ public sealed class PaintCache(ImageStore store)
                 painter.Paint(canvas, size);
             }
         );
-        return surface.Snapshot();
+        using var painted = surface.PeekPixels();
+        // Copying what hides all below it is several times as fast as mixing, but it has to be known.
+        return IsOpaque(painted)
+            ? SKImage.FromPixelCopy(painted.WithAlphaType(SKAlphaType.Opaque))
+            : surface.Snapshot();
     }
+
+    private static bool IsOpaque(SKPixmap pixels) => !pixels.GetPixelSpan<uint>().ContainsAnyInRange(0u, 0xfeffffff);
 
     /// <summary>A large picture is painted by several threads, each a part of its rows: whoever opens a room waits for it.</summary>
     private static void InBands(SKSurface surface, Action<SKCanvas> paint)

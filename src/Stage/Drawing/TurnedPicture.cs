@@ -13,6 +13,11 @@ public static unsafe class TurnedPicture
     /// <summary>Spreads a number over the four parts of a pixel.</summary>
     private const ulong FourTimes = 0x0001_0001_0001_0001;
 
+    /// <summary>Pixels.</summary>
+    private const int LargeArea = 150_000;
+
+    private const int Bands = 4;
+
     [ThreadStatic]
     private static uint[]? _pixels;
 
@@ -50,7 +55,7 @@ public static unsafe class TurnedPicture
             _pixels = new uint[area.Area()];
         fixed (uint* pixels = _pixels)
         {
-            Sample(source, toPicture, area, pixels, (ushort)(256 * alpha * light), (ushort)(256 * alpha));
+            SampleInBands(source, toPicture, area, pixels, (ushort)(256 * alpha * light), (ushort)(256 * alpha));
             var info = new SKImageInfo(area.Width, area.Height, source.ColorType, SKAlphaType.Premul);
             using var shown = SKImage.FromPixels(info, (IntPtr)pixels, info.RowBytes);
             canvas.Save();
@@ -58,6 +63,33 @@ public static unsafe class TurnedPicture
             canvas.DrawImage(shown, area.Left, area.Top, SKSamplingOptions.Default);
             canvas.Restore();
         }
+    }
+
+    /// <summary>Several threads share what is as large as a wheel of fortune.</summary>
+    private static void SampleInBands(
+        SKPixmap source,
+        SKMatrix toPicture,
+        SKRectI area,
+        uint* to,
+        ushort color,
+        ushort alpha
+    )
+    {
+        if (area.Area() < LargeArea)
+        {
+            Sample(source, toPicture, area, to, color, alpha);
+            return;
+        }
+        Parallel.For(
+            0,
+            Bands,
+            band =>
+            {
+                var (top, bottom) = (area.Height * band / Bands, area.Height * (band + 1) / Bands);
+                var rows = new SKRectI(area.Left, area.Top + top, area.Right, area.Top + bottom);
+                Sample(source, toPicture, rows, to + top * area.Width, color, alpha);
+            }
+        );
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -17,15 +17,15 @@ public sealed class MonopolyCameraView
     /// <summary>The boss in his window.</summary>
     private readonly Shot _centerCam = new() { Zoom = Near };
 
-    /// <summary>All that rests while the camera moves: it is seen larger as one picture.</summary>
+    /// <summary>All that rests while the camera moves, or a wheel turns over it: it is seen as one picture.</summary>
     [FromView]
     private readonly Still _scenery = null!;
 
     private BaseMonopolyController? _monopoly;
 
-    protected override bool Idle => _scenery.Enabled == isNear;
+    protected override bool Idle => _scenery.Enabled == isPicture;
 
-    private bool isNear => MainCamera.Zoom > 1.001f;
+    private bool isPicture => MainCamera.Zoom > 1.001f || _monopoly?.GetSubView<FeatureWheel>() is { isOpen: true };
 
     protected override IBaseFeature baseFeature => _monopoly!.baseFeature;
 
@@ -48,7 +48,7 @@ public sealed class MonopolyCameraView
         base.SetRenderTexture(texture);
     }
 
-    protected override void OnLateUpdate() => _scenery.Enabled = isNear;
+    protected override void OnLateUpdate() => _scenery.Enabled = isPicture;
 
     /// <summary>The frame shows as much in every window.</summary>
     protected override void AdjustCameras(SKSize texture, IEnumerable<Shot> shots) { }

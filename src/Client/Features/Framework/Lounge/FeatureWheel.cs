@@ -41,6 +41,8 @@ public sealed class FeatureWheel : Component, IFeatureWheel
 
     public Signal OnSpinEnd { get; } = new();
 
+    public bool isOpen => _container.Active;
+
     private Animator Anim => Node.Get<Animator>()!;
 
     public IEnumerator Init(
