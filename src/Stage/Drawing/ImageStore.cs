@@ -10,10 +10,15 @@ public sealed class ImageStore : IDisposable
 {
     private static readonly TimeSpan Forgotten = TimeSpan.FromMinutes(3);
 
+    /// <summary>So much is freed before it is worth telling the system.</summary>
+    private const long WorthGivingBack = 64 * 1024 * 1024;
+
     private readonly long _mostBytes;
     private readonly TimeProvider _time;
     private readonly ITimer _tidying;
     private readonly Dictionary<(object Subject, SKSize Size), List<StoredImage>> _images = [];
+
+    private long _freed;
 
     /// <summary>When the drawings began that are under way.</summary>
     private readonly List<long> _drawings = [];
@@ -152,6 +157,11 @@ public sealed class ImageStore : IDisposable
             _images.Remove(key);
         Bytes -= image.Bytes;
         image.Release();
+        _freed += image.Bytes;
+        if (_freed < WorthGivingBack)
+            return;
+        _freed = 0;
+        Task.Run(NativeMemory.GiveBack);
     }
 
     /// <summary>A time in which images are drawn with.</summary>

@@ -39,9 +39,13 @@ public sealed class Clip : Wrapper
 
     protected internal override bool Begin(DrawContext context)
     {
+        using var round = new SKRoundRect(Node.Bounds, Radius);
+        // Round corners make all drawing slow, also where they aren't seen.
+        if (round.Contains(context.Canvas.LocalClipBounds))
+            return true;
         context.Canvas.Save();
         if (Radius > 0)
-            context.Canvas.ClipRoundRect(new SKRoundRect(Node.Bounds, Radius), antialias: true);
+            context.Canvas.ClipRoundRect(round, antialias: true);
         else
             context.Canvas.ClipRect(Node.Bounds, antialias: true);
         return true;
