@@ -23,7 +23,7 @@ public sealed class ImageStore : IDisposable
     /// <summary>When the drawings began that are under way.</summary>
     private readonly List<long> _drawings = [];
 
-    public ImageStore(long mostBytes = 160L * 1024 * 1024, TimeProvider? time = null)
+    public ImageStore(long mostBytes = 128L * 1024 * 1024, TimeProvider? time = null)
     {
         _mostBytes = mostBytes;
         _time = time ?? TimeProvider.System;
@@ -34,6 +34,8 @@ public sealed class ImageStore : IDisposable
     public static ImageStore Shared { get; } = new();
 
     public long Bytes { get; private set; }
+
+    public long Now => _time.GetTimestamp();
 
     /// <summary>An image is good for the drawing in which it was asked for: this one lasts until it is disposed of.</summary>
     public Drawing BeginDrawing()
@@ -74,6 +76,19 @@ public sealed class ImageStore : IDisposable
                 Release(key, image);
             }
         }
+    }
+
+    /// <summary>Another size of the window needs other images: lets go of those that nobody has asked for since.</summary>
+    /// <param name="moment">A <see cref="Now"/> of before.</param>
+    public void ForgetUnusedSince(long moment)
+    {
+        lock (_images)
+        {
+            var inUse = _drawings.Count == 0 ? moment : Math.Min(moment, _drawings.Min());
+            foreach (var (key, image) in All().Where(i => i.Image.LastUse < inUse).ToList())
+                Release(key, image);
+        }
+        Task.Run(NativeMemory.GiveBack);
     }
 
     public void Dispose()

@@ -11,6 +11,7 @@ public sealed partial class Scene
     private readonly Survey _survey = new();
     private readonly List<SKRectI> _drawn = [];
     private readonly List<SKRectI> _outlined = [];
+    private Alarm? _forgetting;
     private bool _outlines;
     private bool _isAllNew = true;
 
@@ -84,6 +85,14 @@ public sealed partial class Scene
         for (var above = node.Parent; above != null; above = above.Parent)
             survey = above.Get<Still>()?.Survey ?? survey;
         survey.Lose(node);
+    }
+
+    /// <summary>While the window's edge is dragged, they still do.</summary>
+    private void ForgetImagesOfBefore()
+    {
+        var moment = ImageStore.Shared.Now;
+        _forgetting?.Cancel();
+        _forgetting = After(2, () => ImageStore.Shared.ForgetUnusedSince(moment));
     }
 
     private SKMatrix View => SKMatrix.CreateScale(PixelsPerUnit, PixelsPerUnit);

@@ -121,7 +121,10 @@ public sealed partial class Scene : IDisposable
     public void Resize(SKSizeI pixels)
     {
         Pixels = pixels;
-        PixelsPerUnit = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
+        var scale = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
+        if (scale != PixelsPerUnit)
+            ForgetImagesOfBefore();
+        PixelsPerUnit = scale;
         Size = new SKSize(pixels.Width / PixelsPerUnit, pixels.Height / PixelsPerUnit);
         Root.Displace();
         Root.Report(News.Place);
