@@ -31,6 +31,7 @@ public static class GameTrays
                 Fill();
                 view.StartTurn(true, false);
                 Bg.C.game.ShowButtonsOnStartTurn();
+                Bg.C.tooltip.HideTooltips();
                 (Bg.M.chat.originatingSide, var own) = (Bg.M.game.opponentColor, Bg.M.game.playerColor);
                 view.chat.ShowMessage(102);
                 Bg.M.chat.originatingSide = own;
@@ -121,8 +122,26 @@ public static class GameTrays
         Join(Answers.From(host => new TilesDesk(host)), table);
         Join(Answers.From(host => new StickersDesk(host)), table);
         Join(Answers.From(host => new MilestoneDesk(host)), table);
-        Join(Answers.From(host => new PuzzleDesk(host)), table);
+        MarkCheckers(table, (24, 0), (13, 2), (8, 2));
         Join(Answers.From(host => new DiceBoardDesk(host)), table);
+    }
+
+    /// <summary>Of the player's own, counted from his side and from the rail.</summary>
+    private static void MarkCheckers(Table table, params (int Place, int Checker)[] marks)
+    {
+        var desk = Answers.From(host => new PuzzleDesk(host));
+        Join(desk, table);
+        desk.Desk.Do(
+            desk.Player,
+            (_, progress) =>
+            {
+                progress.Marked.Clear();
+                foreach (var (place, checker) in marks)
+                    progress.Marked.Add(new(Bg.M.game.playerColor.IfWhite(place, 25 - place), checker));
+                return true;
+            }
+        );
+        Join(desk, table);
     }
 
     private static void Join<T>(DeskStand<T> desk, Table table, params GameNews[] news)
