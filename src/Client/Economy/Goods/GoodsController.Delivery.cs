@@ -106,7 +106,8 @@ public partial class GoodsController
             itemsMap = new(itemsMap);
         }
         var flight = Bg.M.purse.TakeOff(goods);
-        var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap, flight);
+        var countCoins = Withhold(Coins(goods));
+        var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap, flight, countCoins);
         Try(TryUpdateGems, goods);
         var onlyChests =
             goods.Goods.TrueForAll(good => good is GoodBag or GoodCoins) && goods.GetGoodsCoinsValue() == 0;
@@ -117,7 +118,7 @@ public partial class GoodsController
             UpdatePacksSoon(goods);
         CountWhatStays(goods, flight);
         if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
-            CountCoins(goods, flight);
+            countCoins();
         Try(UpdateAlbumBoosters, goods);
         onCompleted?.Invoke();
     }
@@ -135,7 +136,8 @@ public partial class GoodsController
     private float TakeOff(
         QuillmarGoodsList goods,
         Dictionary<QuillmarGood, GoodsItemView> itemsMap,
-        Purse.Flight flight
+        Purse.Flight flight,
+        Action countCoins
     )
     {
         var time = -TakeOffGap;
@@ -145,14 +147,14 @@ public partial class GoodsController
         {
             if (Bg.V.HasGame())
             {
-                Count(good, goods, flight);
+                Count(good, flight, countCoins);
                 continue;
             }
             if (good is GoodBag { CollectedGoods: not { Goods.Count: > 0 } })
                 continue;
             time += TakeOffGap;
             var index = good is GoodCollectiblePack or GoodBag ? inFront++ : 0;
-            Timer.Delay(time).Done(() => Send(good, view, goods, flight, index, totalInFront));
+            Timer.Delay(time).Done(() => Send(good, view, goods, flight, countCoins, index, totalInFront));
             if (good is GoodBag)
                 time += ChestTime;
         }
@@ -164,6 +166,7 @@ public partial class GoodsController
         GoodsItemView view,
         QuillmarGoodsList goods,
         Purse.Flight flight,
+        Action countCoins,
         int inFront,
         int totalInFront
     )
@@ -171,7 +174,7 @@ public partial class GoodsController
         // Whoever closes the popup too soon misses the flight, not the goods.
         if (view.isGone)
         {
-            Count(good, goods, flight);
+            Count(good, flight, countCoins);
             return;
         }
         switch (good)
@@ -195,7 +198,7 @@ public partial class GoodsController
                 );
                 break;
             case GoodCoins:
-                DeliverCoins(Coins(goods), view.Node.WorldCenter, null, !flight.IsOutdated, view.alphaGroup);
+                FlyCoins(Coins(goods), view.Node.WorldCenter, countCoins, canvasFadeOut: view.alphaGroup);
                 break;
             default:
                 if (Arrivals.Of(good) is { } target)
@@ -207,18 +210,12 @@ public partial class GoodsController
     }
 
     /// <summary>Counts one good. Those that only the end of a delivery counts wait.</summary>
-    private static void Count(QuillmarGood good, QuillmarGoodsList goods, Purse.Flight flight)
+    private static void Count(QuillmarGood good, Purse.Flight flight, Action countCoins)
     {
         if (good is GoodCoins)
-            Bg.C.goods.CountCoins(goods, flight);
+            countCoins();
         else
             flight.Land(good);
-    }
-
-    private void CountCoins(QuillmarGoodsList goods, Purse.Flight flight)
-    {
-        if (!flight.IsOutdated)
-            Try(TryUpdateCoins, goods);
     }
 
     private static long Coins(QuillmarGoodsList goods) =>

@@ -101,20 +101,39 @@ public partial class GoodsController
         Node? canvasFadeOut = null
     )
     {
-        var login = Bg.M.player.logins;
+        FlyCoins(quantity, startPosition, updateModel ? Withhold(quantity) : null, onCompleted, canvasFadeOut);
+    }
+
+    private static void FlyCoins(
+        long quantity,
+        SKPoint startPosition,
+        Action? count,
+        Action? onCompleted = null,
+        Node? canvasFadeOut = null
+    ) =>
         Bg.C.cometEffects.CreateCoinBurst(
             startPosition,
             PrizeFlight.Coins(quantity),
             () =>
             {
-                // The balance of a login in between has them already.
-                if (updateModel && Bg.M.player.logins == login)
-                    Bg.M.player.balance += quantity;
+                count?.Invoke();
                 if (canvasFadeOut is { IsDestroyed: false })
                     canvasFadeOut.Tween().Fade(0, CoinFadeTime);
             },
             onCompleted
         );
+
+    /// <summary>Coins that are won and not yet seen: a balance that the server tells meanwhile holds them already.</summary>
+    /// <returns>Counts them, unless another login has.</returns>
+    private static Action Withhold(long quantity)
+    {
+        var coins = new QuillmarGoodsList([new GoodCoins(quantity)]);
+        Bg.M.player.goodsOnShow.Add(coins);
+        return () =>
+        {
+            if (Bg.M.player.goodsOnShow.Remove(coins))
+                Bg.M.player.balance += quantity;
+        };
     }
 
     /// <summary>Coins fly from a picture to the balance that slides in for them.</summary>
