@@ -166,10 +166,10 @@ public sealed class GoodsControllerTests : IDisposable
         _client.Run(0.9);
         Assert.Equal(0, Player.balance);
         if (isToldBefore)
-            {
-                Player.logins++;
-                Player.goodsOnShow.Clear();
-            }
+        {
+            Player.logins++;
+            Player.goodsOnShow.Clear();
+        }
         _client.Run(0.2);
         Assert.Equal((coins, true), (Player.balance, isDone));
         _client.Run(1);
