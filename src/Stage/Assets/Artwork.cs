@@ -43,11 +43,12 @@ internal abstract class Artwork
         // It may be the artwork's own, so that it isn't disposed of here.
         var image = Render(new SKSizeI(Fineness, Fineness));
         using var bitmap = SKBitmap.FromImage(image);
+        var pixels = bitmap.Pixels;
         var (left, top, right, bottom) = (Fineness, Fineness, 0, 0);
         for (var y = 0; y < Fineness; y++)
         for (var x = 0; x < Fineness; x++)
         {
-            if (bitmap.GetPixel(x, y).Alpha < Faintest)
+            if (pixels[y * Fineness + x].Alpha < Faintest)
                 continue;
             (left, right) = (Math.Min(left, x), Math.Max(right, x + 1));
             (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y + 1));

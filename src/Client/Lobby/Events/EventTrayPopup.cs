@@ -24,6 +24,10 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     [FromView]
     private readonly Panel _frame = null!;
 
+    /// <summary>All beside the tray: a click there closes it.</summary>
+    [FromView]
+    private readonly Button _around = null!;
+
     [FromView]
     private readonly Node _events = null!,
         _boards = null!,
@@ -41,8 +45,8 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     public EventTrayPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
-        transitionOut = NO_TRANSITION;
-        scaleFromCenterAnimTime = 0.26f;
+        transitionOut = SCALE_OUT_FADE;
+        (scaleFromCenterAnimTime, scaleOutFadeAnimTime) = (0.26f, 0.16f);
     }
 
     /// <param name="origin">Its place on the wall, out of which it grows.</param>
@@ -75,11 +79,24 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     protected override void OnAdded()
     {
         base.OnAdded();
+        listeners.Add(_around.OnClick, Close);
         listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), BuildOffers);
         foreach (var guest in _offers.FindAll<BannerButtonView>())
             listeners.Add(guest.onShownChanged, Arrange);
         BuildOffers();
         ShowEvents();
+    }
+
+    /// <summary>It comes out of its place, and goes back there.</summary>
+    protected override void OnEnterAnimationStart()
+    {
+        base.OnEnterAnimationStart();
+        if (_origin is not { IsDestroyed: false })
+            return;
+        var (middle, place) = (GetCenter(), Bg.V.floatLayer.FromWorld(_origin.WorldCenter));
+        var (x, y) = (place.X - middle.X, place.Y - middle.Y);
+        Node.Pivot = new SKPoint(.5f + x / Node.Width, .5f + y / Node.Height);
+        scaleFromCenterOffset = new SKPoint(x, y);
     }
 
     private void ShowEvents()
