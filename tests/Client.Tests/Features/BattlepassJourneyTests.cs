@@ -104,6 +104,21 @@ public sealed class BattlepassJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void The_pass_that_was_bought_opens_whichever_was_asked_for_last()
+    {
+        Await(() => Pass.model.GetPlanByType(DiceBoard) != null && IsLobbyClear());
+        Pass.SendOpenOfferCommand(DiceBoard);
+        Await(() => Bg.C.popups.activePopup is BattlepassOfferPopup { isDisplayed: true });
+        Pass.SendOpenOfferCommand(Main);
+        Live(1);
+        Press(Bg.C.popups.activePopup!.Node, "purchaseButton");
+        Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
+        Press(Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node, "payButton");
+        Await(() => Pass.isLoungeOpen);
+        Assert.Equal(DiceBoard, Pass.loungePlanType);
+    }
+
+    [Fact]
     public void The_end_of_a_pass_can_be_seen_without_a_server()
     {
         BattlepassTester.instance.OpenPopupLocally(endPlan: true, endPlanGoods: true, endPlanVault: true);

@@ -43,12 +43,16 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
         transitionOut = NO_TRANSITION;
     }
 
+    /// <summary>The pass that it sells.</summary>
+    public int planType { get; private set; }
+
     /// <summary>Seen, and not waiting for its turn.</summary>
     public bool battlepassOfferPopupIsInFront => Node.IsActiveInTree;
 
-    public void Init(BgBattlepassController controller, BattlepassOpenOfferModel offer)
+    public void Init(BgBattlepassController controller, BattlepassOpenOfferModel offer, FeatureSkin skin)
     {
-        _controller = controller;
+        (_controller, planType) = (controller, offer.planType);
+        ImageUtils.PopulateDynamicImages(Node, skin.sprites);
         var view = Node.Find<IBattlepassOfferView>(includeInactive: true)!;
         view.OnModelRecieved(controller, offer);
         LoadBackground(view, offer);
@@ -88,8 +92,6 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
     [FromView]
     private readonly Node _goodsPanel = null!;
 
-    private BgBattlepassController? _controller;
-
     public BattlepassEndGamePopupHandler()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -110,7 +112,6 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
             other.Active = other == shown;
         if (goods.Goods.Count == 0 && vault.Goods.Count == 0)
             return false;
-        _controller = controller;
         var panel = shown.Find<IBattlepassEndPlanPanel>()!;
         panel.Show(goods, vault);
         // Beside the rewards the vault's coins are only told.
@@ -121,12 +122,6 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
         // Another popup may come in between; this one still ends.
         panel.collectButton.OnClick.AddOnce(() => FrameHooks.StartRoutine(Collect(panel, flying)));
         return true;
-    }
-
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        _controller?.OnPlanEnd(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
     }
 
     private IEnumerator Collect(IBattlepassEndPlanPanel panel, QuillmarGoodsList goods)

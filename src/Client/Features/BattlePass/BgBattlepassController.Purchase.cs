@@ -3,8 +3,6 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>The premium side for money, and keys for adverts.</summary>
 public partial class BgBattlepassController
 {
-    private int _offerPlanType = Main;
-
     /// <summary>The player is buying a pass, and not anything else that is offered over the lounge.</summary>
     internal bool isPurchasing { get; private set; }
 
@@ -21,15 +19,15 @@ public partial class BgBattlepassController
     public override void OnOpenOfferModelRecieved(BattlepassOpenOfferModel offer)
     {
         Bg.C.store.Offer(offer.packageId, offer.externalPackageId);
-        if (model.GetPlanByType(offer.planType) is null)
+        if (model.GetPlanByType(offer.planType) is not { } offered)
             return;
-        LoadSkin()
+        LoadSkin(Address(offered.assetPaths?.loungePath))
             .Done(
-                _ =>
+                found =>
                 {
                     var view = Bg.assets.templates.battlepassOffer.Instantiate<BattlepassOfferPopup>();
-                    view.Init(this, offer);
-                    if (popup is { isDisplayed: true })
+                    view.Init(this, offer, found);
+                    if (popup is { isDisplayed: true } && loungePlanType == offer.planType)
                         Bg.C.popups.OpenPopupOnTop(view, popup.Node, 100, addCanvas: true);
                     else
                         Bg.C.popups.AddPopUp(view, fifo: false);
@@ -53,8 +51,8 @@ public partial class BgBattlepassController
         EndPurchase();
         baseFeature.UpdateGoods(goods);
         Bg.C.popups.ClosePopUp(offer);
-        TryOpenFeatureBattlepass(_offerPlanType, addToQueue: false);
-        openedFromPurchase = true;
+        TryOpenFeatureBattlepass(offer.planType, addToQueue: false);
+        openedFromPurchase = isOpening;
     }
 
     /// <summary>Bought over the open pass.</summary>

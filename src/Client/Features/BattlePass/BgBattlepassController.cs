@@ -29,18 +29,14 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void SendGetEndPlanAwardCommand() => Send("F6");
 
-    public void SendOpenOfferCommand(int planType)
-    {
-        _offerPlanType = planType;
-        Send("F8", planType);
-    }
+    public void SendOpenOfferCommand(int planType) => Send("F8", planType);
 
     /// <summary>Opens a pass as soon as the server has told how the player stands in it.</summary>
     /// <param name="planType">Which one.</param>
     /// <param name="addToQueue">Whether it waits for its turn among the popups.</param>
     public void TryOpenFeatureBattlepass(int planType, bool addToQueue)
     {
-        if (isOpening || isLoungeOpen)
+        if (isOpening || popup is { IsDestroyed: false } || model.GetPlanByType(planType) is null)
             return;
         shownPlanType = planType;
         Open(addToQueue);
@@ -86,18 +82,21 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award)
     {
+        // All passes are paid at once, and those of features go on by themselves.
+        var isMainOver = IsPlanInGraceTime(Main) || award.vaultAwardedPrizes.Goods.Count > 0;
         EndOpening();
-        if (!isLoungeOpen)
-            shownPlanType = Main;
         var popup = Bg.assets.templates.battlepassEndOfSeasonPopup.Instantiate<BattlepassEndGamePopupHandler>();
         if (popup.TurnOnEndPlanPanel(award, this))
         {
+            if (isMainOver)
+                popup.OnClosed(() => OnPlanEnd(Main));
             Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: false);
             return;
         }
         // There was nothing left to pay.
         popup.DestroyPopup();
-        OnPlanEnd(Main);
+        if (isMainOver)
+            OnPlanEnd(Main);
     }
 
     private void OnBGTurnStart()

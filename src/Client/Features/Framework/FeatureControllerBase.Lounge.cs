@@ -233,29 +233,37 @@ public abstract partial class FeatureControllerBase
         var address = Address(assetPaths?.loungePath);
         if (skin != null && address == _skinAddress)
             return Promise.Resolved(skin);
-        var load = LoadAssets(address);
         var worn = address;
+        return LoadSkin(address, () => worn = "")
+            .Then(found =>
+            {
+                // Meanwhile there may be another plan.
+                if (address != Address(assetPaths?.loungePath))
+                    return LoadSkin();
+                _skinAddress = worn;
+                return Promise.Resolved(skin = found);
+            });
+    }
+
+    /// <summary>Any other one, which the lounge doesn't put on.</summary>
+    /// <param name="onMissed">It can't be had, and the feature's own looks come in its place.</param>
+    protected IPromise<FeatureSkin> LoadSkin(string address, Action? onMissed = null)
+    {
+        var load = LoadAssets(address);
         if (
-            address != ""
-            && FeatureSkin.NameOf(address) != name
-            && FeatureSkin.Find(BgAssetsCollection.shipped, name) is { } own
+            address == ""
+            || FeatureSkin.NameOf(address) == name
+            || FeatureSkin.Find(BgAssetsCollection.shipped, name) is not { } own
         )
-            load = load.Then(found => found.LieOver(own))
-                .SetTimeout(SkinPatience)
-                .Catch(error =>
-                {
-                    Bg.ReportError($"{GetType().Name} wears its own looks: {error.Message}");
-                    worn = "";
-                    return own;
-                });
-        return load.Then(found =>
-        {
-            // Meanwhile there may be another plan.
-            if (address != Address(assetPaths?.loungePath))
-                return LoadSkin();
-            _skinAddress = worn;
-            return Promise.Resolved(skin = found);
-        });
+            return load;
+        return load.Then(found => found.LieOver(own))
+            .SetTimeout(SkinPatience)
+            .Catch(error =>
+            {
+                Bg.ReportError($"{GetType().Name} wears its own looks: {error.Message}");
+                onMissed?.Invoke();
+                return own;
+            });
     }
 
     /// <summary>The lounge has gone, whoever closed it.</summary>
@@ -286,7 +294,7 @@ public abstract partial class FeatureControllerBase
     protected void Release()
     {
         Free();
-        if (isOpening)
+        if (_openingSince != null)
             EndOpening();
     }
 
@@ -325,7 +333,7 @@ public abstract partial class FeatureControllerBase
     protected void ShowErrorMessage(string text) =>
         GetSubView<IErrorDialog>()?.ShowDialog(Bg.M.text.GetText("feature error title"), text, ExitFeature);
 
-    protected void EndOpening()
+    protected virtual void EndOpening()
     {
         isOpening = _isQueued = false;
         SetLoading(false);

@@ -152,6 +152,7 @@ public abstract partial class BaseBattlepassController
 
     private void OnPlanTimerUpdate(int planType, int seconds)
     {
+        onTimeChange.Raise(planType);
         if (planType == shownPlanType)
             onPlanTimerUpdate.Raise(seconds);
     }

@@ -19,10 +19,17 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     private readonly OwedGoods _owed;
 
     protected BaseBattlepassController()
-        : base("battlepass", Main) => _owed = new(this);
+        : base("battlepass", Main)
+    {
+        _owed = new(this);
+        onLoungeClosed.Add(GoBackToMain);
+    }
 
     /// <summary>A progress was stored.</summary>
     public Signal<int> onProgressChange { get; } = new();
+
+    /// <summary>A second of a pass has gone by.</summary>
+    public Signal<int> onTimeChange { get; } = new();
 
     /// <summary>A game has brought keys.</summary>
     public Signal<int> onItemBalanceChange { get; } = new();
@@ -142,15 +149,6 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
         SendGetProgressCommand(shownPlanType);
     }
 
-    internal override void OnLoungeLeft()
-    {
-        openedFromPurchase = false;
-        shownPlanType = Main;
-        base.OnLoungeLeft();
-        // What shows the main pass may have looked at the other one meanwhile.
-        onPlanChanged.Raise();
-    }
-
     protected override void ResetUserData()
     {
         model.ClearAllModels();
@@ -160,6 +158,14 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     protected override IBaseFeature CreateBaseFeature() => new BattlepassBaseFeature(this);
 
+    /// <summary>It may have come to nothing.</summary>
+    protected override void EndOpening()
+    {
+        base.EndOpening();
+        if (popup == null)
+            GoBackToMain();
+    }
+
     protected override void SendGetPlanCommand() => SendGetPlanCommand(Main);
 
     public abstract void SendGetPlanCommand(int planType);
@@ -167,6 +173,16 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     public abstract void SendGetProgressCommand(int planType);
 
     public abstract void SendGetEndPlanAwardCommand();
+
+    /// <summary>What shows the main pass may have looked at the other one meanwhile.</summary>
+    private void GoBackToMain()
+    {
+        openedFromPurchase = false;
+        if (shownPlanType == Main)
+            return;
+        shownPlanType = Main;
+        onPlanChanged.Raise();
+    }
 
     private IBattlepassStagesViewHandler? GetStages() =>
         GetSubView<IBattlepassStagesViewHandler>(includeInactive: false);

@@ -5,6 +5,8 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>Base of the parts of a pass's lounge: each shows one pass, and only follows the news of that.</summary>
 public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassController>
 {
+    private bool _standsAlone;
+
     public int planType { get; private set; } = PLAN_TYPE_BATTLE_PASS_MAIN;
 
     protected BattlepassPlanModel? plan => controller.model.GetPlanByType(planType);
@@ -15,11 +17,11 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
     protected bool isPremiumActive => progress is { isPremiumActive: true } && !controller.openedFromPurchase;
 
     /// <summary>For what stands alone: in a lounge, all parts show the pass that is open.</summary>
-    public void SetPlanType(int type) => planType = type;
+    public void SetPlanType(int type) => (planType, _standsAlone) = (type, true);
 
     protected sealed override void OnModel()
     {
-        if (controller.loungePlanType >= 0)
+        if (!_standsAlone && controller.loungePlanType >= 0)
             planType = controller.loungePlanType;
         Listen(controller.onProgressChange, Follow);
         OnSetModel();

@@ -35,7 +35,6 @@ public sealed class BattlepassOfferView : Component, IBattlepassOfferView
 
     public void OnModelRecieved(BgBattlepassController controller, BattlepassOpenOfferModel offer)
     {
-        ImageUtils.PopulateDynamicImages(Node, controller.skin?.sprites);
         foreach (var module in Node.FindAll<BattlepassLoungeModuleBase>(includeInactive: true))
         {
             module.SetPlanType(offer.planType);

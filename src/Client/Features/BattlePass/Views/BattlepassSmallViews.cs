@@ -21,14 +21,21 @@ public sealed class BattlepassTimerViewHandler : BattlepassLoungeModuleBase
 
     protected override void OnSetModel()
     {
-        Listen(controller.onPlanTimerUpdate, UpdateTimerText);
-        UpdateTimerText(controller.remainingSeconds);
+        Listen(
+            controller.onTimeChange,
+            type =>
+            {
+                if (type == planType)
+                    UpdateTimerText();
+            }
+        );
+        UpdateTimerText();
     }
 
-    private void UpdateTimerText(int seconds) =>
+    private void UpdateTimerText() =>
         services.LocaliseText(
             _timerTxt,
             "feature ends in",
-            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
+            LangTools.ToLocalTime(Dates.Convert(plan?.activeRemainingSeconds ?? 0, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
         );
 }

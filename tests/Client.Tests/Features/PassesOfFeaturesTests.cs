@@ -1,0 +1,64 @@
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>The passes that single features have leave the main one alone.</summary>
+public sealed class PassesOfFeaturesTests : IDisposable
+{
+    private const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
+    private const int DiceBoard = BattlepassPlanTypes.PLAN_TYPE_MONOPOLY;
+
+    private readonly ClientStage _client = new();
+    private readonly DeskStand<BattlepassDesk> _desk;
+
+    public PassesOfFeaturesTests()
+    {
+        Bg.C.goods.LoadCommonBundle();
+        _desk = Answers.From(host => new BattlepassDesk(host));
+        _desk.LogIn();
+    }
+
+    private static BgBattlepassController Pass => Bg.C.battlepass;
+
+    public void Dispose() => _client.Dispose();
+
+    /// <summary>There is no plan, or no answer.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void One_that_doesnt_open_leaves_the_main_one_in_the_lobby(bool isOver)
+    {
+        if (isOver)
+            Pass.model.ClearPlanModel(DiceBoard);
+        Pass.TryOpenFeatureBattlepass(DiceBoard, addToQueue: false);
+        _client.Run(30);
+        Assert.Equal(Main, Pass.plan?.planType);
+    }
+
+    [Fact]
+    public void Its_offer_says_how_long_it_runs_itself()
+    {
+        Pass.model.ClearPlanModel(Main);
+        var plan = Pass.model.GetPlanByType(DiceBoard)!;
+        plan.planTimer.StartTimerByDuration(3 * 3600 + 60);
+        _desk.Ask("F8", DiceBoard);
+        Assert.True(_client.Stage.RunUntil(() => Offer is { isDisplayed: true }, most: 20));
+        Assert.Contains("03:01:00", Offer!.Node.Descendant("timerTxt")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        _client.Save("offer-of-a-feature");
+    }
+
+    [Fact]
+    public void What_it_still_owes_is_paid_while_the_main_one_runs()
+    {
+        Answers.Receive("F6{0,100,{{C,5}},{},{}}");
+        Assert.True(
+            _client.Stage.RunUntil(() => Bg.C.popups.activePopup is BattlepassEndGamePopupHandler { isDisplayed: true })
+        );
+        Bg.C.popups.activePopup!.Close();
+        _client.Run(3);
+        Assert.NotNull(Pass.plan);
+    }
+
+    private static BattlepassOfferPopup? Offer => Bg.C.popups.activePopup as BattlepassOfferPopup;
+}
