@@ -92,6 +92,63 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal(balance + 300, Bg.M.player.balance);
     }
 
+    /// <summary>They are over, and the server doesn't tell of them any more.</summary>
+    [Fact]
+    public void Another_album_begins_without_the_stickers_of_the_one_that_it_replaces()
+    {
+        var desk = Albums.Prepare(
+            progress =>
+            {
+                progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1);
+                (progress.Stickers, progress.IsPaid) = ([.. Enumerable.Range(0, 9)], true);
+            },
+            Plan with
+            {
+                Stickers = Plan.Stickers with { Day = 0, Days = 0 },
+            }
+        );
+        var full = Album.viewedAlbum!;
+        Assert.True(Album.HasAllStickers);
+        desk.Ask("A8", full.id, full.id + 1);
+        desk.Ask("A1");
+        desk.Ask("A2", full.id + 1);
+        Assert.Equal((full.id + 1, false), (Album.viewedAlbum!.id, Album.isStickersActive));
+    }
+
+    [Fact]
+    public void A_card_that_comes_twice_is_new_all_the_same()
+    {
+        Albums.Prepare(progress => progress.Cards.Clear());
+        var card = Album.viewedAlbum!.sets[0].cards[0];
+        AlbumCardDrawingModel drawn = new() { cardId = card.id, setId = card.setId };
+        Album.OnOpenPackMessageReceived(new() { obtainedCards = [drawn, drawn] });
+        Assert.Equal((2, true), (card.counter, card.isNew));
+    }
+
+    /// <summary>Every card is there, so that it would become stars.</summary>
+    [Fact]
+    public void A_joker_whose_answer_is_lost_isnt_chosen_any_more()
+    {
+        var desk = Albums.Open(progress =>
+        {
+            progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1);
+            progress.IsPaid = true;
+        });
+        desk.Desk.Do(
+            desk.Player,
+            (goods, _) =>
+            {
+                goods.Give([new(Good.Pack, 1, 15)]);
+                return true;
+            }
+        );
+        desk.Ask("AR");
+        Await(() => Album.popup is { isDisplayed: true } && Album.isInteractable && Album.hasJoker);
+        Album.OnJokerPackClick(BaseAlbumController.JokerRarityToIndex(5));
+        Await(() => Album.isInteractable);
+        Assert.False(Album.isInJokerSelection);
+    }
+
     private static AlbumCollectPrizeBaseView? Shown() =>
         Album.popup!.Node.FindAll<AlbumCollectPrizeBaseView>().Find(view => view.isActive);
 

@@ -78,7 +78,8 @@ public abstract partial class BaseAlbumController
         if (isCurrent)
         {
             // Stickers come in a message of their own, and only when they change.
-            album.stickersProgressModel ??= currentActiveAlbum?.stickersProgressModel;
+            if (currentActiveAlbum?.id == album.id)
+                album.stickersProgressModel ??= currentActiveAlbum.stickersProgressModel;
             featureModel.currentActiveAlbum = album;
             StartPlanTimer(album.endDate);
             _openGiftCooldownTimer.StartTimer(album.giftsCooldownEndDate);

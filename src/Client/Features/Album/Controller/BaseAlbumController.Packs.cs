@@ -160,7 +160,7 @@ public abstract partial class BaseAlbumController
             drawn.isCardBoom = index >= usual;
             if (GetCard(drawn.cardId) is not { } card)
                 continue;
-            card.isNew = card.counter == 0 && IsSetParticipating(GetSetBySetId(card.setId));
+            card.isNew |= card.counter == 0 && IsSetParticipating(GetSetBySetId(card.setId));
             card.counter++;
         }
     }

@@ -8,7 +8,9 @@ public abstract partial class BaseAlbumController
     private const string MIX_PANEL_ENTER_LOUNGE = "Enter";
     private const string MIX_PANEL_CLOSE_LOUNGE = "Exit";
 
-    private int? _albumToOpen;
+    /// <summary>What the player asks for just now; a message opens the present album.</summary>
+    private (int Album, eViewState View)? _wanted;
+
     private eViewState _startingView;
 
     public Signal onLoungeLoadingFinish { get; } = new();
@@ -49,8 +51,9 @@ public abstract partial class BaseAlbumController
     {
         if (isOpening || isLoungeOpen)
             return;
-        (_albumToOpen, _startingView) = (albumId, startingView);
+        _wanted = (albumId, startingView);
         OpenPopup();
+        _wanted = null;
     }
 
     /// <summary>The lounge is there, and its views know the album.</summary>
@@ -111,7 +114,6 @@ public abstract partial class BaseAlbumController
     {
         baseFeature.UpdateGoods(TakeGift());
         base.OnLoungeLeft();
-        _albumToOpen = null;
         _currentJoker = null;
         ReportMixPanelEvent(MIX_PANEL_CLOSE_LOUNGE);
         ExecuteImsEventsOnFeatureClose();

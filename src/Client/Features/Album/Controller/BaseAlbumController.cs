@@ -100,6 +100,14 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
             ShowErrorDialogue(code, error);
     }
 
+    public override void OnRequestFailed(string code, string error)
+    {
+        base.OnRequestFailed(code, error);
+        // The next login tells what has become of it.
+        if (code == AlbumSocketComms.UseJoker)
+            CloseJokerAfterEndedDuringUsage();
+    }
+
     public void ShowErrorDialogue(string code, string error)
     {
         GetSubView<IAlbumMessageView>()?.ShowMessage("an erorr occured. Please try again later", "album error text");
@@ -113,7 +121,8 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     /// <summary>The album that shall be opened.</summary>
     protected override void SendGetProgressCommand()
     {
-        if ((_albumToOpen ?? GetCurrentAlbumPreviewModel(includePostView: true)?.id) is { } id)
+        _startingView = _wanted?.View ?? eViewState.album;
+        if ((_wanted?.Album ?? GetCurrentAlbumPreviewModel(includePostView: true)?.id) is { } id)
             comms.SendGetAlbumDataCommand(id);
     }
 
