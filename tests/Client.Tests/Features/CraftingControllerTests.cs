@@ -127,6 +127,21 @@ public sealed class CraftingControllerTests : IDisposable
         Assert.Equal((14L, 14), (Village.spinBalance, Bg.M.purse["CP"]));
     }
 
+    /// <summary>The answer tells what was left after the payment.</summary>
+    [Fact]
+    public void Tokens_that_a_new_level_wins_are_kept()
+    {
+        Answers.Receive(
+            Plan.Replace("#", "0", StringComparison.Ordinal).Replace("{C,50,0}", "{CK,50,0}", StringComparison.Ordinal)
+        );
+        Answers.Receive(Progress.Replace("{I,2,2,", "{I,1,1,", StringComparison.Ordinal));
+        Bg.C.goods.LoadCommonBundle();
+        Village.OpenPopup(show: true, fifo: true).Done();
+        Assert.True(_client.Stage.RunUntil(() => Village.popup is { isDisplayed: true }, most: 10));
+        Answers.Receive("J4{0,I,0,{I,2,2,5,60,{{C,250,0}},{}},40}");
+        Assert.Equal(90, Village.craftingTokensCount);
+    }
+
     [Fact]
     public void Another_player_finds_nothing_of_the_last_one()
     {

@@ -11,7 +11,9 @@ public sealed partial class DiceQuestController
     public const int RED_DICE_SKIN_ID = 1;
 
     private readonly FeatureTimer _timer = new();
-    private readonly Dictionary<int, Action<QuillmarGoodsList?>> _claims = [];
+
+    /// <summary>The stages whose prizes are on their way, and who waits for them: the first was asked for first.</summary>
+    private readonly List<(int Stage, Action<QuillmarGoodsList?> Callback)> _claims = [];
 
     public DiceQuestController()
     {
@@ -76,8 +78,9 @@ public sealed partial class DiceQuestController
     public void SendClaimStageReward(int questId, int stageId, Action<QuillmarGoodsList?> callback)
     {
         // A second click while the first is on its way changes nothing.
-        if (!_claims.TryAdd(stageId, callback))
+        if (_claims.Exists(claim => claim.Stage == stageId))
             return;
+        _claims.Add((stageId, callback));
         Bg.C.comms.SendAsync(
                 BgMessages.Create<ClaimGoodsCommand>(
                     ClaimGoodsCommand.FEATURE_ID_QUEST_STAGE,
@@ -94,13 +97,13 @@ public sealed partial class DiceQuestController
             );
     }
 
-    /// <summary>The server has answered a claim. A refusal doesn't say which, so it ends all that wait.</summary>
+    /// <summary>The server has answered a claim. A refusal doesn't say which: it is that which has waited longest.</summary>
     public void OnClaimStageRewardResponse(int questId, int stageId, QuillmarGoodsList? goods)
     {
         if (goods == null)
         {
-            foreach (var id in _claims.Keys.ToArray())
-                Settle(id, null);
+            if (_claims.Count > 0)
+                Settle(_claims[0].Stage, null);
             return;
         }
         if (GetDiceQuestById(questId) is { } quest)
@@ -198,8 +201,11 @@ public sealed partial class DiceQuestController
 
     private bool Settle(int stageId, QuillmarGoodsList? goods)
     {
-        if (!_claims.Remove(stageId, out var callback))
+        var index = _claims.FindIndex(claim => claim.Stage == stageId);
+        if (index < 0)
             return false;
+        var callback = _claims[index].Callback;
+        _claims.RemoveAt(index);
         callback(goods);
         return true;
     }

@@ -40,9 +40,13 @@ public abstract partial class BaseCraftingController
     {
         if (progress is not { buildings: { } buildings } known || built.buildingIndex >= buildings.Count)
             return;
-        // What a new level wins is counted at once, whatever becomes of the show. A repaired one has won it before.
-        if (buildings[built.buildingIndex].reachedLevel < built.building.reachedLevel)
-            baseFeature.UpdateGoods(GetUpgradeGoods(built.building) ?? new());
+        // A repaired level has won its prize before.
+        var won = buildings[built.buildingIndex].reachedLevel < built.building.reachedLevel;
+        // The balance is told without the prize, which counts at once, whatever becomes of the show.
+        if (isLoungeOpen)
+            UpdateTokenBalance(built.craftingTokensBalance);
+        if (won && GetUpgradeGoods(built.building) is { } prize)
+            baseFeature.UpdateGoods(prize);
         // The rest is asked for when the lounge opens again.
         if (!isLoungeOpen)
             return;
@@ -52,10 +56,9 @@ public abstract partial class BaseCraftingController
             known.tierState = built.tierState;
             onTierStateChanged.Raise();
         }
-        UpdateTokenBalance(built.craftingTokensBalance);
         // The machine turns yet; this number is the later one.
         if (slotsModel is { } turning)
-            turning.craftingTokenBalance = built.craftingTokensBalance;
+            turning.craftingTokenBalance = craftingTokensCount;
         UpdateTierDamaged();
         baseFeature.StartRoutine(ModifyBuildingRoutine(built.buildingIndex));
     }
