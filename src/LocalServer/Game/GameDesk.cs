@@ -9,6 +9,10 @@ public sealed class GameDesk : Capability
     private const int HighestChat = 999;
     private const int GameNotFound = 1;
 
+    // What "B4" says when nothing was claimed, and only the balance is told.
+    private const int Ok = 0;
+    private const int Nothing = 0;
+
     private readonly Matches _matches;
     private readonly Matchmaker _matchmaker;
     private readonly bool _isDebug;
@@ -59,8 +63,10 @@ public sealed class GameDesk : Capability
     {
         var game = request.GetLong(0);
         var match = _matches.FindRunning(session.PlayerId);
-        if (match?.Id != game || !match.Rejoin(session))
-            session.Send("G1", game, GameNotFound, _matches.Coins(session.PlayerId));
+        if (match?.Id == game && match.Rejoin(session))
+            return;
+        session.Send("B4", Ok, Nothing, new CompositeParam(), new CompositeParam(), _matches.Coins(session.PlayerId));
+        session.Send("G1", game, GameNotFound);
     }
 
     private void Play(Session session, MMessage request)

@@ -75,7 +75,9 @@ public sealed class GameDeskTests : IAsyncLifetime
         white.Send("G4", 4, "", 0);
         Assert.Equal(1, (await white.Receive("G4")).GetInt(3));
         // Who asks for the game only now hears what he has after it.
-        Assert.Equal([game, 1, 2000 - Bet], (await white.Ask("G1", game)).Select(value => long.Parse(value.Value!)));
+        white.Send("G1", game);
+        Assert.Equal(2000 - Bet, (await white.Receive("B4")).GetLong(4));
+        Assert.Equal([game, 1], (await white.Receive("G1")).Select(value => long.Parse(value.Value!)));
     }
 
     [Theory]

@@ -4,9 +4,6 @@ namespace Kestrune.Client.Game;
 public class ReconnectGameCommand : RunningGameCommandBase
 {
     public const int STATUS_IDX = 1;
-
-    /// <summary>What the player has, when the game is over.</summary>
-    public const int BALANCE_IDX = 2;
     public const int DOUBLE_ACTION_IDX = 11;
     public const int PLAY_WITH_FRIEND_DATA_IDX = 23;
     public const int LAST_TURN_ROLL_DICE_ID_IDX = 24;
@@ -35,8 +32,6 @@ public class ReconnectGameCommand : RunningGameCommandBase
         commander.Lock();
         if (message.GetInt(STATUS_IDX) != STATUS_OK)
         {
-            if (message.Count > BALANCE_IDX)
-                player.SetBalanceImmediately(message.GetLong(BALANCE_IDX));
             Leave();
             commander.Unlock();
             return;

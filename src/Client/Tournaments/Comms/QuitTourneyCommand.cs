@@ -30,7 +30,7 @@ public class QuitTourneyCommand : CommandBase
             Bg.V.tourneytPyramid?.StopPipsTimer();
         }
         Bg.M.player.SetTotalBalance(message.GetLong(LOOSER_DATA_IDX, TOTAL_BALANCE_IDX));
-        Bg.M.player.xp = message.GetFloat(LOOSER_DATA_IDX, TOTAL_XP_IDX);
+        Bg.M.player.xp = message.GetDouble(LOOSER_DATA_IDX, TOTAL_XP_IDX);
         Bg.C.commander.Unlock();
     }
 }

@@ -136,7 +136,7 @@ public partial class TourneyEndGameCommand : CommandBase
 
     private void TakeTotals()
     {
-        Bg.M.player.xp = Own.GetFloat(TOTAL_XP_IDX);
+        Bg.M.player.xp = Own.GetDouble(TOTAL_XP_IDX);
         Bg.M.player.SetTotalBalance(Own.GetLong(HasWon ? WINNER_BALANCE_IDX : LOSER_BALANCE_IDX));
     }
 
