@@ -212,6 +212,24 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
+    public void A_picture_is_seen_at_once_though_the_name_with_it_was_refused()
+    {
+        var shop = AvatarShopPopup.Create();
+        Bg.C.popups.DisplayPopup(shop, PopupDisplayMode.ShowAndRemove);
+        _client.Await(() => shop.isAddedToHierarchy);
+        var choice = shop.Node.FindAll<Toggle>().First(toggle => !toggle.IsOn);
+        var face = choice.Node.Find<AvatarView>()!.model!;
+        _client.Await(() => face.profilePicture != null);
+        choice.IsOn = true;
+        shop.Node.Descendant("inputTextField")!.Get<TextInput>()!.Text = "Idiot";
+        shop.Node.Descendant("saveBtn")!.Get<Button>()!.Click();
+        _client.Await(() => shop.state == AvatarShopPopup.State.UpdateMessage);
+        Assert.Equal(AvatarShopPopup.Status.OFFENSIVE_WORD, shop.status);
+        Assert.Equal(face.profilePicture, Lobby.header.profilePicture.image.Sprite);
+        Assert.NotEqual("Idiot", Bg.M.player.nickname);
+    }
+
+    [Fact]
     public void A_name_that_gets_no_answer_can_be_saved_again()
     {
         _server.Mischief.Instead["L4"] = "silent";
