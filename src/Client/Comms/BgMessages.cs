@@ -24,7 +24,7 @@ public static class BgMessages
     public static MMessage CreateLogin(bool isConnectedToFacebook, string bonusCode, bool fullLogin)
     {
         Bg.Report(
-            $"createLoginRequest isConnectedToFacebook:{isConnectedToFacebook} bonusCode:{bonusCode} fullLogin:{fullLogin}"
+            $"createLoginRequest isConnectedToFacebook:{isConnectedToFacebook} bonusCode:{bonusCode != ""} fullLogin:{fullLogin}"
         );
         var (player, device) = (Bg.M.player, Bg.M.device);
         return QuillmarMessages.Create(

@@ -59,12 +59,11 @@ public partial class StoreController
             OnPurchaseRecovered?.Invoke();
         else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
-        Track(outcome.ExternalId, result);
-        Bg.C.tracker.AppsFlyerTrackPurchase(
-            PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? "",
-            result.IsTestUser,
-            purchase?.InvoiceId ?? 0
-        );
+        // The web store names packages, whose names don't say it.
+        var price = PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? purchase?.Price ?? "";
+        Track(outcome.ExternalId, price, result);
+        Bg.C.tracker.AppsFlyerTrackPurchase(price, result.IsTestUser, purchase?.InvoiceId ?? 0);
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
     }
 
     /// <summary>Shows what was bought, and lets it fly to its places.</summary>
@@ -137,14 +136,14 @@ public partial class StoreController
             Bg.M.localData.SaveBool($"GC_{lobby.GiftsCalendarStartDate}_{Bg.M.player.user_id}_{i}", true);
     }
 
-    private static void Track(string externalId, PurchaseResult result) =>
+    private static void Track(string externalId, string price, PurchaseResult result) =>
         Bg.ReportEvent(
             BgTrackedEvent.SuccesfullPurchase,
             "",
             new Dictionary<string, object?>
             {
                 ["received"] = result.NewCoinsBalance.ToString(CultureInfo.InvariantCulture),
-                ["price"] = PurchaseController.ExtractPriceFromExternalId(externalId),
+                ["price"] = price,
                 ["type"] = externalId.Split('_').ElementAtOrDefault(2),
             }
         );

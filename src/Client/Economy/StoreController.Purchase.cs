@@ -87,6 +87,8 @@ public partial class StoreController
             purchase.TrackingData,
             purchase.ActionValue
         );
+        if (purchase.InvoiceId < 1)
+            throw new RejectedException("StoreController GetInvoice Failed");
         Bg.Report($"StoreController GetInvoice Success:{purchase.InvoiceId} currentPurchase:{purchase}");
         if (purchase.isExternal)
             Bg.C.appCharge.MakePurchase(purchase).Done(OnPurchaseComplete);

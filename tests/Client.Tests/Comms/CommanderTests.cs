@@ -128,6 +128,7 @@ public sealed class CommanderTests : IDisposable
         );
         Assert.DoesNotContain("a@b.c", WireLog.Sending(login));
         Assert.DoesNotContain("device-of-the-test", WireLog.Sending(login));
+        Assert.DoesNotContain("FREE", WireLog.Sending(login));
     }
 
     [Theory]

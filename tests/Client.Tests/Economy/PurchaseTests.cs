@@ -69,7 +69,7 @@ public sealed class PurchaseTests : IDisposable
     public void The_wheel_turns_to_what_was_paid_for()
     {
         var before = Bg.M.player.balance;
-        Assert.True(Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MEGA_BONUS));
+        MessageTester.instance.Show("wheel");
         _client.Await(() => _client.Popup == nameof(WheelForMoneyPopup));
         var popup = Bg.C.popups.activePopup!.Node;
         Click(popup, "spinBtn");
@@ -86,7 +86,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void A_purchase_given_up_before_its_payment_shuts_nobody_in()
     {
-        Assert.True(Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MEGA_BONUS));
+        MessageTester.instance.Show("wheel");
         _client.Await(() => _client.Popup == nameof(WheelForMoneyPopup));
         var spin = (Button)Bg.C.popups.activePopup!.Node.Descendant("spinBtn")!.Get<Button>()!;
         spin.Click();

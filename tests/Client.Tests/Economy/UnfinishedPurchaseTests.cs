@@ -98,6 +98,13 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         Assert.Equal(choice == "paid" ? before + Coins + Coins / 10 : before, Bg.M.player.balance);
         Assert.False(Bg.C.appCharge.IsProcessingPurchase());
         Assert.Empty(client.Problems);
+        if (choice == "paid")
+            Assert.Contains(
+                $"price:{Bg.M.cashier.Cashier_packages.Find(sold => sold.Id == "coins-1")!.Price}",
+                client.Log()
+            );
+        // Who knows the number of a payment could ask for its goods.
+        Assert.DoesNotMatch("sent: .*\"(tId|exa|id)\":\"[^*\"]|purchaseId:", client.Log());
     }
 
     [Fact]

@@ -12,6 +12,9 @@ public sealed class RestClient : Component
     public const int ERROR_USER_BANNED = 803;
     public const int ERROR_MAINTENANCE = 5002;
 
+    /// <summary>Numbers and proofs of payments: whoever has them could ask for the goods.</summary>
+    private static readonly string[] Secrets = ["tId", "exa", "id"];
+
     /// <summary>The address before the commands.</summary>
     public string baseUrl { get; set; } = "";
 
@@ -46,12 +49,11 @@ public sealed class RestClient : Component
     {
         if (Login_token == INVALID_LOGIN_TOKEN)
             throw new RestException(command, "nobody is logged in");
-        var json = requestData.ToJsonString();
         var address = Address(command, commandPrefix);
         string text;
         try
         {
-            text = await Post(address + HttpUtils.CreateQueryParamsString(urlParams), json, signRequest, false);
+            text = await Post(address + HttpUtils.CreateQueryParamsString(urlParams), requestData, signRequest, false);
         }
         catch (Exception error)
         {
@@ -60,7 +62,7 @@ public sealed class RestClient : Component
             {
                 ["retry"] = "1",
             };
-            text = await Post(address + HttpUtils.CreateQueryParamsString(retry), json, signRequest, true)
+            text = await Post(address + HttpUtils.CreateQueryParamsString(retry), requestData, signRequest, true)
                 .Catch<string>(last => throw GiveUp(command, last));
         }
         return Read(command, text);
@@ -69,8 +71,9 @@ public sealed class RestClient : Component
     private string Address(string command, string? prefix) =>
         string.Join('/', new[] { baseUrl.TrimEnd('/'), prefix, command }.Where(part => !string.IsNullOrEmpty(part)));
 
-    private IPromise<string> Post(string address, string json, bool isSigned, bool isRetry)
+    private IPromise<string> Post(string address, JsonObject data, bool isSigned, bool isRetry)
     {
+        var json = data.ToJsonString();
         var time = Now.Miliseconds;
         var headers = new Dictionary<string, string> { ["Cache-Control"] = "no-cache" };
         if (Login_token != "")
@@ -79,7 +82,7 @@ public sealed class RestClient : Component
             (headers["utp"], headers["Digest"]) = ($"{time}", RequestSignature.Create(json, time));
         if (isRetry)
             headers["Retry"] = "1";
-        Log($"Request '{address}' sent: {json}, isRetry: {isRetry}");
+        Log($"Request '{address}' sent: {Shown(data)}, isRetry: {isRetry}");
 
         var reply = PostTools.PostJson(address, json, headers);
         if (SlowConnectionCallback is not { } tell)
@@ -90,6 +93,15 @@ public sealed class RestClient : Component
             slow.Cancel();
             tell(false);
         });
+    }
+
+    /// <summary>As the log may have it.</summary>
+    private static string Shown(JsonObject data)
+    {
+        var shown = (JsonObject)data.DeepClone();
+        foreach (var name in Secrets.Where(shown.ContainsKey))
+            shown[name] = "***";
+        return shown.ToJsonString();
     }
 
     private RestException GiveUp(string command, Exception error)

@@ -120,6 +120,6 @@ public sealed record ExternalOfferData(QuillmarGoodsList iMSGoodsList, IMSAction
 /// <summary>A checkout that waits in the browser.</summary>
 public sealed record CheckoutResponse(string checkoutSessionToken, string url, string purchaseId)
 {
-    /// <summary>The address and the token let somebody pay, so they stay out of the log.</summary>
-    public override string ToString() => $"purchaseId:{purchaseId}";
+    /// <summary>All of it lets somebody pay, or says that he has, so it stays out of the log.</summary>
+    public override string ToString() => "***";
 }

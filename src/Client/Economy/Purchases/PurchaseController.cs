@@ -132,7 +132,6 @@ public sealed class PurchaseController
         m_purchaser.ConfirmPurchase(product);
         _notes.Delete(product.Id);
         Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
-        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
         UpdatePurchaser();
     }
 

@@ -64,7 +64,6 @@ public class AppChargeController
                     TrackingData: purchase.TrackingData
                 )
             );
-            Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
             return new PurchaseOutcome(purchase.PackageId, result);
         }
         catch (AppChargeException error)

@@ -36,6 +36,8 @@ public sealed class BattlepassTimerViewHandler : BattlepassLoungeModuleBase
         services.LocaliseText(
             _timerTxt,
             "feature ends in",
-            LangTools.ToLocalTime(Dates.Convert(plan?.activeRemainingSeconds ?? 0, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
+            LangTools.ToLocalTime(
+                Dates.Convert(plan?.activeRemainingSeconds ?? 0, Dates.TimerTextMode.DDHHMMSS_DetailedLetters)
+            )
         );
 }
