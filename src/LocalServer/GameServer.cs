@@ -32,7 +32,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerOptions options)
     {
-        _store = Store.Open(options.DataFolder, options.Log);
+        _store = Store.Open(options.DataFolder, options.Time, options.Log);
         var tables = Tables.Load();
         var sessions = new Sessions();
         var accounts = new Accounts(_store, options.Time, options.Experience);

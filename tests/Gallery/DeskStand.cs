@@ -24,7 +24,7 @@ public sealed class DeskStand<T>
     /// <param name="experience">What the player begins with; without a word enough for every feature.</param>
     public DeskStand(Func<FeatureHost, T> open, TimeProvider time, Action<MMessage> hear, double experience = HighLevel)
     {
-        var (store, sessions) = (Store.InMemory(), new Sessions());
+        var (store, sessions) = (Store.InMemory(time), new Sessions());
         var host = new FeatureHost(store, sessions, time);
         _store = store;
         _boosters = host.Boosters;

@@ -31,6 +31,7 @@ public sealed class Store : IDisposable
     ];
 
     private readonly SqliteConnection _connection;
+    private readonly TimeProvider _time;
     private readonly Action<string> _log;
 
     /// <summary>More is forgotten rather than kept in memory.</summary>
@@ -45,21 +46,23 @@ public sealed class Store : IDisposable
     private volatile int _thread;
     private Transaction? _work;
 
-    private Store(SqliteConnection connection, Action<string> log) => (_connection, _log) = (connection, log);
+    private Store(SqliteConnection connection, TimeProvider time, Action<string> log) =>
+        (_connection, _time, _log) = (connection, time, log);
 
     /// <param name="folder">Where the accounts are.</param>
+    /// <param name="time">The clock of all that happens here; the real one without a word.</param>
     /// <param name="log">Hears of documents that can't be read.</param>
     /// <exception cref="IOException">Another server uses the folder.</exception>
-    public static Store Open(string folder, Action<string>? log = null)
+    public static Store Open(string folder, TimeProvider? time = null, Action<string>? log = null)
     {
         Directory.CreateDirectory(folder);
-        return OpenFile(Path.Combine(folder, "server.db"), log ?? (_ => { }));
+        return OpenFile(Path.Combine(folder, "server.db"), time, log ?? (_ => { }));
     }
 
     /// <summary>One that is forgotten with the program.</summary>
-    public static Store InMemory() => OpenFile(":memory:", _ => { });
+    public static Store InMemory(TimeProvider? time = null) => OpenFile(":memory:", time, _ => { });
 
-    private static Store OpenFile(string file, Action<string> log)
+    private static Store OpenFile(string file, TimeProvider? time, Action<string> log)
     {
         var source = new SqliteConnectionStringBuilder
         {
@@ -78,7 +81,7 @@ public sealed class Store : IDisposable
                 throw new IOException($"The accounts in {file} were written by a newer version of the game.");
             if (version < Version)
                 connection.Run($"PRAGMA user_version = {Version}");
-            return new Store(connection, log);
+            return new Store(connection, time ?? TimeProvider.System, log);
         }
         catch (Exception error)
         {
@@ -227,7 +230,7 @@ public sealed class Store : IDisposable
             var current = _open ?? new Batch(_connection);
             try
             {
-                _work = new(_connection, _log);
+                _work = new(_connection, _time, _log);
                 _thread = Environment.CurrentManagedThreadId;
                 var result = _work.Do(work);
                 if (_work.HasWritten)

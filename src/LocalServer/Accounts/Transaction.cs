@@ -35,7 +35,10 @@ public sealed class Transaction
     private readonly List<((string Kind, long Id) Key, string? Body)> _changes = [];
     private readonly Dictionary<(string Kind, long Id), string?> _read = [];
 
-    internal Transaction(SqliteConnection connection, Action<string> log) => (_connection, _log) = (connection, log);
+    internal Transaction(SqliteConnection connection, TimeProvider time, Action<string> log) =>
+        (_connection, Time, _log) = (connection, time, log);
+
+    public TimeProvider Time { get; }
 
     /// <summary>Whether there is anything to bring to the disk.</summary>
     internal bool HasWritten { get; private set; }

@@ -6,8 +6,7 @@ namespace Kestrune.LocalServer.Features;
 /// </summary>
 /// <param name="work">In which all of it happens.</param>
 /// <param name="player">Whose.</param>
-/// <param name="time">When boosters begin that are given; the real one without a word.</param>
-public sealed class Belongings(Transaction work, long player, TimeProvider? time = null)
+public sealed class Belongings(Transaction work, long player)
 {
     private const string Kind = "belongings";
 
@@ -69,7 +68,7 @@ public sealed class Belongings(Transaction work, long player, TimeProvider? time
 
     private void Boost(int feature, long seconds)
     {
-        Boosters.Start(work, player, feature, seconds, (time ?? TimeProvider.System).GetUtcNow());
+        Boosters.Start(work, player, feature, seconds, work.Time.GetUtcNow());
         HasBooster = true;
     }
 

@@ -7,7 +7,7 @@ internal static class FeatureDesks
         [
             // A line each, by name.
             new AchievementsDesk(host),
-            new AlbumDesk(host),
+            host.Album,
             new BattlepassDesk(host),
             new BingoDesk(host),
             new CraftingDesk(host),

@@ -19,5 +19,8 @@ public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Ti
 
     public Boosters Boosters { get; } = new(Store, Sessions, Time);
 
+    /// <summary>Other features put something into it.</summary>
+    public AlbumDesk Album => field ??= new(this);
+
     public TokenTurns Tokens => field ??= new(Store, Boosters);
 }

@@ -51,7 +51,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         Belongings goods = null!;
         var done = Store.Do(work =>
         {
-            goods = new(work, player, Time);
+            goods = new(work, player);
             return Do(work, player, progress => change(work, goods, progress));
         });
         if (goods.HasBooster)
@@ -106,7 +106,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 var kept = work.Read<Kept>(Name, player)!;
                 if (kept.Owed is not { Length: > 0 } owed)
                     return false;
-                new Belongings(work, player, Time).Give(owed);
+                new Belongings(work, player).Give(owed);
                 work.Write(Name, player, kept with { Owed = null });
                 return true;
             });

@@ -144,35 +144,35 @@ internal sealed class Heat : IGameHost
     {
         var place = _games.First(game => game.Value == match).Key;
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-        var payment = Pay(match, result, place, tell);
-        GameMessages.TellLevel(winner, payment.Winner);
-        GameMessages.TellLevel(loser, payment.Loser);
+        var winnings = Pay(match, result, place, tell);
+        GameMessages.TellLevel(winner, winnings.Winner);
+        GameMessages.TellLevel(loser, winnings.Loser);
         // The clients say where the winner has come, so they have to know.
         if (!IsOver && Stage == Stage.Between)
             Go();
         else if (!IsOver)
             Continue();
         var setsLeft = (int)Math.Log2(place);
-        var asWinner = TournamentMessages.End(this, match, result, payment, setsLeft);
+        var asWinner = TournamentMessages.End(this, match, result, winnings, setsLeft);
         winner.Send("T6", asWinner);
         match.TellWatchers("T6", asWinner);
         // Whoever has lost gets the final word on what he has now.
-        loser.Send("T6", TournamentMessages.End(this, match, result, payment, setsLeft: 0));
+        loser.Send("T6", TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
         if (IsOver)
             Close();
     }
 
-    private Payment Pay(Match match, GameResult result, int place, Action<Settled, Settled> tell)
+    private Winnings Pay(Match match, GameResult result, int place, Action<Settled, Settled> tell)
     {
-        var payment = Do(work =>
+        var winnings = Do(work =>
         {
             if (IsDecided(match, result))
                 _state.Places[place] = IndexOf(match.Seat(result.Winner).Card.Id);
             _state.Stage = _games.Count == 1 ? Stage.Between : Stage.Playing;
-            return Payment.Pay(work, this, match, result, isFinal: IsOver, _hall.Matches.Time.GetUtcNow(), tell);
+            return Winnings.Pay(work, this, match, result, isFinal: IsOver, _hall.Matches.Time.GetUtcNow(), tell);
         });
         _games.Remove(place);
-        return payment;
+        return winnings;
     }
 
     public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);

@@ -69,12 +69,12 @@ internal static class TournamentMessages
             : heat.Pyramid.Select(Place);
 
     /// <summary>"T6": a game is over. Without sets left, the round is over for whoever gets this.</summary>
-    public static object[] End(Heat heat, Match match, GameResult result, Payment payment, int setsLeft) =>
+    public static object[] End(Heat heat, Match match, GameResult result, Winnings winnings, int setsLeft) =>
         [
             match.Id,
             setsLeft,
-            Result(result.Winner, payment.Winner, heat, payment.Record),
-            Result(result.Winner.Other(), payment.Loser, heat, payment.Record),
+            Result(result.Winner, winnings.Winner, heat, winnings.Record),
+            Result(result.Winner.Other(), winnings.Loser, heat, winnings.Record),
             GameMessages.Ended(result.Ending),
             heat.IsOver ? "1" : "0",
             QuillmarMessages.Group(heat.PointsOf(match.Seat(result.Winner)), heat.Tournament.WinsForRing),

@@ -116,6 +116,6 @@ public abstract class FeatureJourney : IDisposable
     protected T Own<T>(Func<Belongings, T> work)
     {
         var player = Bg.M.player.user_id;
-        return _room.Keep(transaction => work(new Belongings(transaction, player, _room.Time)));
+        return _room.Keep(transaction => work(new Belongings(transaction, player)));
     }
 }

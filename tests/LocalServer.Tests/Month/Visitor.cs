@@ -20,7 +20,7 @@ internal sealed class Visitor : IDisposable
     private static readonly TimeSpan GameTime = TimeSpan.FromMinutes(6);
 
     private readonly FakeTimeProvider _time = new(DateTimeOffset.Parse("2026-03-02T09:00:00Z"));
-    private readonly Store _store = Store.InMemory();
+    private readonly Store _store;
     private readonly Tables _tables = Tables.Load();
     private readonly List<MMessage> _heard = [];
     private readonly List<string> _faults = [];
@@ -39,6 +39,7 @@ internal sealed class Visitor : IDisposable
     public Visitor(int seed)
     {
         _random = new(seed);
+        _store = Store.InMemory(_time);
         _session = new(_heard.Add);
         var sessions = new Sessions();
         _accounts = new(_store, _time);

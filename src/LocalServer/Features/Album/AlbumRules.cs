@@ -5,7 +5,6 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
 {
     private const int Ace = 6;
     private const int Hundred = 100;
-    private const int Thousand = 1000;
 
     /// <summary>Every card: its number is its place here.</summary>
     private readonly (int Set, AlbumPlan.Card Card)[] _cards =
@@ -118,14 +117,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         return alike[chance.Next(alike.Length)];
     }
 
-    private int RarityBy(int[] odds)
-    {
-        var left = chance.Next(Thousand);
-        var rarity = 0;
-        while (left >= odds[rarity])
-            left -= odds[rarity++];
-        return rarity + 1;
-    }
+    private int RarityBy(int[] odds) => 1 + chance.Draw(odds);
 }
 
 /// <summary>A card out of a pack.</summary>

@@ -189,7 +189,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         {
             if (!IsOpenTo(work, session.PlayerId, pass))
                 return (null, 0);
-            var goods = new Belongings(work, session.PlayerId, Time);
+            var goods = new Belongings(work, session.PlayerId);
             Good? prize = null;
             Change(
                 work,
@@ -237,7 +237,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                         progress.Vault = 0;
                     }
                 );
-            var goods = new Belongings(work, session.PlayerId, Time);
+            var goods = new Belongings(work, session.PlayerId);
             goods.Give([.. free, .. premium, new(Good.Coins, vault)]);
             return (free, premium, vault, goods.Count(Good.Coins));
         });

@@ -79,7 +79,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     }
 
     /// <summary>A place among what the machine can bring.</summary>
-    public int Spin() => Draw([.. plan.Prizes.Select(prize => prize.Chance)]);
+    public int Spin() => chance.Draw(plan.Prizes.Select(prize => prize.Chance));
 
     /// <summary>Shields that nobody can hold give their spins back.</summary>
     /// <returns>What is shown: at least one.</returns>
@@ -110,7 +110,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     }
 
     /// <returns>The size of the prize, from 0 on.</returns>
-    public int Raid() => Draw([.. plan.Raid.Select(loot => loot.Chance)]);
+    public int Raid() => chance.Draw(plan.Raid.Select(loot => loot.Chance));
 
     public int SpinsOf(CraftingPlan.TableSpins table) => chance.Next(table.Least, table.Most + 1);
 
@@ -225,10 +225,4 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     }
 
     private long Pause() => chance.Next(plan.Others.LeastHours * 60, plan.Others.MostHours * 60 + 1) * (long)60 * 1000;
-
-    private int Draw(int[] chances)
-    {
-        var drawn = chance.Next(Thousand);
-        return Math.Max(0, Array.FindIndex(chances, share => (drawn -= share) < 0));
-    }
 }

@@ -6,7 +6,6 @@ namespace Kestrune.LocalServer.Features;
 public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
 {
     private const int Sides = 6;
-    private const int Thousand = 1000;
 
     public bool IsBossDead(DiceBoardProgress progress) => progress.Damage >= plan.TierAt(progress.Tier).Boss;
 
@@ -77,7 +76,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
         if (progress.Points < plan.Go.Threshold)
             return null;
         progress.Points -= plan.Go.Threshold;
-        return plan.Go.Chests[Draw([.. plan.Go.Chests.Select(chest => chest.Chance)])];
+        return plan.Go.Chests[chance.Draw(plan.Go.Chests.Select(chest => chest.Chance))];
     }
 
     private int Walk(DiceBoardProgress progress, int steps)
@@ -96,7 +95,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
             case TileKind.Prize:
                 return ([.. GoodsOn(progress, progress.Tile).Select(good => Multiply(good, times))], 0);
             case TileKind.Pack:
-                return ([new(Good.Pack, times, 1 + Draw(plan.Packs))], 0);
+                return ([new(Good.Pack, times, 1 + chance.Draw(plan.Packs))], 0);
             case TileKind.Wheel:
                 var wedge = chance.Next(plan.Wheel.Length);
                 return ([.. plan.Wheel[wedge].Select(good => Multiply(good, times))], wedge);
@@ -111,13 +110,6 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
                 break;
         }
         return ([], 0);
-    }
-
-    /// <returns>A place in the list, each as likely as it says.</returns>
-    private int Draw(int[] chances)
-    {
-        var drawn = chance.Next(Thousand);
-        return Math.Max(0, Array.FindIndex(chances, share => (drawn -= share) < 0));
     }
 
     private static Good Multiply(Good good, int times) => good with { Quantity = good.Quantity * times };

@@ -32,7 +32,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     public T Do<T>(long player, Func<Belongings, Moment, T> change) =>
         Store.Do(work =>
         {
-            var goods = new Belongings(work, player, Time);
+            var goods = new Belongings(work, player);
             var progress = work.Read<LeaguesProgress>(Kind, player) ?? new();
             var now = progress.Latest = _rules.TimeOf(progress, Now + progress.Ahead);
             var result = change(goods, new(progress, _rules.Advance(progress, now, goods.Avatar), now));

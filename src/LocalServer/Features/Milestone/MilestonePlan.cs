@@ -24,11 +24,7 @@ public sealed record MilestonePlan(
     public int FactorAt(Table table) => Tables.Contains(table.Id) ? TablesFactor : Factors.At(table);
 
     /// <summary>Draws a wedge by its chance among all.</summary>
-    public int Draw(Random chance)
-    {
-        var drawn = chance.Next(Wheel.Sum(wedge => wedge.Chance));
-        return Array.FindIndex(Wheel, wedge => (drawn -= wedge.Chance) < 0);
-    }
+    public int Draw(Random chance) => chance.Draw(Wheel.Select(wedge => wedge.Chance));
 
     /// <param name="Chance">Shares of the draw.</param>
     public sealed record Wedge(int Steps, int Chance);

@@ -52,7 +52,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                 runs.Add(type, run = new());
             var plan = Find(type)!;
             run.RestsUntil = EndOfRest(run.RestsUntil, TimeSpan.FromMinutes(plan.RestMinutes));
-            var done = change(new(work, player, Time), plan, run);
+            var done = change(new(work, player), plan, run);
             work.Write(Kind, player, runs);
             return done;
         });

@@ -25,7 +25,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         {
             if (work.Read<Good[]>(Owed, session.PlayerId) is not { } owed)
                 return;
-            new Belongings(work, session.PlayerId, Time).Give(owed);
+            new Belongings(work, session.PlayerId).Give(owed);
             work.Delete(Owed, session.PlayerId);
         });
 

@@ -31,10 +31,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         Race? race = null;
         var done = Store.Do(work =>
         {
-            var (goods, progress) = (
-                new Belongings(work, player, Time),
-                work.Read<RaceProgress>(Kind, player) ?? new()
-            );
+            var (goods, progress) = (new Belongings(work, player), work.Read<RaceProgress>(Kind, player) ?? new());
             progress.Race?.FollowClock(Now);
             progress.Next = EndOfRest(progress.Next, TimeSpan.FromMinutes(plan.RestMinutes));
             var result = change(goods, progress);

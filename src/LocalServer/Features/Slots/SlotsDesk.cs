@@ -33,7 +33,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     public void Own(long player, Action<Belongings> change) =>
         Store.Do(work =>
         {
-            change(new(work, player, Time));
+            change(new(work, player));
             return true;
         });
 
@@ -68,7 +68,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private JsonObject Spin(Transaction work, long player, JsonObject request, ISlotMachine machine)
     {
         var free = FreeGamesOf(work, player, machine);
-        var goods = new Belongings(work, player, Time);
+        var goods = new Belongings(work, player);
         int bet;
         if (free.Left > 0)
             (bet, free) = (free.Bet, free with { Left = free.Left - 1 });

@@ -54,8 +54,7 @@ public sealed record ThreeReelMachine(
 
     private SlotSpin Draw(Random chance)
     {
-        var lot = chance.Next(Stops.Sum(stop => stop.Weight));
-        var stop = Stops.First(stop => (lot -= stop.Weight) < 0);
+        var stop = Stops[chance.Draw(Stops.Select(stop => stop.Weight))];
         return new(stop.Centred, [.. Reels.Select(reel => chance.Next(reel.Length))]);
     }
 

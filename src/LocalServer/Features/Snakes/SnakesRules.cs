@@ -6,7 +6,6 @@ namespace Kestrune.LocalServer.Features;
 public sealed class SnakesRules(SnakesPlan plan, Random chance)
 {
     private const int Sides = 6;
-    private const int Thousand = 1000;
 
     /// <summary>A prize has to be collected before it goes on.</summary>
     public bool IsWaiting(SnakesProgress progress) => progress.IsWon || IsAtEnd(progress);
@@ -116,7 +115,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
             case TileKind.Prize:
                 return Win(Times(tile.Good!, plan.TierAt(progress.Tier).Times));
             case TileKind.Pack:
-                return Win(new Good(Good.Pack, 1, 1 + Draw(plan.Packs)));
+                return Win(new Good(Good.Pack, 1, 1 + chance.Draw(plan.Packs)));
             case TileKind.Box when progress.Boxes < plan.Boxes.Most:
                 progress.Boxes++;
                 return Win(plan.Boxes.Goods[chance.Next(plan.Boxes.Goods.Length)]);
@@ -160,13 +159,6 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
     private static Good Times(Good good, int times) => good.Code == Good.Coins ? Multiply(good, times) : good;
 
     private static Good Multiply(Good good, int times) => good with { Quantity = good.Quantity * times };
-
-    /// <returns>A place in the list, each as likely as it says.</returns>
-    private int Draw(int[] chances)
-    {
-        var drawn = chance.Next(Thousand);
-        return Math.Max(0, Array.FindIndex(chances, share => (drawn -= share) < 0));
-    }
 }
 
 /// <summary>One die of a roll.</summary>

@@ -17,7 +17,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     private const string Going = "I";
     private const string Done = "A";
 
-    private readonly AlbumDesk _album = new(host);
+    private readonly AlbumDesk _album = host.Album;
 
     public StickersDesk(FeatureHost host)
         : this(host, StickersPlan.Load(), host.Chance) { }

@@ -20,11 +20,7 @@ public sealed record TopicalPlan(
     public int ItemsAt(Table table) => Rewards.At(table) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
     /// <summary>Draws the chest that comes next, by its chance among all.</summary>
-    public int Draw(Random chance)
-    {
-        var drawn = chance.Next(Chests.Sum(chest => chest.Chance));
-        return Array.FindIndex(Chests, chest => (drawn -= chest.Chance) < 0);
-    }
+    public int Draw(Random chance) => chance.Draw(Chests.Select(chest => chest.Chance));
 
     /// <param name="Items">Lanterns that open it.</param>
     /// <param name="Chance">Shares of the draw.</param>

@@ -101,7 +101,7 @@ internal sealed class Room : IDisposable
     {
         StopServer();
         T result;
-        using (var store = Store.Open(_options.DataFolder))
+        using (var store = Store.Open(_options.DataFolder, _options.Time))
             result = store.Do(work);
         StartServer();
         return result;

@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>What a game of a tournament brought both, and what the winner has won in this tournament so far.</summary>
-internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord Record)
+internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord Record)
 {
     /// <summary>Settles a game with the place that it decides, once, together with how the round stands after it.</summary>
-    public static Payment Pay(
+    public static Winnings Pay(
         Transaction work,
         Heat heat,
         Match match,
@@ -29,13 +29,13 @@ internal sealed record Payment(Settled Winner, Settled Loser, TournamentRecord R
                 record => TournamentRecord.Count(record.Seconds, heat.Tournament.Id)
             );
         var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
-        var payment = new Payment(
+        var winnings = new Winnings(
             Credit(winner, first, won: true),
             Credit(loser, second, won: false),
             TournamentRecord.Change(work, winner.Card.Id, record => Note(record, heat, isFinal))
         );
-        tell(payment.Winner, payment.Loser);
-        return payment;
+        tell(winnings.Winner, winnings.Loser);
+        return winnings;
 
         Settled Credit(Seat seat, int coins, bool won) =>
             Settlement.Credit(work, match, result, seat, coins, Earnings.Of(match, result, won), now);
