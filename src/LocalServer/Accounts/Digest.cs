@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 
 namespace Kestrune.LocalServer;
 
@@ -20,9 +21,22 @@ internal sealed class Digest<TDocument, T>(Func<TDocument, T?> pick) : IDigest
 
     public void Note(long id, string? body)
     {
-        if (body is not null && pick(Transaction.Parse<TDocument>(body)) is { } known)
+        if (Pick(body) is { } known)
             All[id] = known;
         else
             All.TryRemove(id, out _);
+    }
+
+    /// <summary>What can't be read is set aside by whoever reads it next.</summary>
+    private T? Pick(string? body)
+    {
+        try
+        {
+            return body is null ? null : pick(Transaction.Parse<TDocument>(body));
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 }

@@ -106,16 +106,21 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
 
     private void Start(Side side)
     {
-        Tell(side, RematchAction.Accept);
-        Stop();
         var (one, other) = (match.Seat(Side.White), match.Seat(Side.Black));
-        matches.Start(
-            match.Table,
-            one.ForNextGame(matches.Card(one)),
-            other.ForNextGame(matches.Card(other)),
-            match.FirstId,
-            areFriends: match.AreFriends
-        );
+        // On a full disk no game begins, and nobody hears of one.
+        Afterwards.Wait(() =>
+        {
+            Tell(side, RematchAction.Accept);
+            matches.Start(
+                match.Table,
+                one.ForNextGame(matches.Card(one)),
+                other.ForNextGame(matches.Card(other)),
+                match.FirstId,
+                areFriends: match.AreFriends
+            );
+            return true;
+        });
+        Stop();
     }
 
     private void Close(Side side, RematchAction action)
