@@ -237,6 +237,16 @@ public static class BgIMSConsts
     public const string TEMPLATE_CLAIM_BONUS = "BNS";
     public const string TEMPLATE_DIY = "DIY";
 
+    /// <summary>Offers for who lacks something.</summary>
+    public static readonly string[] SHORTAGE_TEMPLATES =
+    [
+        TEMPLATE_INSUFFICIENT_WITH_COINS,
+        TEMPLATE_INSUFFICIENT_WITHOUT_COINS,
+        TEMPLATE_EXCHANGE_WITH_GEMS,
+        TEMPLATE_EXCHANGE_WITH_GEMS_v2,
+        TEMPLATE_INSUFFICIENT_CRAFTING_SPINS,
+    ];
+
     public static string? GetDecisionName(int decisionId) => GetConstName("DECISION_", decisionId);
 
     public static string? GetActionName(int actionId) => GetConstName("ACTION_", actionId);

@@ -32,6 +32,17 @@ public abstract class RollsDesk<T>(
     /// <summary>What a game has brought, and what the feature adds to that.</summary>
     protected abstract void Tell(long player, GameAward award, T progress);
 
+    /// <summary>What tables give, and how far the bar has come.</summary>
+    protected void SendTables(Session session, string code) =>
+        session.Send(
+            code,
+            Ok,
+            Plan.Id,
+            source.Rewards.Describe(BoostOf(session.PlayerId)),
+            Do(session.PlayerId, (_, progress) => progress.Items % source.Bar),
+            source.Bar
+        );
+
     /// <summary>A game has brought him rolls.</summary>
     protected virtual void OnRolls(long player, int rolls) { }
 

@@ -83,7 +83,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         Assert.Equal(GameController.IN_GAME_EVENT_ROLL_DOUBLE, Picker.awardData!.gameEvent);
     }
 
-    /// <summary>On the way the player sees the out-of-hammers notice, an offer over the lounge, and a payment.</summary>
+    /// <summary>On the way the player sees over the lounge how games bring hammers, what is on offer, and a payment.</summary>
     [Fact]
     public void Who_has_no_hammers_left_can_buy_some_at_once()
     {
@@ -99,11 +99,9 @@ public sealed class PickerJourneyTests : FeatureJourney
         Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
         Await(() => Picker.ValidatePurchasePickersButton);
         var lounge = OpenLounge("picker");
-        Await(() => Notice("insufficient").Active);
-
-        Press(Notice("insufficient"), "buyButton");
-        Await(() => lounge.Find<PromotionPopup>() is { isAddedToHierarchy: true });
-        Press(lounge.Find<PromotionPopup>()!.Node, "actionBtn");
+        Await(() => lounge.Find<OutOfPopup>() is { isAddedToHierarchy: true });
+        Assert.Equal(["+1", "+2", "+3"], lounge.FindAll<OutOfStepView>().Select(step => step.Step.Brings));
+        Press(lounge.FindAll<IMSOfferView>()[^1].Node, "actionBtn");
         Await(() => lounge.Find<ExternalPaymentChoicePopup>() is { isAddedToHierarchy: true });
         Press(lounge.Find<ExternalPaymentChoicePopup>()!.Node, "internalButton");
         Press(lounge.Find<ExternalPaymentChoicePopup>()!.Node, "continueButton");
@@ -112,7 +110,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         Await(() => Notice("purchase").Active);
         Press(Notice("purchase"), "button");
         Await(() => Picker.currentPicksAmount == 15);
-        Assert.False(Notice("insufficient").Active);
+        Assert.Null(lounge.Find<OutOfPopup>());
 
         Node Notice(string name) => lounge.Descendant(name)!.Child("container")!;
     }

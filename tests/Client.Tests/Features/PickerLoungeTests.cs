@@ -72,16 +72,15 @@ public sealed class PickerLoungeTests : IDisposable
         }
     }
 
-    /// <summary>Nothing is on offer: the notice says how games bring hammers.</summary>
+    /// <summary>Nothing is on offer: the player learns how games bring hammers.</summary>
     [Theory]
-    [InlineData(0, "emptyBar")]
-    [InlineData(2, "insufficient")]
-    public void A_click_without_hammers_is_answered(int items, string notice)
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_click_without_hammers_is_answered(int items)
     {
         Open(1, hammers: 0, progress => progress.Items = items);
         _client.Click(Lounge.FindAll<PickerBoxView>()[2].Node);
-        Assert.True(Lounge.Descendant(notice)!.Child("container")!.Active);
-        Assert.Equal($"{items}/3", Lounge.Descendant(notice)!.Descendant("label")!.Get<Label>()!.Text);
+        Assert.Equal($"{items}/3", Lounge.Find<OutOfPopup>()!.Node.Descendant("bar")!.Find<Label>()!.Text);
     }
 
     /// <summary>It comes forward, pays, and stands in its row again, with room for new gems.</summary>
@@ -174,10 +173,9 @@ public sealed class PickerLoungeTests : IDisposable
     public void Nobody_is_out_of_hammers_while_his_last_one_breaks_a_jar()
     {
         Break(new(Good.Marker, 1, 30), hammers: 1);
-        var notice = Lounge.Descendant("insufficient")!.Child("container")!;
-        Assert.True(_client.Stage.RunUntil(() => notice.Active || Picker.isInteractable));
+        Assert.True(_client.Stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null || Picker.isInteractable));
         Assert.True(Picker.isInteractable);
-        Assert.True(_client.Stage.RunUntil(() => notice.Active));
+        Assert.True(_client.Stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null));
     }
 
     [Fact]

@@ -162,6 +162,12 @@ public class PromotionGoodsTemplates_OneSizeWithoutCoins : PromotionGoodsTemplat
     public override SceneObjectRef? coinsTemplate => null;
 }
 
+/// <summary>The same beside the price of a small offer.</summary>
+public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
+{
+    public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Offered");
+}
+
 /// <summary>The same where the coins are a text.</summary>
 public class PromotionGoodsTemplates_OneSizeCoinsText : PromotionGoodsTemplates_OneSizeWithCoins
 {

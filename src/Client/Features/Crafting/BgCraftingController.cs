@@ -94,6 +94,16 @@ public sealed class BgCraftingController : BaseCraftingController
             Bg.C.ims.ShowCashier();
     }
 
+    /// <summary>Says how many are missing, and lets the machine spin for them. It asks for spins itself when there are none.</summary>
+    protected override void OnTokensMissing(long count) =>
+        OutOfPopup.Open(
+            new(GoodCraftingTokens.CODE, "bricks", "good-crafting_tokens")
+            {
+                Values = [count],
+                Way = new("crafting spin", Spin),
+            }
+        );
+
     protected override void TriggerCraftingSpinInsufficiencyEvent()
     {
         base.TriggerCraftingSpinInsufficiencyEvent();
@@ -123,6 +133,12 @@ public sealed class BgCraftingController : BaseCraftingController
             notice.PlayOpenAnim();
         }
         _awardedSpins = null;
+    }
+
+    private void Spin()
+    {
+        OpenSlots();
+        GetSubView<SlotsViewHandler>()?.InvokeSpinPressed();
     }
 
     private void SetPurse(string code, long balance)

@@ -96,7 +96,10 @@ public static class BaseFeatureParser
     /// <summary>What tables give, for features that don't say the plan with it.</summary>
     public static TablePlanConfigModel ParseTableConfigs(MMessage msg, string featureName, int tables = TablesAlone)
     {
-        var plan = new TablePlanConfigModel();
+        var plan = new TablePlanConfigModel
+        {
+            bar = BarState.Create(msg.TryGetInt(tables + 1), msg.TryGetInt(tables + 2)),
+        };
         if (msg.IsFullComp(tables))
             plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(tables));
         else

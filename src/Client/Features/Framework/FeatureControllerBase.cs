@@ -10,6 +10,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     public const int noFeatureType = -1;
 
     private readonly FeatureTimer _planTimer = new();
+    private BarState? _bar;
 
     protected FeatureControllerBase(string name, int featureType = noFeatureType)
     {
@@ -68,6 +69,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public AwardDataModel? awardData { get; private set; }
 
+    /// <summary>How far the bar has come that games fill; none when there isn't one, or nobody has told.</summary>
+    public virtual BarState? bar => _bar;
+
     /// <summary>What the game has brought of which the last award told. Some features tell only of what is new.</summary>
     public int gameFinds { get; private set; }
 
@@ -82,6 +86,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     public void OnConfigDataReceived(TablePlanConfigModel configs)
     {
         tableConfigs = configs;
+        _bar = configs.bar ?? _bar;
         onTableConfigsChanged.Raise();
     }
 
@@ -90,6 +95,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         var before = awardData?.gameId == award.gameId ? gameFinds : 0;
         gameFinds = Math.Max(award.awardedGameItemsAmount, before + Math.Max(0, award.awardedItemsAmount));
         awardData = award;
+        _bar = BarState.Create(award.gameItemsBalance, award.stageThreshold) ?? _bar;
         if (tableConfigs == null)
             SendGetTableConfigCommand();
         if (!isPlanActive)
@@ -207,7 +213,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected virtual void ResetUserData()
     {
         _planTimer.RemoveTimer();
-        (tableConfigs, awardData, skin) = (null, null, null);
+        (tableConfigs, awardData, _bar, skin) = (null, null, null, null);
         onPlanChanged.Raise();
     }
 

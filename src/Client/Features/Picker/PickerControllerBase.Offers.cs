@@ -35,5 +35,9 @@ public abstract partial class PickerControllerBase
             onInsufficientPickers.Raise();
     }
 
+    /// <summary>Says how more pickers come, where the host has a place for that.</summary>
+    /// <returns>Whether it does; if not, the lounge has a notice of its own.</returns>
+    public virtual bool TellWaysOn() => false;
+
     protected abstract void OfferPickers();
 }

@@ -40,6 +40,8 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public int itemsThreshold => progress?.pickerItemThreshold ?? 0;
 
+    public override BarState? bar => BarState.Create(itemsCollected, itemsThreshold) ?? base.bar;
+
     public bool barIsEmpty => progress?.sessionId == PickerProgressModel.EmptyBar;
 
     /// <summary>Only on the first tier, before any box is broken.</summary>

@@ -24,7 +24,10 @@ public sealed class BgIMSFactory
         {
             [BgIMSPopupType.Bundle] = (zone, _) => BundlePromotionPopup.CreateAsync(zone),
             [BgIMSPopupType.Bonanza] = (zone, _) => LuckInteractivePopup.CreatePopup(zone),
-            [BgIMSPopupType.Promotion] = (zone, _) => PromotionPopup.CreateAsync(zone),
+            [BgIMSPopupType.Promotion] = (zone, _) =>
+                Shortages.Of(zone) is { } lacking
+                    ? Promise.Resolved<BgPopupBase>(OutOfPopup.Create(lacking, zone))
+                    : PromotionPopup.CreateAsync(zone),
             [BgIMSPopupType.OpenTable] = (zone, _) => OpenTablePopup.CreateAsync(zone),
             [BgIMSPopupType.RafflePO] = (zone, _) => WheelForMoneyPopup.CreateAsync(zone),
             [BgIMSPopupType.SlotsPO] = (zone, _) => SlotMachinePopup.CreateAsync(zone),

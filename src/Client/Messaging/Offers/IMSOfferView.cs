@@ -48,6 +48,9 @@ public sealed class IMSOfferView : BgViewBehaviour
     private Cashier? _cashier;
     private CashierItem _item = null!;
 
+    /// <summary>The goods stand in a line with the price.</summary>
+    public bool IsLine { get; set; }
+
     /// <summary>Shows an offer of a message.</summary>
     public void Init(IMSInteractionZone iZone, CashierItem cashierItem)
     {
@@ -81,7 +84,14 @@ public sealed class IMSOfferView : BgViewBehaviour
         _extras.Active = _item.GoodsList.HasGoodsOtherThanCoins();
         if (_item.GoodsList.GetGoodsCoinsValue() == 0)
             _extras.Height = Math.Max(_extras.Height, _coins.Height);
-        Bg.C.goods.PopulateGoodsCoinText(Node, _coins, _goods, _item.GoodsList, isCashier: true);
+        Bg.C.goods.PopulateGoodsCoinText(
+            Node,
+            _coins,
+            _goods,
+            _item.GoodsList,
+            IsLine ? new OfferedGoodsTemplates() : null,
+            isCashier: true
+        );
         ShowCost();
         _textCrossedCost?.text = $"${_item.CrossedPrice}";
         _textCrossedCost?.Node.Active = _item.CrossedPrice is not ("" or "0");

@@ -47,6 +47,8 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef noMovesPossible { get; } = new(nameof(noMovesPossible));
     public SceneObjectRef startGameTurn { get; } = new(nameof(startGameTurn));
     public SceneObjectRef preloader { get; } = new(nameof(preloader));
+    public SceneObjectRef outOf { get; } = new(nameof(outOf));
+
     public SceneObjectRef outOfTime { get; } = new(nameof(outOfTime));
     public SceneObjectRef opponentResign { get; } = new(nameof(opponentResign));
     public SceneObjectRef keepPlaying { get; } = new(nameof(keepPlaying));

@@ -23,11 +23,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     public override void Register(CommandTable commands)
     {
         Answer(commands, "Q1", (session, _) => SendPlan(session));
-        Answer(
-            commands,
-            "Q3",
-            (session, _) => session.Send("Q3", Ok, Plan.Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
-        );
+        Answer(commands, "Q3", (session, _) => SendTables(session, "Q3"));
         Answer(commands, "Q4", (session, _) => session.Send("Q4", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "Q5", (session, _) => session.Send("Q5", Do(session.PlayerId, RollDie)));
         Answer(commands, "Q6", Collect);

@@ -30,7 +30,19 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     public override void Register(CommandTable commands)
     {
         Answer(commands, "TA", (session, _) => SendPlan(session));
-        Answer(commands, "TC", (session, _) => session.Send("TC", Ok, Plan.Id, plan.Rewards.Describe()));
+        Answer(
+            commands,
+            "TC",
+            (session, _) =>
+                session.Send(
+                    "TC",
+                    Ok,
+                    Plan.Id,
+                    plan.Rewards.Describe(),
+                    Do(session.PlayerId, (_, progress) => progress.Items % plan.Bar),
+                    plan.Bar
+                )
+        );
         Answer(commands, "TD", (session, _) => session.Send("TD", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "TE", (session, request) => Reply(session, request, "TE", Lay));
         Answer(commands, "TF", (session, request) => Reply(session, request, "TF", TakeBack));

@@ -23,7 +23,15 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         Answer(
             commands,
             "P3",
-            (session, _) => session.Send("P3", Ok, Plan.Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
+            (session, _) =>
+                session.Send(
+                    "P3",
+                    Ok,
+                    Plan.Id,
+                    plan.Rewards.Describe(BoostOf(session.PlayerId)),
+                    Do(session.PlayerId, (_, progress) => progress.Items % plan.Bar),
+                    plan.Bar
+                )
         );
         Answer(commands, "P4", (session, _) => SendProgress(session));
         Answer(commands, "P6", Open);

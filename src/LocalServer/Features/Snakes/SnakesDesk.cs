@@ -24,11 +24,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     public override void Register(CommandTable commands)
     {
         Answer(commands, "Z1", (session, _) => SendPlan(session));
-        Answer(
-            commands,
-            "Z3",
-            (session, _) => session.Send("Z3", Ok, Plan.Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
-        );
+        Answer(commands, "Z3", (session, _) => SendTables(session, "Z3"));
         Answer(commands, "Z4", (session, _) => session.Send("Z4", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "Z5", (session, _) => session.Send("Z5", Do(session.PlayerId, RollDice)));
         Answer(commands, "Z6", (session, _) => session.Send("Z6", Do(session.PlayerId, DescribeStage)));

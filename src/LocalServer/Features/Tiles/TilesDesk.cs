@@ -28,7 +28,18 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     public override void Register(CommandTable commands)
     {
         Answer(commands, "HA", (session, _) => SendPlan(session));
-        Answer(commands, "HB", (session, _) => session.Send("HB", Ok, plan.Games.Rewards.Describe()));
+        Answer(
+            commands,
+            "HB",
+            (session, _) =>
+                session.Send(
+                    "HB",
+                    Ok,
+                    plan.Games.Rewards.Describe(),
+                    Do(session.PlayerId, (_, progress) => progress.Items % plan.Games.Items),
+                    plan.Games.Items
+                )
+        );
         Answer(commands, "HC", (_, goods, progress) => DescribeProgress(goods, progress));
         Answer(commands, "HD", (_, goods, progress) => DrawTile(goods, progress));
         Answer(commands, "HE", (request, _, progress) => ChooseDie(progress, request.GetInt(0)));

@@ -27,11 +27,7 @@ public abstract partial class BaseCraftingController
         if (!dialogs.dialogsAreOpen || dialogs.IsPanelHidden(index))
             dialogs.ShowPanels();
         else if (craftingTokensCount < building.cost)
-        {
-            OpenSlots();
-            if (spinBalance == 0)
-                OpenCraftingSpinsPurchasePopup();
-        }
+            OnTokensMissing(building.cost - craftingTokensCount);
         else if (building.currentLevel < building.maxLevel)
             Hold("a building", comms.SendModifyBuildingCommand(index));
     }
@@ -114,6 +110,14 @@ public abstract partial class BaseCraftingController
         yield return Wait.Until(() => machine is not { IsSlotsSpinning: true });
         if (isInteractable && !outOfVillage)
             ShowPrize(GetSubView<ITierCollector>());
+    }
+
+    /// <summary>The machine wins them.</summary>
+    protected virtual void OnTokensMissing(long count)
+    {
+        OpenSlots();
+        if (spinBalance == 0)
+            OpenCraftingSpinsPurchasePopup();
     }
 
     private IEnumerator UpdateProgressBar()

@@ -29,6 +29,15 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
             _controller?.ExitFeature();
     }
 
+    /// <summary>Leaves the feature, whatever lies on its lounge.</summary>
+    public void Leave()
+    {
+        if (_controller != null)
+            _controller.ExitFeature();
+        else
+            Close();
+    }
+
     public virtual bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex) => TryExchange(goods);
 
     public virtual bool TryExchange(QuillmarGoodsList goods)
@@ -99,7 +108,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
             _controller.OnLoungeLeft();
     }
 
-    private static bool IsOffer(BgPopupBase popup) => popup is PromotionPopup or BundlePromotionPopup;
+    private static bool IsOffer(BgPopupBase popup) => popup is PromotionPopup or BundlePromotionPopup or OutOfPopup;
 
     /// <summary>It comes and goes as a whole, which is quicker than to draw each part of it at every size.</summary>
     private void MoveAsPicture(bool isMoving)

@@ -11,6 +11,9 @@ public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 
     public int planId { get; set; }
 
+    /// <summary>The bar that games fill, when the server tells of it with the tables.</summary>
+    public BarState? bar { get; set; }
+
     /// <summary>The tables of each entry, where a feature says them so.</summary>
     public List<TableFilterData> tableFilterDatas { get; init; } = [];
 

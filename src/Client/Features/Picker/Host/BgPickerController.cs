@@ -39,6 +39,13 @@ public sealed class BgPickerController : PickerControllerBase
 
     protected override void OfferPickers() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS);
 
+    public override bool TellWaysOn()
+    {
+        if (GetSubView<OutOfPopup>() == null && !Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS))
+            OutOfPopup.Open(Shortages.Find(GoodPicker.CODE)!);
+        return true;
+    }
+
     protected override void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming) =>
         Bg.M.purse.Set(GoodPicker.CODE, total, coming);
 

@@ -26,8 +26,10 @@ public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
 
     protected virtual void Show()
     {
-        _container.Active = true;
         services.PlaySound("out of hammers");
+        _container.Active = !controller.TellWaysOn();
+        if (!_container.Active)
+            return;
         Node.Get<Animator>()!.Play("enter");
     }
 

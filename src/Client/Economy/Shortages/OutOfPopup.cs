@@ -1,0 +1,277 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>
+/// Something has run out: says how games bring more, leads to a table, and shows below that what is on offer. It closes by itself
+/// when the player has more.
+/// </summary>
+public sealed class OutOfPopup : BgPopupBase, IMessagePopup
+{
+    /// <summary>Above the frame there is room for what stands on it, so that the frame comes a little below the middle.</summary>
+    private const float AboveFrame = 48;
+
+    private const float FirstLine = 122,
+        Foot = 46;
+
+    private const float StepHeight = 102,
+        LowStepHeight = 90;
+
+    private const double EnterTime = 0.26,
+        StepTime = 0.16,
+        StepDelay = 0.04;
+
+    private const float FillTime = 0.5f;
+
+    /// <summary>An offer is as wide as its goods and the price beside them.</summary>
+    private const float LeastOfferWidth = 268,
+        AroundGoods = 160;
+
+    /// <summary>Around the sum on the button.</summary>
+    private const float AroundStake = 64;
+
+    [FromView]
+    private readonly Node _window = null!,
+        _filled = null!,
+        _full = null!,
+        _steps = null!,
+        _stake = null!,
+        _offers = null!;
+
+    [FromView]
+    private readonly Picture _what = null!,
+        _rewardPicture = null!;
+
+    [FromView]
+    private readonly TextField _title = null!,
+        _text = null!,
+        _playText = null!;
+
+    [FromView]
+    private readonly Label _reward = null!,
+        _stakeText = null!;
+
+    [FromView]
+    private readonly ProgressBar _bar = null!;
+
+    [FromView]
+    private readonly Button _play = null!;
+
+    [FromView]
+    private readonly Template _step = null!,
+        _offer = null!;
+
+    private readonly List<OutOfStepView> _choices = [];
+    private Shortage _lacking = null!;
+    private long _owned;
+    private TableModel? _table;
+
+    public OutOfPopup()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = SLIDE_OUT_TO_RIGHT;
+    }
+
+    public IMSInteractionZone iZone { get; private set; } = new();
+
+    /// <summary>The lobby has a bonus that costs nothing.</summary>
+    private bool IsBonusReady =>
+        _lacking.Good == GoodCoins.CODE
+        && Bg.M.bonus is { hourlyBonusMatrix: not null, hourlyBonusTimeForNextStage: <= 0 }
+        && Bg.V.lobby != null;
+
+    private BgPopupBase? Below => Node.Parent?.FindAbove<BgPopupBase>();
+
+    /// <param name="lacking">What has run out.</param>
+    /// <param name="zone">The message that offers more of it; games alone bring it without one.</param>
+    public static OutOfPopup Create(Shortage lacking, IMSInteractionZone? zone = null)
+    {
+        var popup = Bg.assets.templates.outOf.Instantiate<OutOfPopup>();
+        popup._lacking = lacking;
+        if (zone == null)
+            return popup;
+        popup.iZone = zone;
+        TrackingImpressionsController.instance.FireImpressionTracking(zone);
+        return popup;
+    }
+
+    /// <summary>Tells it over the lounge that is open, or alone.</summary>
+    public static void Open(Shortage lacking)
+    {
+        var popup = Create(lacking);
+        if (Bg.C.popups.activePopup is BgFeaturePopupBase lounge)
+            BgIMSHandler.OpenPopupInsideFeature(popup, lounge);
+        else
+            Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndKeep);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        var picture = Bg.assets.content.Sprite(_lacking.Picture);
+        (_what.Sprite, _rewardPicture.Sprite) = (picture, picture);
+        _title.SetTextMapping($"out of {_lacking.Name} title");
+        _text.SetTextMapping(_lacking.Text, _lacking.Values);
+        _filled.Active = _lacking.Bar != null;
+        _reward.Text = $"+{_lacking.Reward}";
+        _full.Active = _lacking.Reward > 0;
+        ShowSteps(picture);
+        ShowOffers();
+        LayOut();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _owned = Shortages.Count(_lacking.Good);
+        listeners.Add(_play.OnClick, Go);
+        listeners.Add(Bg.M.purse.onChange, CloseWhenThereIsMore);
+        Bg.M.player.onGemBalanceUpdate += OnBalance;
+        Bg.M.player.onBalanceUpdate += OnBalance;
+        Enter();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Bg.M.player.onGemBalanceUpdate -= OnBalance;
+        Bg.M.player.onBalanceUpdate -= OnBalance;
+    }
+
+    private void ShowSteps(Sprite? picture)
+    {
+        var isFilled = _lacking.Bar != null;
+        foreach (var step in _lacking.Steps)
+        {
+            var view = _step.Create<OutOfStepView>(_steps);
+            view.Init(step, isFilled ? null : picture, isFilled ? LowStepHeight : StepHeight);
+            view.Node.Get<Button>()!.OnClick.Add(() => Choose(view, step.Table));
+            _choices.Add(view);
+        }
+        _steps.Active = _choices.Count > 0;
+        var open = _choices.FindAll(choice => choice.Step.Table != null);
+        var advised = _lacking.Good == GoodCoins.CODE ? null : Shortages.Recommended;
+        var first =
+            open.FindLast(choice => advised == null || choice.Step.From <= advised.bet) ?? open.FirstOrDefault();
+        Choose(first, advised != null && first?.Step.From <= advised.bet ? advised : first?.Step.Table);
+    }
+
+    private void Choose(OutOfStepView? chosen, TableModel? table)
+    {
+        foreach (var choice in _choices)
+            choice.IsChosen = choice == chosen;
+        _table = table;
+        _playText.SetTextMapping(
+            IsBonusReady ? "collect gift button"
+            : _lacking.Way is { } way ? way.Key
+            : "table play"
+        );
+        _stake.Active = table != null && !IsBonusReady;
+        _stakeText.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
+        _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
+        _play.Node.Active = _lacking.Way != null || Bg.V.lobby is { isDisplayed: true };
+    }
+
+    private void ShowOffers()
+    {
+        var items = Enumerable.Range(0, iZone.Content.Count).Select(i => IMSModelParser.ParseCashierItem(iZone, i));
+        // What games bring pays for the first ones.
+        foreach (var item in items.OrderBy(item => item.CostGoodsList.Goods.Count == 0))
+        {
+            var offer = _offer.Create<IMSOfferView>(_offers);
+            offer.Init(iZone, item);
+            var goods = offer.Node.Child("content")!.Get<StackLayout>()!.Measure(float.MaxValue);
+            offer.Node.Width = Math.Max(LeastOfferWidth, goods.Width + AroundGoods);
+            _offers.RequestLayout();
+        }
+        _offers.Active = iZone.Content.Count > 0;
+    }
+
+    /// <summary>Each line stands below the last one that is there, and the frame is as high as they are.</summary>
+    private void LayOut()
+    {
+        _text.Node.Height = _text.Node.Get<Label>()!.Measure(_text.Node.Width).Height;
+        var bottom = FirstLine;
+        var gap = 0f;
+        Put(_text.Node, _filled.Active ? 18 : 20);
+        Put(_filled, 20);
+        Put(_steps, 26);
+        Put(_play.Node, _offers.Active ? 32 : 48);
+        Put(_offers, Foot);
+        Node.Size = new(Node.Width, AboveFrame + bottom + Math.Max(gap, Foot));
+
+        void Put(Node line, float after)
+        {
+            if (!line.Active)
+                return;
+            bottom += gap;
+            var height = line == _steps && _lacking.Bar != null ? LowStepHeight : line.Height;
+            line.At((Node.Width - line.Width) / 2, bottom, line.Width, height);
+            (bottom, gap) = (bottom + height, after);
+        }
+    }
+
+    /// <summary>The bar fills, and the plates come one after the other. What has run out drops onto the frame by itself.</summary>
+    private void Enter()
+    {
+        // Over a lounge nobody else lets it enter.
+        if (Below != null)
+        {
+            _window.Tween().Scale(1, EnterTime, Bg.initParams.animation.popupScaleFromCenterAnimationCurve, 0.92);
+            _window.Tween().Fade(1, EnterTime, from: 0);
+            PlaySound();
+        }
+        foreach (var (index, choice) in _choices.Index())
+            choice.Node.Tween().Fade(1, StepTime, from: 0).After(EnterTime + index * StepDelay);
+        if (_lacking.Bar is not { } bar)
+            return;
+        _bar.SetText($"{bar.Items}/{bar.Size}");
+        _bar.SetValueAnimated((float)bar.Items / bar.Size, FillTime, from: 0);
+    }
+
+    private void OnBalance(long balance) => CloseWhenThereIsMore();
+
+    private void CloseWhenThereIsMore()
+    {
+        if (Shortages.Count(_lacking.Good) > _owned)
+            Leave();
+    }
+
+    private void Leave()
+    {
+        if (Below == null)
+            Close();
+        else
+            DestroyPopup();
+    }
+
+    /// <summary>Leads to the lobby, and there to the table that was chosen.</summary>
+    private void Go()
+    {
+        if (_lacking.Way is { } way)
+        {
+            Leave();
+            way.Go();
+            return;
+        }
+        var (table, isBonusReady) = (_table, IsBonusReady);
+        if (Below is BgFeaturePopupBase lounge)
+        {
+            lounge.OnClosed(Arrive);
+            lounge.Leave();
+        }
+        else
+        {
+            this.OnClosed(Arrive);
+            Leave();
+        }
+
+        void Arrive()
+        {
+            if (isBonusReady)
+                Bg.V.lobby?.hourlyBonus.Collect();
+            else if (table != null && Bg.V.lobby is { isDisplayed: true } lobby)
+                lobby
+                    .roomGroupView.GoToRoom(Bg.M.lobby.GetRoomByTableId(table.id))
+                    .OnSettled(() => Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
+        }
+    }
+}

@@ -1,0 +1,64 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>What games bring from one stake on. A click chooses its table.</summary>
+public sealed class OutOfStepView : Component
+{
+    /// <summary>Opacity of what tables give that are closed.</summary>
+    private const float Closed = 0.4f;
+
+    [FromView]
+    private readonly Panel _plate = null!;
+
+    [FromView]
+    private readonly Node _brings = null!,
+        _from = null!;
+
+    [FromView]
+    private readonly Picture _coin = null!,
+        _picture = null!,
+        _fromPicture = null!;
+
+    [FromView]
+    private readonly Label _bringsText = null!,
+        _stake = null!,
+        _fromMoney = null!,
+        _fromText = null!;
+
+    public StakeStep Step { get; private set; } = null!;
+
+    public bool IsChosen
+    {
+        set => _plate.Painter = new PlatePainter { Turn = value };
+    }
+
+    /// <param name="step">What it shows.</param>
+    /// <param name="picture">Beside what a game brings; none where it only fills the bar.</param>
+    /// <param name="height">The plate is lower below a bar.</param>
+    public void Init(StakeStep step, Sprite? picture, float height)
+    {
+        Step = step;
+        var isOpen = step.Table != null;
+        var (isMoney, content) = (step.Brings == "", Bg.assets.content);
+        Node.Height = height;
+        _brings.Height = height - _from.Height;
+        _coin.Node.Active = _stake.Node.Active = isMoney;
+        _stake.Text = Write(step.From);
+        _bringsText.Text = step.Brings;
+        _bringsText.Node.Active = !isMoney;
+        _picture.Sprite = picture;
+        _picture.Node.Active = picture != null && !isMoney;
+        _brings.Alpha = isOpen ? 1 : Closed;
+        _fromPicture.Sprite = content.Sprite(isOpen ? "coin" : "lock");
+        _fromPicture.Node.Active = !isMoney;
+        _fromMoney.Text = $"{Write(step.From)} +";
+        _fromMoney.Node.Active = isOpen && !isMoney;
+        _fromText.Text =
+            isMoney ? Bg.M.lobby.GetRoomByTableId(step.Table!.id)?.GetLocalName() ?? ""
+            : isOpen ? ""
+            : Bg.M.text.GetText("place opens at", step.Level);
+        _fromText.Node.Active = !isOpen || isMoney;
+        Node.Get<Button>()!.Interactable = isOpen;
+    }
+
+    private static string Write(long stake) => Currency.Format(stake, "", CurrencyFormat.LONG);
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+
+namespace Kestrune.Client.Economy;
+
+/// <summary>What can run out, by the code of its good.</summary>
+public static class Shortages
+{
+    /// <summary>Checkers that carry pieces of a puzzle in a game.</summary>
+    private const int PiecesInGame = 5;
+
+    /// <summary>Tables on which a player's coins last: he can pay them so many times.</summary>
+    private const int GamesThatLast = 4;
+
+    private const int MostTables = 3;
+
+    private static readonly Dictionary<string, Func<Shortage>> Known = new()
+    {
+        [GoodMonopolyRoll.CODE] = () => In(Bg.C.monopoly, new(GoodMonopolyRoll.CODE, "rolls", "good-dice"), Plus),
+        [GoodSnLRegularRoll.CODE] = () => In(Bg.C.snl, new(GoodSnLRegularRoll.CODE, "rolls", "good-dice"), Plus),
+        [GoodPicker.CODE] = () => In(Bg.C.picker, new(GoodPicker.CODE, "hammers", "good-picker"), Plus),
+        [GoodTileMatchingFlips.CODE] = () =>
+            In(Bg.C.tileMatching, new(GoodTileMatchingFlips.CODE, "tiles", "good-tileMatching-flips"), Plus),
+        [FormulaGuessGood.CODE] = () =>
+            In(Bg.C.formula, new(FormulaGuessGood.CODE, "guesses", "good-formulaGuessGood"), Times),
+        [GoodCraftingSpins.CODE] = () =>
+            In(
+                Bg.C.crafting,
+                new(GoodCraftingSpins.CODE, "spins", "good-crafting_spins"),
+                config => config is CraftingTableConfigModel spins ? $"{spins.minSpins}–{spins.maxSpins}" : ""
+            ),
+        [GoodPuzzle.CODE] = () =>
+            In(
+                Bg.C.puzzle,
+                new(GoodPuzzle.CODE, "pieces", "good-puzzle"),
+                config => Write(config.itemsFactor * PiecesInGame)
+            ),
+        [GoodBingoItem.CODE] = () => new(GoodBingoItem.CODE, "balls", "good-bingoItem"),
+        [GoodGem.CODE] = () => new(GoodGem.CODE, "gems", "gem"),
+        [GoodCoins.CODE] = Coins,
+    };
+
+    /// <summary>The table that the lobby recommends in the room where the player is.</summary>
+    public static TableModel? Recommended =>
+        (
+            Bg.V.lobby?.roomGroupView.GetCurrentRoom()?.model ?? Bg.M.lobby.GetCashRooms().FirstOrDefault()
+        )?.GetRecommendedTable();
+
+    private static IEnumerable<TableModel> Tables => Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables);
+
+    /// <returns>None for goods that are only bought.</returns>
+    public static Shortage? Find(string? good) =>
+        good != null && Known.TryGetValue(good, out var create) ? create() : null;
+
+    /// <summary>What a message is for that offers more of something.</summary>
+    public static Shortage? Of(IMSInteractionZone zone) =>
+        BgIMSConsts.SHORTAGE_TEMPLATES.Contains(zone.TemplateId)
+            ? Find(zone.Goods.Goods.Find(good => good is not GoodCoins)?.TypeCode ?? GoodCoins.CODE)
+            : null;
+
+    /// <summary>How much of it the player has.</summary>
+    public static long Count(string good) =>
+        good switch
+        {
+            GoodCoins.CODE => Bg.M.player.balance,
+            GoodGem.CODE => Bg.M.player.gemBalance,
+            _ => Bg.M.purse.Total(good),
+        };
+
+    private static Shortage In(FeatureControllerBase feature, Shortage lacking, Func<TableConfigData, string> write) =>
+        lacking with
+        {
+            Bar = feature.bar,
+            Reward = feature.rewardAmount,
+            Steps =
+            [
+                .. (feature.tableConfigs?.configs ?? [])
+                    .OrderBy(config => config.minBet)
+                    .Select(config => StepOf(config, write(config)))
+                    .OfType<StakeStep>(),
+            ],
+        };
+
+    private static StakeStep? StepOf(TableConfigData config, string brings)
+    {
+        var tables = Tables.Where(table => table.bet >= config.minBet && table.bet <= config.maxBet).ToList();
+        return tables.Count == 0
+            ? null
+            : new(
+                Math.Max(config.minBet, Tables.Min(table => table.bet)),
+                brings,
+                tables.Where(table => table.IsTableActive()).MinBy(table => table.bet),
+                tables.Min(table => table.level)
+            );
+    }
+
+    /// <summary>Leads to cheaper tables: the dearest at which the player can lose a few times.</summary>
+    private static Shortage Coins()
+    {
+        var balance = Bg.M.player.balance;
+        var open = Tables.Where(table => table.IsTableActive() && table.bet <= balance).ToList();
+        var lasting = open.Where(table => table.bet * GamesThatLast <= balance).ToList();
+        var tables = lasting.Count > 0 ? lasting : open.OrderBy(table => table.bet).Take(1);
+        var lacking = new Shortage(GoodCoins.CODE, "coins", "coin");
+        if (open.Count == 0)
+            return lacking with { Text = "insufficient funds refill txt" };
+        return lacking with
+        {
+            Values = [Currency.Format(balance, "", CurrencyFormat.LONG)],
+            Steps =
+            [
+                .. tables
+                    .OrderByDescending(table => table.bet)
+                    .Take(MostTables)
+                    .Reverse()
+                    .Select(table => new StakeStep(table.bet, "", table, table.level)),
+            ],
+        };
+    }
+
+    private static string Plus(TableConfigData config) => $"+{Write(config.itemsFactor)}";
+
+    private static string Times(TableConfigData config) => $"x{Write(config.itemsFactor)}";
+
+    private static string Write(float amount) => amount.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,35 @@
+using Kestrune.Client.Economy;
+using Kestrune.Client.Features.DiceBoard;
+using Kestrune.Client.Tests.Features;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Economy;
+
+/// <summary>Whoever runs out of something learns how games bring more, and gets to a table.</summary>
+public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16))
+{
+    [Fact]
+    public void Out_of_rolls_the_player_is_led_from_the_lounge_to_a_table()
+    {
+        var board = (BgMonopolyController)Bg.C.GetFeature("diceboard");
+        Await(() => board.isPlanActive && board.tableConfigs != null);
+        Room.Keep(work =>
+        {
+            new Belongings(work, Bg.M.player.user_id).Set(GoodMonopolyRoll.CODE, 0);
+            return true;
+        });
+        var lounge = OpenLounge("diceboard");
+        board.OpenPurchaseDiceView();
+        Await(() => lounge.Find<OutOfPopup>() is { isAddedToHierarchy: true });
+        var steps = lounge.FindAll<OutOfStepView>();
+        Assert.Equal(["+1", "+3", "+5", "+6"], steps.Select(step => step.Step.Brings));
+        Assert.Equal(new BarState(0, 9), board.bar);
+        Assert.Null(steps[^1].Step.Table);
+
+        Press(lounge.Find<OutOfPopup>()!.Node, "play");
+        Await(() => Bg.C.popups.activePopup is FindGamePopup);
+        Assert.False(board.isLoungeOpen);
+        Assert.Equal(Shortages.Recommended!.id, Bg.M.gameCollection.tableId);
+    }
+}

@@ -1,0 +1,131 @@
+using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Gallery;
+
+/// <summary>What is said when something has run out, with real tables and an offer or two.</summary>
+public static class RunningOut
+{
+    /// <summary>Frames until the lounge has opened.</summary>
+    private const int Opened = 60;
+
+    [Exhibit(After = 3)]
+    public static void OutOfRolls(Node screen)
+    {
+        SampleDiceBoard.Open();
+        SampleLobby.Fill(level: 25, balance: 600_000);
+        var desk = Answers.From(host => new DiceBoardDesk(host));
+        desk.Desk.Do(desk.Player, (_, progress) => progress.Items = 6);
+        Tell(desk, "Q1", "Q3");
+        Show(GoodMonopolyRoll.CODE, 25, 10);
+    }
+
+    [Exhibit(After = 3)]
+    public static void OutOfSpins(Node screen)
+    {
+        Villages.Village(screen);
+        SampleLobby.Fill(level: 25, balance: 600_000);
+        Tell(Answers.From(host => new CraftingDesk(host)), "J2");
+        Show(GoodCraftingSpins.CODE, 30, 12);
+    }
+
+    [Exhibit(After = 2)]
+    public static void OutOfHammers(Node screen)
+    {
+        ShowLobby();
+        var desk = Answers.From(host => new PickerDesk(host));
+        desk.Desk.Do(desk.Player, (_, progress) => progress.Items = 1);
+        Tell(desk, "P1", "P3");
+        Show(GoodPicker.CODE, 15, 8);
+    }
+
+    [Exhibit(After = 2)]
+    public static void OutOfGuesses(Node screen)
+    {
+        ShowLobby();
+        var desk = Answers.From(host => new FormulaDesk(host));
+        desk.Desk.Do(desk.Player, (_, progress) => progress.Items = 45);
+        Tell(desk, "TA", "TC");
+        Show(FormulaGuessGood.CODE, 25, 10);
+    }
+
+    [Exhibit(After = 2)]
+    public static void OutOfTiles(Node screen)
+    {
+        ShowLobby();
+        Tell(Answers.From(host => new TilesDesk(host)), "HA", "HB");
+        Show(GoodTileMatchingFlips.CODE, 40, 15);
+    }
+
+    [Exhibit(After = 2)]
+    public static void OutOfPieces(Node screen)
+    {
+        ShowLobby();
+        Tell(Answers.From(host => new PuzzleDesk(host)), "BA", "BC");
+        Show(GoodPuzzle.CODE, 40);
+    }
+
+    [Exhibit(After = 2)]
+    public static void OutOfBalls(Node screen)
+    {
+        ShowLobby();
+        Show(GoodBingoItem.CODE, 40);
+    }
+
+    [Exhibit(After = 2)]
+    public static void OutOfGems(Node screen)
+    {
+        ShowLobby();
+        Show(GoodGem.CODE, 20);
+    }
+
+    [Exhibit(After = 2)]
+    public static void OutOfCoins(Node screen)
+    {
+        ShowLobby(balance: 8_200);
+        Show(GoodCoins.CODE, 7_500);
+    }
+
+    private static void ShowLobby(long balance = 600_000)
+    {
+        SampleLobby.Fill(level: 25, balance);
+        SampleLobby.Show();
+    }
+
+    private static void Tell<T>(DeskStand<T> desk, params string[] codes)
+        where T : LocalServer.Features.FeatureDesk
+    {
+        foreach (var code in codes)
+            desk.Ask(code);
+    }
+
+    private static void Show(string good, int forMoney, int forGems = 0)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        var coins = good == GoodCoins.CODE ? "" : """,{"gTe":"C","quy":5000}""";
+        var offers = new List<string>
+        {
+            $$$"""{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1.99,"gLt":[{"gTe":"{{{good}}}","quy":{{{forMoney}}}}{{{coins}}}]}}""",
+        };
+        if (forGems > 0)
+            offers.Insert(
+                0,
+                $$$"""{"aId":90,"aVe":{"vae":"b"},"dCt":{"gLt":[{"gTe":"{{{good}}}","quy":{{{forGems}}}}],"cGLt":[{"gTe":"G","quy":20}]}}"""
+            );
+        var zone = IMSModelParser.ParseInteractionZone(
+            "sample",
+            JsonNode.Parse($$"""{"tId":"B80","acs":[{{string.Join(',', offers)}}]}""")!.AsObject()
+        )!;
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () =>
+            {
+                var popup = OutOfPopup.Create(Shortages.Of(zone)!, zone);
+                if (Bg.C.popups.activePopup is { } lounge)
+                    BgIMSHandler.OpenPopupInsideFeature(popup, lounge);
+                else
+                    Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+            }
+        );
+    }
+}
