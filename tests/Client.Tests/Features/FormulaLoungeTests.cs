@@ -52,6 +52,26 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal(("x.xx.", "xxxx.x.."), (Row, Bank));
     }
 
+    [Fact]
+    public void A_click_that_hurries_a_judged_row_lays_no_orb_afterwards()
+    {
+        var server = new DeafServer();
+        Bg.C.comms.mocks.Add(server);
+        foreach (var orb in (int[])[0, 1, 2])
+        {
+            _desk.Ask("TE", orb);
+            _client.Run(0.5);
+        }
+        Assert.False(Bg.C.formula.isInteractable);
+        _client.Click(Lounge.FindAll<FormulaBankOrbView>()[7].Node);
+        Assert.True(_client.Stage.RunUntil(() => Bg.C.formula.isInteractable, most: 20));
+        _client.Run(1);
+        Assert.Equal(0, server.Asked);
+        _client.Click(Lounge.FindAll<FormulaBankOrbView>()[7].Node);
+        _client.Run(0.2);
+        Assert.Equal(1, server.Asked);
+    }
+
     /// <summary>More than four don't fit.</summary>
     [Fact]
     public void The_newest_rows_are_seen_and_the_others_can_be_reached()
@@ -75,4 +95,16 @@ public sealed class FormulaLoungeTests : IDisposable
     private static string Seen<T>()
         where T : FormulaBaseOrbView =>
         string.Concat(Lounge.FindAll<T>().Select(place => place.Node.Descendant("orb")!.Alpha > 0 ? 'x' : '.'));
+
+    private sealed class DeafServer : MockComms
+    {
+        public int Asked { get; private set; }
+
+        [Answer("TE")]
+        private object?[]? Hear()
+        {
+            Asked++;
+            return null;
+        }
+    }
 }

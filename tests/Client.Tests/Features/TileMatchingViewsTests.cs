@@ -196,6 +196,22 @@ public sealed class TileMatchingViewsTests : IDisposable
         }
     }
 
+    /// <summary>A draw waits for it meanwhile.</summary>
+    [Fact]
+    public void The_key_that_leads_back_turns_the_pages_that_explain_a_tile()
+    {
+        Open();
+        var page = Lounge.Find<TileMatchingNewTileFtueView>()!;
+        using var draw = Tiles.Hold("a draw");
+        Tiles.baseFeature.StartRoutine(page.ShowFtue(SampleTiles.Bar("Bx3")[0]));
+        _stage.Run(0.5);
+        Tiles.OnBackClick();
+        _stage.Run(0.1);
+        Assert.Equal((false, true), (page.isActive, Tiles.isLoungeOpen));
+        Tiles.OnBackClick();
+        Assert.True(Tiles.isLoungeOpen);
+    }
+
     private void Open(Action<TileMatchingProgressModel>? change = null, bool isNew = false)
     {
         Tiles.comms = _comms;

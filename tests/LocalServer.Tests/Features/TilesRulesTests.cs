@@ -47,12 +47,30 @@ public sealed class TilesRulesTests
 
         int Match(DateTimeOffset now)
         {
-            var before = progress.Stars;
-            (progress.Bar, progress.Pile) = (Tiles("C1 C1"), Tiles("C1"));
-            TilesRules.Settle(progress, now);
+            (progress.Stars, progress.Bar, progress.Pile) = (0, Tiles("C1 C1"), Tiles("C1"));
+            _rules.Settle(progress, now);
             _rules.Draw(progress, now);
-            return progress.Stars - before;
+            return progress.Stars;
         }
+    }
+
+    /// <summary>Nobody can match anything before he has taken it.</summary>
+    [Fact]
+    public void A_momentum_waits_while_a_prize_does()
+    {
+        var progress = new TilesProgress
+        {
+            Stars = Plan.TierAt(0).Stars,
+            Momentum = 2,
+            MomentumEnd = Now.AddSeconds(1).ToUnixTimeSeconds(),
+        };
+        var later = Now.AddMinutes(5);
+        _rules.Settle(progress, later);
+        Assert.NotNull(_rules.CollectTier(progress, later));
+        _rules.Settle(progress, later.AddSeconds(Plan.Momentum.Seconds - 1));
+        Assert.Equal(2, progress.Momentum);
+        _rules.Settle(progress, later.AddSeconds(Plan.Momentum.Seconds));
+        Assert.Equal(0, progress.Momentum);
     }
 
     [Fact]
@@ -128,7 +146,7 @@ public sealed class TilesRulesTests
                     PlayTile(rules);
                     if (rules.IsFull(_progress))
                         TilesRules.GiveUp(_progress);
-                    while (rules.CollectTier(_progress) is { } prize)
+                    while (rules.CollectTier(_progress, _now) is { } prize)
                         Take(prize);
                     if (_progress.IsWon)
                         return games;
@@ -149,7 +167,7 @@ public sealed class TilesRulesTests
         private void PlayTile(TilesRules rules)
         {
             _now = _now.AddSeconds(SecondsADraw);
-            TilesRules.Settle(_progress, _now);
+            rules.Settle(_progress, _now);
             var isTight = rules.PlacesOf(_progress) - Bar.Count == 1;
             var single = Bar.FindIndex(tile => Bar.Count(tile.IsLike) == 1);
             if (isTight && Bar.Any(tile => Bar.Count(tile.IsLike) == 2) && Use(TilesDesk.Twin))

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>When the lounge accepts input: while nobody holds it.</summary>
 public abstract partial class FeatureControllerBase
 {
+    /// <summary>Seconds after which something is asked again that the lounge can't go on without.</summary>
+    private const double RepeatAfter = 3;
+
     private readonly List<LoungeHold> _holds = [];
 
     /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
@@ -33,6 +36,23 @@ public abstract partial class FeatureControllerBase
     {
         if (request.State == PromiseState.Pending)
             request.OnSettled(Hold(reason).Dispose);
+    }
+
+    /// <summary>
+    /// The same for what the lounge can't go on without, such as the next tier behind a curtain: it is asked for until there is an
+    /// answer, or the player leaves.
+    /// </summary>
+    protected internal void HoldUntilAnswered(string reason, Func<IPromise> ask)
+    {
+        var (lounge, request) = (popup, ask());
+        Hold(reason, request);
+        request.Done(() => { }, _ => Scene.Current.After(RepeatAfter, AskAgain));
+
+        void AskAgain()
+        {
+            if (isLoungeOpen && popup == lounge)
+                HoldUntilAnswered(reason, ask);
+        }
     }
 
     /// <summary>Nobody holds the lounge any more: it was left, or the server has said how everything stands.</summary>

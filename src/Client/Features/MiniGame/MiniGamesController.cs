@@ -172,7 +172,7 @@ public sealed class MiniGamesController : FeatureControllerBase
                 Collect(played, action.wonGoods);
                 break;
             case UserAction.QUIT:
-                Hold("the next run", SendMiniGameGetUserPlanProgressCommand(_shown));
+                HoldUntilAnswered("the next run", () => SendMiniGameGetUserPlanProgressCommand(_shown));
                 break;
             default:
                 played.UpdateTierGoods(action.tierGoods);

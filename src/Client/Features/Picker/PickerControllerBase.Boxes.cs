@@ -151,7 +151,7 @@ public abstract partial class PickerControllerBase
     {
         if (GetSubView<TransitionScreenView>() is { } curtain)
             yield return curtain.TransitionToIdleOn();
-        Hold("the next tier", comms.SendGetPlanProgressCommand());
+        HoldUntilAnswered("the next tier", comms.SendGetPlanProgressCommand);
     }
 
     /// <summary>Of several views of a kind, the one that is used.</summary>

@@ -88,7 +88,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     /// <summary>The prize of a won tier, the great one if that was the last, and the draws of a game that went on.</summary>
     protected override IEnumerable<Good> Settle(TilesProgress last) =>
-        [.. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? [], new Good(Draws, last.Owed)];
+        [.. _rules.CollectTier(last, Now) ?? [], .. _rules.CollectPlan(last, Now) ?? [], new Good(Draws, last.Owed)];
 
     /// <summary>Changes what has run out, then lets the work answer; all in one piece.</summary>
     private void Answer(CommandTable commands, string code, Func<MMessage, Belongings, TilesProgress, object[]> work) =>
@@ -103,7 +103,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
                         (goods, progress) =>
                         {
                             Welcome(goods, progress);
-                            TilesRules.Settle(progress, Now);
+                            _rules.Settle(progress, Now);
                             return work(request, goods, progress);
                         }
                     )
@@ -224,9 +224,9 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         return [Ok, (int)goods.Count(PlusOne)];
     }
 
-    private static object[] Collect(Belongings goods, TilesProgress progress, Func<TilesProgress, Good[]?> collect)
+    private object[] Collect(Belongings goods, TilesProgress progress, Func<TilesProgress, DateTimeOffset, Good[]?> collect)
     {
-        if (collect(progress) is not { } prize)
+        if (collect(progress, Now) is not { } prize)
             return [Refused];
         goods.Give(prize);
         return [Ok, StateOf(progress), Good.List(prize)];

@@ -34,10 +34,10 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     public TilesMove AddTwin(TilesProgress progress, DateTimeOffset now) =>
         Put(progress, new(Tile.Twin), now.ToUnixTimeSeconds());
 
-    /// <summary>A momentum lasts its seconds and no longer.</summary>
-    public static void Settle(TilesProgress progress, DateTimeOffset now)
+    /// <summary>A momentum lasts its seconds and no longer, but for a prize that stands in the way.</summary>
+    public void Settle(TilesProgress progress, DateTimeOffset now)
     {
-        if (progress.MomentumEnd <= now.ToUnixTimeSeconds())
+        if (!progress.IsWon && !IsTierWon(progress) && progress.MomentumEnd <= now.ToUnixTimeSeconds())
             EndMomentum(progress);
     }
 
@@ -57,7 +57,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
 
     /// <summary>The prize for the stars. Another tier begins, with an empty bar.</summary>
     /// <returns>None when there is nothing to collect.</returns>
-    public Good[]? CollectTier(TilesProgress progress)
+    public Good[]? CollectTier(TilesProgress progress, DateTimeOffset now)
     {
         if (progress.IsWon || !IsTierWon(progress))
             return null;
@@ -67,15 +67,17 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         progress.Tier++;
         progress.IsWide = false;
         progress.Bar.Clear();
+        RenewMomentum(progress, now);
         return tier.Prize;
     }
 
     /// <summary>The great prize, once a plan.</summary>
-    public Good[]? CollectPlan(TilesProgress progress)
+    public Good[]? CollectPlan(TilesProgress progress, DateTimeOffset now)
     {
         if (!progress.IsWon)
             return null;
         (progress.IsWon, progress.IsPaid) = (false, true);
+        RenewMomentum(progress, now);
         return plan.Prize;
     }
 
@@ -89,6 +91,13 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     }
 
     public int TimesOf(TilesProgress progress) => plan.Momentum.Times[progress.Momentum];
+
+    /// <summary>The player could match nothing while his prize waited.</summary>
+    private void RenewMomentum(TilesProgress progress, DateTimeOffset now)
+    {
+        if (progress.Momentum > 0)
+            progress.MomentumEnd = now.ToUnixTimeSeconds() + plan.Momentum.Seconds;
+    }
 
     private static void EndMomentum(TilesProgress progress) => (progress.Momentum, progress.MomentumEnd) = (0, 0);
 

@@ -80,14 +80,14 @@ public abstract partial class BaseMonopolyController
             onPlanCompleted.Raise();
         }
         else
-            Hold("the next tier", comms.SendGetPlanProgressCommand());
+            HoldUntilAnswered("the next tier", comms.SendGetPlanProgressCommand);
     }
 
     private IEnumerator PlanCollectionRoutine()
     {
         using var show = Hold("the prize of the plan");
         yield return Collect(GetSubView<IPlanCollector>(), GetPlanGoods());
-        Hold("the first tier", comms.SendGetPlanProgressCommand());
+        HoldUntilAnswered("the first tier", comms.SendGetPlanProgressCommand);
     }
 
     private IEnumerator Collect(IGoodsCollector? collector, QuillmarGoodsList? goods)

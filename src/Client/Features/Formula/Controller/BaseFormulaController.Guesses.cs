@@ -14,10 +14,15 @@ public abstract partial class BaseFormulaController
     /// <summary>A judged row that is being shown.</summary>
     private Routine? _judgement;
 
+    /// <summary>The click that lets a judged row pass faster means nothing else.</summary>
+    private bool isHurrying => _judgement is { IsDone: false } && GetSubView<ShowHaste>()?.isHasty == true;
+
     /// <summary>Lays an orb into the first free place. While something is shown it is done right after.</summary>
     /// <param name="orbIndex">The place in the bank.</param>
     public void TrySendOrbGuessCommand(int orbIndex)
     {
+        if (isHurrying)
+            return;
         if (!isInteractable)
         {
             _clicks.Enqueue(() =>
@@ -41,6 +46,8 @@ public abstract partial class BaseFormulaController
     /// <param name="currentGuessOrbIndex">The place in the row.</param>
     public void TrySendOrbUndoCommand(int currentGuessOrbIndex)
     {
+        if (isHurrying)
+            return;
         if (!isInteractable)
         {
             _clicks.Enqueue(() => TrySendOrbUndoCommand(currentGuessOrbIndex));
@@ -151,7 +158,7 @@ public abstract partial class BaseFormulaController
             missBar?.Stop();
             _owed.Pay();
             if (isFound && isLoungeOpen)
-                Hold("the next code", comms.SendGetFormulaPlanProgressCommand());
+                HoldUntilAnswered("the next code", comms.SendGetFormulaPlanProgressCommand);
         }
         judgement.Dispose();
         if (!isFound)

@@ -25,7 +25,7 @@ public abstract partial class BaseFormulaController
     public void TrySendStoreExchangeCommand(int storeItemIndex)
     {
         // The second half of a double click doesn't mean the offer that comes next.
-        if (_isBuying && storeItemIndex == _storeItemForPurchaseIndex)
+        if (isHurrying || (_isBuying && storeItemIndex == _storeItemForPurchaseIndex))
             return;
         if (!CanAffordStoreItem(storeItemIndex))
         {

@@ -8,8 +8,10 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
     /// <summary>The click that began it, or the second half of a double click, isn't meant so.</summary>
     private const double Patience = 0.4;
 
-    private bool _isHasty;
     private double _busySince;
+
+    /// <summary>A click has made it so.</summary>
+    public bool isHasty { get; private set; }
 
     private static Clock Clock => Scene.Current.Clock;
 
@@ -36,11 +38,11 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
             SetHaste(true);
     }
 
-    private void SetHaste(bool isHasty)
+    private void SetHaste(bool value)
     {
-        if (_isHasty == isHasty)
+        if (isHasty == value)
             return;
-        _isHasty = isHasty;
+        isHasty = value;
         Clock.Scale = isHasty ? Clock.Scale * Haste : Clock.Scale / Haste;
     }
 }

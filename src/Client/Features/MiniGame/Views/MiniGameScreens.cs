@@ -67,7 +67,10 @@ public sealed class MiniGameCollectView : MiniGameModule
     {
         using var show = controller.Hold("the prizes");
         yield return services.PayGoods(_goodsContainer, goods);
-        controller.Hold("the next run", controller.SendMiniGameGetUserPlanProgressCommand(model.planType));
+        controller.HoldUntilAnswered(
+            "the next run",
+            () => controller.SendMiniGameGetUserPlanProgressCommand(model.planType)
+        );
     }
 }
 

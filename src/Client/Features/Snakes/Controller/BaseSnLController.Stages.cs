@@ -147,6 +147,6 @@ public abstract partial class BaseSnLController
         _requireTierTransition = true;
         if (GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterTierTransition();
-        Hold("the next tier", comms.SendGetPlanProgressCommand());
+        HoldUntilAnswered("the next tier", comms.SendGetPlanProgressCommand);
     }
 }

@@ -155,9 +155,14 @@ public abstract partial class BaseSpecialStickersController
     private IEnumerator MoveTier()
     {
         using var way = Hold("the next wall");
-        isMovingTier = true;
         yield return GetSubView<TransitionScreenView>()?.TransitionToIdleOn();
-        Hold("the next wall", comms.SendGetPlanProgressCommand());
+        HoldUntilAnswered("the next wall", AskForNextWall);
+    }
+
+    private IPromise AskForNextWall()
+    {
+        isMovingTier = true;
+        return comms.SendGetPlanProgressCommand();
     }
 
     /// <summary>The curtain has risen.</summary>

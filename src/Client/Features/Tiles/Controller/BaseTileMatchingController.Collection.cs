@@ -52,7 +52,7 @@ public abstract partial class BaseTileMatchingController
         }
         if (GetSubView<TransitionScreenView>() is { } curtain)
             yield return curtain.TransitionToIdleOn();
-        Hold("the next tier", comms.SendGetTileMatchingPlanProgressCommand());
+        HoldUntilAnswered("the next tier", comms.SendGetTileMatchingPlanProgressCommand);
     }
 
     private void OpenMainCurrencyPurchaseView() => OpenPurchaseView(BgIMSConsts.TRIGGER_TILEMATCHING_INSUFFICIENT);

@@ -7,6 +7,10 @@ public abstract partial class BaseTileMatchingController
 {
     private readonly FeatureTimer _momentumTimer = new();
 
+    /// <summary>Nobody can match anything meanwhile. The momentum waits, too, and begins anew with the next tier.</summary>
+    private bool isPrizeWaiting =>
+        tierState == TileMatchingProgressModel.STATE_COMPLETE || planState == TileMatchingProgressModel.STATE_COMPLETE;
+
     public Signal<int> onMomentumTimerUpdate => _momentumTimer.onPlanTimerUpdate;
 
     public Signal onMomentumTimerEnd => _momentumTimer.onPlanTimerEnd;
@@ -41,7 +45,7 @@ public abstract partial class BaseTileMatchingController
     /// <summary>It ends by itself; the server counts the same seconds.</summary>
     private void EndMomentum()
     {
-        if (tileContainer is not { momentumIndex: > 0 and var reached } container)
+        if (tileContainer is not { momentumIndex: > 0 and var reached } container || isPrizeWaiting)
             return;
         container.momentumIndex = 0;
         baseFeature.StartRoutine(OnMomentumDropOffRoutine(reached));

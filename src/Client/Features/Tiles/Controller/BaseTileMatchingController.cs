@@ -104,9 +104,13 @@ public abstract partial class BaseTileMatchingController
     /// <summary>What lies over the lounge goes first. First steps and prizes have to be seen.</summary>
     public override void OnBackClick()
     {
-        if (!isInteractable || popup == null || popup.TryCloseTop())
+        if (popup == null || (isInteractable && popup.TryCloseTop()))
             return;
         var shown = popup.Node.FindAll<ITileMatchingSecondryView>(includeInactive: true).Find(view => view.isActive);
+        // A draw waits while its tiles are explained.
+        var isExplained = shown?.viewState is eSecondryViewState.newTileFtue or eSecondryViewState.matchThreeFtue;
+        if (!isInteractable && !isExplained)
+            return;
         switch (shown?.viewState)
         {
             case null or eSecondryViewState.none:
@@ -131,6 +135,7 @@ public abstract partial class BaseTileMatchingController
         _show.Cut();
         _momentumTimer.RemoveTimer();
         base.ResetUserData();
+        SendGetPlanCommand();
     }
 
     private IEnumerator EntranceRoutine()
