@@ -130,6 +130,51 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
+    /// <summary>The server tells how everything stands while the door still opens.</summary>
+    [Fact]
+    public void A_free_player_has_no_prison_before_him()
+    {
+        Open(Lock);
+        var container = Lounge.Find<MonopolyPrisonView>()!.Node.Child("container")!;
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(6));
+        Assert.True(_stage.RunUntil(() => Lounge.Descendant("freeView")!.IsActiveInTree, most: 10));
+        SampleDiceBoard.Fill();
+        _stage.Run(3);
+        Assert.Equal((false, false), (Board.isInPrison, container.Active));
+        SampleDiceBoard.Fill(Lock);
+        _stage.Run(1);
+        Assert.True(container.Active);
+
+        static void Lock(MonopolyProgressModel progress)
+        {
+            progress.playerCurrentTile = SampleDiceBoard.Find("prison");
+            progress.prisonEndDate = DateUtils.UnixTimestamp() + 60;
+        }
+    }
+
+    [Fact]
+    public void The_key_that_leads_back_closes_the_gumball_machine_first()
+    {
+        Open();
+        Board.OpenGacha();
+        _stage.Run(1);
+        Board.OnBackClick();
+        Assert.Equal((false, true, true), (Lounge.Find<GachaView>()!.isOpen, Board.isLoungeOpen, Board.isInteractable));
+        Board.OnBackClick();
+        Assert.False(Board.isLoungeOpen);
+    }
+
+    /// <summary>It is laid out behind a curtain, which only the answer opens.</summary>
+    [Fact]
+    public void The_next_tier_is_asked_for_until_it_comes()
+    {
+        Open();
+        var server = new DeafServer();
+        Bg.C.comms.mocks.Add(server);
+        Board.OnCollectionMessageReceived(new());
+        Assert.True(_stage.RunUntil(() => server.Asked == 2, most: 120));
+    }
+
     /// <summary>Whoever comes later only finds the ribbon.</summary>
     [Fact]
     public void The_board_lights_up_when_prizes_begin_to_count_twice()
@@ -217,6 +262,18 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => Board.isLoungeOpen));
         _stage.Run(0.6);
         Board.onRollClick.Add(() => _rolls++);
+    }
+
+    private sealed class DeafServer : MockComms
+    {
+        public int Asked { get; private set; }
+
+        [Answer("Q4")]
+        private object?[]? Hear()
+        {
+            Asked++;
+            return null;
+        }
     }
 
     private void Hold(double seconds)

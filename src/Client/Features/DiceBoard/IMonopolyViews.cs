@@ -83,6 +83,9 @@ public interface IGacha
     /// <summary>The player stands before it.</summary>
     bool isOpen { get; }
 
+    /// <summary>Closes it, unless its prize is on the way.</summary>
+    void TryClose();
+
     /// <param name="controller">Shows and delivers the goods.</param>
     /// <param name="legend">What there is to win.</param>
     /// <param name="onClickEvent">Asks for the chest.</param>

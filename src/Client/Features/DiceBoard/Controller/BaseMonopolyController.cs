@@ -117,6 +117,15 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public void OnFtueMessageReceived(MonopolyFtueModel received) => ftue = received;
 
+    /// <summary>The gumball machine goes first.</summary>
+    public override void OnBackClick()
+    {
+        if (GetSubView<IGacha>() is { isOpen: true } machine)
+            machine.TryClose();
+        else
+            base.OnBackClick();
+    }
+
     /// <summary>In the open lounge the player may just try again.</summary>
     public override void OnErrorReceived(string code, string error)
     {

@@ -106,6 +106,12 @@ public sealed class GachaView : Component, IGacha
         Close();
     }
 
+    public void TryClose()
+    {
+        if (_closeButton.Interactable)
+            Close();
+    }
+
     public void Close()
     {
         if (!_container.Active || _shown != null)

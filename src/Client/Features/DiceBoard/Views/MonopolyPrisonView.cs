@@ -77,12 +77,8 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     {
         if (_isInExitRoutine)
             yield break;
-        _isInExitRoutine = true;
         services.LocaliseText(_freeMessageText, "monopoly prison you are free");
-        ShowDrop(_lastGemCost);
-        _gemCostText.Text = "0";
-        yield return Wait.Seconds(_priceReductionWaitWhenLeavingPrison);
-        yield return Exit();
+        yield return Exit(ShowThatItIsFree());
     }
 
     protected override void OnModel()
@@ -171,19 +167,37 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
         yield return Exit();
     }
 
-    /// <summary>Every way out ends like this.</summary>
-    private IEnumerator Exit()
+    private IEnumerator ShowThatItIsFree()
+    {
+        ShowDrop(_lastGemCost);
+        _gemCostText.Text = "0";
+        yield return Wait.Seconds(_priceReductionWaitWhenLeavingPrison);
+    }
+
+    /// <summary>Every way out ends like this, also one that is cut short since the server has told how everything stands.</summary>
+    private IEnumerator Exit(IEnumerator? before = null)
     {
         _isInExitRoutine = true;
         EndGuide();
         _container.Active = true;
-        (_normalView.Active, _freeView.Active) = (false, true);
-        yield return Anim.PlaySingleState("exit confetti");
-        (_container.Active, _freeView.Active) = (false, false);
-        yield return ShowTile(controller.GetPrisonTileId(), "transitionIdleOut");
-        if (controller.GetCameraView() is { } camera)
-            services.StartRoutine(camera.ReturnToPlayerFollowCam(_returnToNormalTransitionDuration, Ease.InOutSine));
-        (_wasInPrison, _lastGemCost, _isInExitRoutine) = (false, 0, false);
+        try
+        {
+            if (before != null)
+                yield return before;
+            (_normalView.Active, _freeView.Active) = (false, true);
+            yield return Anim.PlaySingleState("exit confetti");
+            (_container.Active, _freeView.Active) = (false, false);
+            yield return ShowTile(controller.GetPrisonTileId(), "transitionIdleOut");
+            if (controller.GetCameraView() is { } camera)
+                services.StartRoutine(
+                    camera.ReturnToPlayerFollowCam(_returnToNormalTransitionDuration, Ease.InOutSine)
+                );
+        }
+        finally
+        {
+            (_container.Active, _freeView.Active) = (false, false);
+            (_wasInPrison, _lastGemCost, _isInExitRoutine) = (false, 0, false);
+        }
         controller.ReportEvent(QuillmarMonopolyEvents.MonopolyExitPrison);
     }
 
