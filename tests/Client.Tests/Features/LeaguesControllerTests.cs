@@ -44,6 +44,17 @@ public sealed class LeaguesControllerTests : IDisposable
         Assert.Equal(expected, Leagues.ResolveTooltipState());
     }
 
+    /// <summary>Behind the button there is nothing any more.</summary>
+    [Fact]
+    public void The_lobby_says_how_a_season_has_ended_though_it_has_brought_nothing()
+    {
+        Gallery.Leagues.LeagueNoticeSeasonLost(_client.Stage.Root);
+        _client.Run(1);
+        var button = Bg.V.backLayer.Find<LobbyView>()!.footerView.leaguesButton;
+        Assert.Equal((false, true), (button.isOpen, button.Node.Descendant("bubble")!.IsActiveInTree));
+        _client.Save("season-lost");
+    }
+
     [Fact]
     public void A_season_without_a_server_can_be_won()
     {

@@ -24,6 +24,8 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         // It ends while the lounge is open.
         Await(() => !Leagues.isLoungeOpen && Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfCycleChest);
         Assert.Equal(2, Leagues.currentLeagueRank);
+        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.OnCloseClick();
         LeaveFirstSteps();
         MakeRoom();
         Translate();

@@ -57,6 +57,9 @@ public static class Leagues
     public static void LeagueNoticeSeason(Node screen) => Notice(league: 7, place: 1, cycle: 8);
 
     [Exhibit(After = 1)]
+    public static void LeagueNoticeSeasonLost(Node screen) => Notice(league: 3, place: 14, cycle: 8);
+
+    [Exhibit(After = 1)]
     public static void LeagueNoticeZone(Node screen)
     {
         Prepare(league: 2, hours: 60, games: 50);

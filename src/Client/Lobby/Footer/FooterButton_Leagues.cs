@@ -52,7 +52,8 @@ public class FooterButton_Leagues : FooterButton
         _tooltip ??= new SceneObjectRef("leagues/tooltip").Instantiate<LeaguesTooltipView>(Node.Child("bubblePlace")!);
         _tooltip.onCtaClicked = () => Open(onSeasonTab: true);
         _tooltip.isSuppressed = () =>
-            !isOpen
+            // Behind a season that has ended there may be nothing to see, but it is told how it has ended.
+            !(isOpen || Leagues.endCyclePopupModel != null)
             || Node.FindAbove<LobbyView>()?.leaguesFtue.Node.Active == true
             || Leagues.isLoungeOpen
             || Leagues.openPopup

@@ -152,8 +152,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     protected override void OnPlanEnded()
     {
-        if (isLoungeOpen)
-            ExitFeature();
+        ExitWhenTimeIsUp();
         ResetData();
         comms.SendEndCyclePopupCommand();
         SendGetPlanCommand();
@@ -174,8 +173,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         // The last one ends with its season, which does all of this.
         if (remainingSeconds <= 1)
             return;
-        if (isLoungeOpen)
-            ExitFeature();
+        ExitWhenTimeIsUp();
         comms.SendEndCyclePopupCommand();
         SendGetPlanCommand();
     }
