@@ -168,7 +168,6 @@ public partial class LobbyController
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - HandleLoginSuccess");
         Bg.C.facebook.OnEntered();
-        Bg.M.levelUp.isNewContentUnlocked = false;
 
         var lobby = Bg.M.lobby;
         Bg.Report(
@@ -289,6 +288,7 @@ public partial class LobbyController
         _requestIMSLoginDataAgain = true;
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.M.gifts.Reset();
+        Bg.M.levelUp.isNewContentUnlocked = false;
     }
 
     private void SendLockMode()

@@ -229,6 +229,15 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         Assert.NotEqual("Idiot", Bg.M.player.nickname);
     }
 
+    /// <summary>The player can't pay it yet, for instance, and hears of it later.</summary>
+    [Fact]
+    public void What_a_level_has_opened_is_told_after_a_lost_connection_too()
+    {
+        (Bg.M.levelUp.isNewContentUnlocked, Bg.M.levelUp.unlockedContentType) = (true, TableGameType.Cash.name);
+        Bg.C.lobby.LoginRequest(true);
+        _client.Await(() => Bg.C.popups.activePopup is NewContentPopup { isDisplayed: true });
+    }
+
     [Fact]
     public void A_name_that_gets_no_answer_can_be_saved_again()
     {

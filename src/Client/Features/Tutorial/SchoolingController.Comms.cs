@@ -89,6 +89,8 @@ public sealed partial class SchoolingController
     public void OnErrorReceived(string code, string error)
     {
         openPopup = false;
+        // Whoever opens the lounge later doesn't want a lesson for that.
+        _onProgressCallback = null;
         Free();
         Bg.ReportError($"{Name} error received with code:{code},error{error} ");
         if (popup == null)

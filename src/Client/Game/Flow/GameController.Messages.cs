@@ -121,8 +121,9 @@ public partial class GameController
 
     private void SendStep(string name, PlayType type, int from, int to)
     {
+        if (!CheckUserIsLoggedIn(name))
+            return;
         confirmedTurn.Play();
-        if (CheckUserIsLoggedIn(name))
-            SendPlayCommand(type, from, to);
+        SendPlayCommand(type, from, to);
     }
 }

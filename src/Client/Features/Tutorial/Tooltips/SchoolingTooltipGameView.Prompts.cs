@@ -167,16 +167,20 @@ public sealed partial class SchoolingTooltipGameView
         if (isActiveTooltip(tooltip))
             return;
         // Two can't wait for the same click.
-        _onClickAnywhere?.Invoke();
+        _endPrompt?.Invoke();
+        StopWaitingForClick();
         Cleanup();
         Table.TutorialLockAllTriangles();
         Spotlight([.. LightsOf(about)], []);
         _pressToContinue.Active = true;
         StartTooltip(tooltip);
-        var isOver = false;
-        Timer.Delay(ReadTime, Listen, () => isOver || IsDestroyed);
+        Action end = Finish;
+        _endPrompt = end;
+        Timer.Delay(ReadTime, Listen, IsOver);
         if (timeout > 0)
-            Timer.Delay(timeout + ReadTime, Finish, () => isOver || IsDestroyed);
+            Timer.Delay(timeout + ReadTime, Finish, IsOver);
+
+        bool IsOver() => _endPrompt != end || IsDestroyed;
 
         void Listen() => AppTools.onStageClick += _onClickAnywhere = OnClick;
 
@@ -188,7 +192,6 @@ public sealed partial class SchoolingTooltipGameView
 
         void Finish()
         {
-            isOver = true;
             StopWaitingForClick();
             End(onComplete);
         }

@@ -65,6 +65,9 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     private Node? _bubble;
     private Action? _onClickAnywhere;
 
+    /// <summary>Ends what is to be read; it may not wait for the click yet.</summary>
+    private Action? _endPrompt;
+
     public bool hasActiveTooltip => _currentTooltip != null;
 
     private static GameView Table => Bg.V.game!;
@@ -276,6 +279,6 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     {
         if (_onClickAnywhere != null)
             AppTools.onStageClick -= _onClickAnywhere;
-        _onClickAnywhere = null;
+        _onClickAnywhere = _endPrompt = null;
     }
 }
