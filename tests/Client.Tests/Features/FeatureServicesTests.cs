@@ -30,6 +30,14 @@ public sealed class FeatureServicesTests : IDisposable
         );
     }
 
+    /// <summary>They are worn when those of a plan can't be had.</summary>
+    [Fact]
+    public void Every_feature_has_looks_of_its_own() =>
+        Assert.All(
+            Bg.C.GetFeatures(),
+            feature => Assert.NotNull(FeatureSkin.Find(BgAssetsCollection.shipped, feature.ownLooks))
+        );
+
     [Fact]
     public void First_steps_come_back_with_other_plans_a_few_times()
     {

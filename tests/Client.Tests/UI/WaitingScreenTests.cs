@@ -53,6 +53,10 @@ public sealed class WaitingScreenTests : IDisposable
         Assert.Equal("25%", downloads.gameobject.Descendant("precentageText")!.Get<TextField>()!.text);
         var (bar, track) = (downloads.gameobject.Descendant("fill")!, downloads.gameobject.Descendant("mask")!);
         Assert.Equal(track.Width / 4, bar.Width, 1);
+        // Another one that isn't waited for, and never comes.
+        foreach (var (part, bundle) in new[] { (0.1f, "button"), (1, "cities"), (1, "dice") })
+            downloads.gameobject.Get<PreloaderView>()!.UpdateProgress(part, bundle);
+        Assert.Equal("100%", downloads.gameobject.Descendant("precentageText")!.Get<TextField>()!.text);
         downloads.Hide();
         Assert.False(downloads.gameobject.Active);
     }

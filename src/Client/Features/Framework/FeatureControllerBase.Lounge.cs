@@ -34,6 +34,9 @@ public abstract partial class FeatureControllerBase
 
     public bool isLoungeOpen => popup is { IsDestroyed: false, isLeaving: false };
 
+    /// <summary>The folder of the feature's own looks, by which all that lies there is called.</summary>
+    public virtual string ownLooks => name;
+
     /// <summary>What the views of the open lounge listen to.</summary>
     internal Listeners loungeListeners { get; } = new();
 
@@ -60,7 +63,7 @@ public abstract partial class FeatureControllerBase
     /// <summary>Dresses what a game shows of the feature in the plan's looks, when they aren't those that it was drawn with.</summary>
     public void DressForGame(Node view)
     {
-        if (assetPaths?.ingamePath is not { Length: > 0 } path || FeatureSkin.NameOf(path) == name)
+        if (assetPaths?.ingamePath is not { Length: > 0 } path || FeatureSkin.NameOf(path) == ownLooks)
             return;
         Bg.C.assetBundles.GetAllAssets(Address(path))
             .Done(
@@ -252,8 +255,8 @@ public abstract partial class FeatureControllerBase
         var load = LoadAssets(address);
         if (
             address == ""
-            || FeatureSkin.NameOf(address) == name
-            || FeatureSkin.Find(BgAssetsCollection.shipped, name) is not { } own
+            || FeatureSkin.NameOf(address) == ownLooks
+            || FeatureSkin.Find(BgAssetsCollection.shipped, ownLooks) is not { } own
         )
             return load;
         return load.Then(found => found.LieOver(own))

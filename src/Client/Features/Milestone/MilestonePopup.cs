@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The popup with the road. The lobby is there at once when it closes.</summary>
-public sealed class MilestonePopup : BgFeaturePopupBase
+/// <summary>The popup with the road. The lobby is there at once when it closes, and is heard meanwhile.</summary>
+public sealed class MilestonePopup : BgFeaturePopupBase, IKeepBackgroundMusicPopup
 {
     public MilestonePopup() => transitionOut = NO_TRANSITION;
 }

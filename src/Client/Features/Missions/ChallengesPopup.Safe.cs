@@ -31,6 +31,7 @@ public sealed partial class ChallengesPopup
     private float _fuseLength;
     private float _burnt;
     private int _burns;
+    private bool _isBurning;
 
     /// <summary>The server has opened the safe: what was in it flies to the player.</summary>
     public void AwardBonus(QuillmarGoodsList goods)
@@ -58,6 +59,7 @@ public sealed partial class ChallengesPopup
     private void StopFuse()
     {
         _burns++;
+        _isBurning = false;
         _progressSpark.Tween().Kill();
         _progressBar.Tween().Kill();
         _progressSpark.Get<Animator>()!.Play("rest");
@@ -68,6 +70,9 @@ public sealed partial class ChallengesPopup
     /// <param name="to">The part of the challenges that is collected.</param>
     private void Burn(float to)
     {
+        // The server tells the same again while it burns.
+        if (_isBurning && to == _burnt)
+            return;
         if (to < _burnt)
             ResetFuse();
         StopFuse();
@@ -79,7 +84,7 @@ public sealed partial class ChallengesPopup
         }
         var burn = _burns;
         var seconds = (to - _burnt) * _mission!.challenges.Count;
-        _burnt = to;
+        (_burnt, _isBurning) = (to, true);
         Bg.C.sound.PlaySfx(Fuse);
         _progressSpark.Get<Animator>()!.Play("burn");
         _progressSpark.Tween().MoveX(to * _progressEndSpark, seconds);

@@ -215,6 +215,8 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         ];
     }
 
+    public override string ownLooks => "piggy";
+
     private static bool IsNow(long start, long end) => start < Now.Seconds && Now.Seconds < end;
 
     private IEnumerator Break(QuillmarGoodsList goods)

@@ -46,8 +46,11 @@ public sealed class PreloaderView : BgViewBehaviour
         Show(0);
     }
 
+    /// <summary>What else is being downloaded, such as the picture of a button, doesn't hold the bar back.</summary>
     public void UpdateProgress(float value, string path)
     {
+        if (_bundleDownloadingProgresses.Count > 0 && !_bundleDownloadingProgresses.ContainsKey(path))
+            return;
         _bundleDownloadingProgresses[path] = value;
         Show(_bundleDownloadingProgresses.Values.Average());
     }

@@ -224,7 +224,11 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         return [Ok, (int)goods.Count(PlusOne)];
     }
 
-    private object[] Collect(Belongings goods, TilesProgress progress, Func<TilesProgress, DateTimeOffset, Good[]?> collect)
+    private object[] Collect(
+        Belongings goods,
+        TilesProgress progress,
+        Func<TilesProgress, DateTimeOffset, Good[]?> collect
+    )
     {
         if (collect(progress, Now) is not { } prize)
             return [Refused];

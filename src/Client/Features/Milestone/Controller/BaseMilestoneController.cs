@@ -124,7 +124,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         if (isLoungeOpen)
             EndTime();
         else
-            ResetData();
+            ResetUserData();
     }
 
     /// <summary>However the player leaves, the next road is asked for then.</summary>
@@ -133,10 +133,10 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         base.OnLoungeLeft();
         GoOn();
         if (_isTimeUp)
-            ResetData();
+            ResetUserData();
     }
 
-    /// <summary>The server tells the next player's plan when he has logged in.</summary>
+    /// <summary>Another player has another road.</summary>
     protected override void ResetUserData()
     {
         if (isLoungeOpen)
@@ -146,17 +146,12 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         (activePlan, progressSnapshot, _next, _isTimeUp) = (null, null, null, false);
         base.ResetUserData();
         onPlanProgressChanged.Raise();
+        SendGetPlanCommand();
     }
 
     private void EndTime()
     {
         _isTimeUp = true;
         onTimerEndTimeToCloseFeature.Raise();
-    }
-
-    private void ResetData()
-    {
-        ResetUserData();
-        SendGetPlanCommand();
     }
 }

@@ -1,0 +1,26 @@
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+public sealed class ChallengesFuseTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    /// <summary>The popup asks for them when it opens, and mostly hears what it knows.</summary>
+    [Fact]
+    public void It_burns_on_when_the_same_challenges_are_told_again()
+    {
+        Missions.Challenges(_client.Stage.Root);
+        Assert.True(_client.Stage.RunUntil(() => Popup is { isDisplayed: true }, most: 10));
+        _client.Run(0.2);
+        var fuse = Popup!.Node.Descendant("progressBar")!;
+        Popup.ShowMissions();
+        var before = fuse.Width;
+        _client.Run(5);
+        Assert.True(fuse.Width < before - 20, $"{before} to {fuse.Width}");
+    }
+
+    private static ChallengesPopup? Popup => Bg.C.popups.GetActivePopup<ChallengesPopup>();
+}
