@@ -39,6 +39,26 @@ public sealed class TableTests : IDisposable
         Assert.True(PlayButton(view).IsUsable);
     }
 
+    /// <summary>As when a game with a friend has just begun.</summary>
+    [Fact]
+    public void A_table_that_doesn_t_open_can_be_chosen_again()
+    {
+        var view = Bg.assets.templates.specialTable.Instantiate<SpecialTableView>(Bg.V.backLayer);
+        view.Init(Bg.M.lobby.rooms[0].tables[0], OpenTableRequestOrigin.Quest);
+        var next = SchoolingNewAlternativeEndGamePopup.Create(win: true);
+        Bg.C.popups.DisplayPopup(next, PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Bg.M.gameCollection.tableId = Bg.M.lobby.rooms[0].tables[0].id;
+        Bg.C.playWithFriends.playWithFriendGameStarted = true;
+        var table = view.Node.FindAll<Button>().Find(button => button.Node.IsActiveInTree)!;
+        foreach (var button in new[] { table, next.Node.Descendant("playNextGameBtn")!.Get<Button>()! })
+        {
+            button.Click();
+            _client.Run(0.1);
+            Assert.True(button.IsUsable, button.Node.Name);
+        }
+    }
+
     [Fact]
     public void A_table_that_is_too_dear_says_how_much_is_missing_unless_a_voucher_pays()
     {

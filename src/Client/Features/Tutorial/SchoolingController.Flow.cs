@@ -146,7 +146,8 @@ public sealed partial class SchoolingController
     public void OnClickGameEndContinueToNextStage() => Bg.V.ShowLobby();
 
     /// <summary>From the first game of those who know the game to the second one.</summary>
-    public void OnClickNewAlternativePlayNextGame()
+    /// <returns>Whether it leads there, or to the lobby.</returns>
+    public IPromise<bool> OnClickNewAlternativePlayNextGame()
     {
         Bg.Report($"[NEW_FTUE] {Name} {nameof(OnClickNewAlternativePlayNextGame)}");
         var (collection, game) = (Bg.M.gameCollection, Bg.M.game);
@@ -158,10 +159,10 @@ public sealed partial class SchoolingController
         {
             Bg.V.ShowLobby();
             Bg.C.ims.HandleInsufficiantBalanceEvent(game.gameBet, true);
-            return;
+            return Promise.Resolved(true);
         }
         // Its positions come with the table.
-        Bg.C.tables.OnPlayClick(
+        return Bg.C.tables.OnPlayClick(
             LessonsRoom,
             collection.tableId,
             TableGameType.Cash,

@@ -118,20 +118,31 @@ public sealed class SpecialTableView : Component
     {
         _listeners.Remove();
         foreach (var button in _buttons)
-        {
             _listeners.Add(button.OnClick, OnPlayClick);
-            button.Interactable = true;
-        }
+        SetButtons(true);
     }
 
-    /// <summary>One click is enough: the buttons rest until the table is shown anew.</summary>
+    /// <summary>One click is enough: the buttons rest until the table has opened, or doesn't.</summary>
     private void OnPlayClick()
     {
+        var table = _model!;
+        if (!table.CanEnter())
+        {
+            Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, false);
+            return;
+        }
+        SetButtons(false);
+        Bg.C.tables.OnPlayClick(table, showCloseBtn: true, _origin)
+            .OnSettled(() =>
+            {
+                if (!IsDestroyed)
+                    SetButtons(true);
+            });
+    }
+
+    private void SetButtons(bool areUsable)
+    {
         foreach (var button in _buttons)
-            button.Interactable = false;
-        if (_model!.CanEnter())
-            Bg.C.tables.OnPlayClick(_model!, showCloseBtn: true, _origin);
-        else
-            Bg.C.ims.HandleInsufficiantBalanceEvent(_model!.bet, false);
+            button.Interactable = areUsable;
     }
 }

@@ -74,11 +74,13 @@ public class TablesController
                 _onGetTablesCallback.Invoke(key, true);
     }
 
-    public void OnPlayClick(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin) =>
+    /// <returns>Whether it opens. Until that is known, buttons that lead to a table may rest.</returns>
+    public IPromise<bool> OnPlayClick(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin) =>
         OnPlayClick(Bg.M.lobby.GetRoomIdByTableId(table.id), table.id, table.gameType, showCloseBtn, origin);
 
     /// <param name="roomId">Not relied on: the room is looked up.</param>
-    public void OnPlayClick(
+    /// <returns>Whether it opens.</returns>
+    public IPromise<bool> OnPlayClick(
         int roomId,
         int tableId,
         TableGameType? tableType,
@@ -89,17 +91,13 @@ public class TablesController
         if (Bg.C.playWithFriends.playWithFriendGameStarted)
         {
             Bg.ReportError("OnPlayClick Cancelled as Bg.C.playWithFriends.playWithFriendGameStarted");
-            GiveUp();
-            return;
+            return Promise.Resolved(GiveUp());
         }
         roomId = Bg.M.lobby.GetRoomIdByTableId(tableId);
         if (roomId > 0)
-        {
-            OpenTable(roomId, tableId, tableType, showCloseBtn, origin);
-            return;
-        }
+            return OpenTable(roomId, tableId, tableType, showCloseBtn, origin);
         Bg.Report($"OnPlayClick RequestTableAsync tableId: {tableId} tableType: {tableType} showClose: {showCloseBtn}");
-        RequestTableAsync(tableId)
+        return RequestTableAsync(tableId)
             .SetTimeout(LongestWait)
             .Then(table =>
                 OpenTable(
@@ -113,7 +111,8 @@ public class TablesController
             .Catch(error => GiveUp(error));
     }
 
-    public void OpenTable(
+    /// <returns>Whether it opens.</returns>
+    public IPromise<bool> OpenTable(
         int roomId,
         int tableId,
         TableGameType? tableType,
@@ -130,19 +129,19 @@ public class TablesController
         if (Bg.M.lobby.GetTableById(tableId) is not { } table)
         {
             Bg.ReportError($"Bad table Model  roomId:{roomId} tableId: {tableId} tableType: {tableType} model: ");
-            GiveUp();
-            return;
+            return Promise.Resolved(GiveUp());
         }
         if (!tableType.IsTournament() && !table.CanEnter())
         {
             Bg.Report($"OpenTable HandleInsufficiantBalanceEvent. bet:{table.bet} balance:{Bg.M.player.balance}");
-            GiveUp();
+            var isOpen = GiveUp();
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, false);
+            return Promise.Resolved(isOpen);
         }
-        else if (tableType.IsCash())
-            OpenCashTable(table, showCloseBtn, origin);
-        else
-            OpenTournament(table);
+        if (tableType.IsCash())
+            return OpenCashTable(table, showCloseBtn, origin);
+        OpenTournament(table);
+        return Promise.Resolved(true);
     }
 
     /// <summary>Opens the table that the player has chosen last: a login has closed it.</summary>
@@ -181,7 +180,7 @@ public class TablesController
 
     public void UpdateVouchers() => Bg.C.comms.Send(BgMessages.Create<GetVouchersDataCommand>());
 
-    private void OpenCashTable(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin)
+    private IPromise<bool> OpenCashTable(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin)
     {
         Bg.Report($"OpenTable OPEN CASH TABLE {table.id}");
         (Bg.M.game.gameBet, Bg.M.game.maxDoubleValue) = (table.bet, table.maxDoubleValue);
@@ -189,11 +188,14 @@ public class TablesController
         Bg.M.lobby.gameInProcces = true;
         var opening = _opening = new object();
         // Pupils wait behind a curtain already.
-        Bg.V.LoadGameAssets(origin != OpenTableRequestOrigin.Schooling)
+        return Bg
+            .V.LoadGameAssets(origin != OpenTableRequestOrigin.Schooling)
             .Then(() =>
             {
-                if (opening == _opening)
-                    Bg.C.game.ShowFindGamePopup(table.id, showCloseBtn && table.id != 0, origin);
+                if (opening != _opening)
+                    return false;
+                Bg.C.game.ShowFindGamePopup(table.id, showCloseBtn && table.id != 0, origin);
+                return true;
             })
             .Catch(error => GiveUp(error));
     }
@@ -214,10 +216,11 @@ public class TablesController
     }
 
     /// <summary>Nothing opens: the player may choose again.</summary>
-    private static void GiveUp(Exception? error = null)
+    private static bool GiveUp(Exception? error = null)
     {
         Bg.M.lobby.gameInProcces = false;
         if (error != null)
             Bg.ReportError($"The table doesn't open: {error.Message}");
+        return false;
     }
 }

@@ -100,7 +100,7 @@ public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
     private void UpdateTimerText(int secondsRemaining) =>
         _timerText.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_END_GAME_TIMER, secondsRemaining);
 
-    /// <summary>Once, whether by a click or by time.</summary>
+    /// <summary>Once, whether by a click or by time. If the table doesn't open, the player may try again.</summary>
     private void TriggerNextGame()
     {
         if (_nextGameTriggered)
@@ -109,6 +109,11 @@ public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
         Timer.Dispose(ref _countdown);
         _playNextGameBtn.Interactable = false;
         Bg.Report($"[NEW_FTUE] {GetType().Name} {nameof(TriggerNextGame)}");
-        Bg.C.schooling.OnClickNewAlternativePlayNextGame();
+        Bg.C.schooling.OnClickNewAlternativePlayNextGame()
+            .Done(isOnTheWay =>
+            {
+                if (!isOnTheWay && !IsDestroyed)
+                    (_nextGameTriggered, _playNextGameBtn.Interactable) = (false, true);
+            });
     }
 }
