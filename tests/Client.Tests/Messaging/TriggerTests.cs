@@ -116,6 +116,44 @@ public sealed class TriggerTests : IDisposable
             )
         );
 
+    [Theory]
+    [InlineData("PO", "gift", true)]
+    // A picture, a bundle and a wheel wait for their turn: they work as the active popup alone.
+    [InlineData("", "gift", false)]
+    [InlineData("FBB", "gift.bundle", false)]
+    [InlineData("RW", "gift", false)]
+    public void Only_offers_lie_on_a_lounge(string template, string source, bool isInside)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        var lounge = new Node("lounge").Add(new Lounge());
+        Bg.C.popups.DisplayPopup(lounge, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.2);
+        var wedges = string.Join(',', Enumerable.Repeat("""[{"gTe":"C","quy":5}]""", 12));
+        var offer = Read($$"""{"aId":1,"dCt":{"gLt":[{"gTe":"C","quy":5}],"gSLt":[{{wedges}}] } }""");
+        var zone = new JsonObject
+        {
+            ["tId"] = template,
+            ["src"] = source,
+            ["acs"] = new JsonArray(offer),
+        };
+        Ims.ParseImsResponse(
+            new() { ["ims"] = new JsonObject { ["iZMp"] = new JsonObject { ["offer"] = zone } } }
+        );
+        Send("""{"7":{"des":[{"id":1,"iZs":["offer"]}]}}""");
+        Assert.True(Ims.TriggerEvent(7));
+        _client.Run(1);
+        Assert.Same(lounge, Bg.C.popups.activePopup);
+        Assert.Equal(isInside ? 2 : 1, lounge.Node.FindAll<BgPopupBase>().Count);
+        if (isInside)
+        {
+            lounge.Node.Find<PromotionPopup>()!.Close();
+            _client.Run(0.5);
+            Assert.Same(lounge, Bg.C.popups.activePopup);
+        }
+        else
+            Assert.Equal(2, Bg.C.popups.queueCount);
+    }
+
     [Fact]
     public void The_log_names_decisions_and_actions()
     {
@@ -139,4 +177,9 @@ public sealed class TriggerTests : IDisposable
         ).ToJsonString();
 
     private static JsonObject Read(string json) => JsonNode.Parse(json)!.AsObject();
+
+    private sealed class Lounge : BgPopupBase, IOpenPopupInsideFeature
+    {
+        public bool ShouldOpenPopupInsideFeature(string templateId) => true;
+    }
 }

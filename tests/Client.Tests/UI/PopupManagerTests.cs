@@ -193,6 +193,14 @@ public sealed class PopupManagerTests : IDisposable
         _client.Run(0.1);
         Assert.Equal((true, 1, 0), (info.Node.IsDestroyed, info.Removals, below.Removals));
         Assert.Equal("A", Active);
+
+        // It may also ask for it itself.
+        var offer = Make("D");
+        Popups.OpenPopupOnTop(offer, below.Node, sortingOrder: 100, addCanvas: true);
+        _client.Run(0.1);
+        offer.Close();
+        _client.Run(0.1);
+        Assert.Equal((true, 0, "A"), (offer.Node.IsDestroyed, below.Removals, Active));
     }
 
     [Fact]

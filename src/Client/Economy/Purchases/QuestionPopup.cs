@@ -37,14 +37,6 @@ public abstract class QuestionPopup<T> : BgPopupBase
         return _answer;
     }
 
-    public override void Close()
-    {
-        if (Bg.C.popups.activePopup == this)
-            base.Close();
-        else
-            DestroyPopup();
-    }
-
     public override void OnBackButtonClick() => Close();
 
     protected void Answer(T value)

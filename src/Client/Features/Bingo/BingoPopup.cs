@@ -4,7 +4,11 @@ namespace Kestrune.Client.Features.Bingo;
 public sealed class BingoPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
     /// <summary>Offers of balls and boosters lie on the bingo.</summary>
-    public bool ShouldOpenPopupInsideFeature(string templateId) => true;
+    public bool ShouldOpenPopupInsideFeature(string templateId) =>
+        templateId
+            is BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS
+                or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
+                or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
 
     public override void OnCloseClick()
     {

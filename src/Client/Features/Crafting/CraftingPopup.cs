@@ -4,5 +4,9 @@ namespace Kestrune.Client.Features.Crafting;
 public sealed class CraftingPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
     /// <summary>Offers of spins lie on the village.</summary>
-    public bool ShouldOpenPopupInsideFeature(string templateId) => true;
+    public bool ShouldOpenPopupInsideFeature(string templateId) =>
+        templateId
+            is BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
+                or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2
+                or BgIMSConsts.TEMPLATE_INSUFFICIENT_CRAFTING_SPINS;
 }

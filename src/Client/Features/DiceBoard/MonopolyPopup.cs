@@ -4,7 +4,8 @@ namespace Kestrune.Client.Features.DiceBoard;
 public sealed class MonopolyPopup : BgFeaturePopupBase, IOpenPopupInsideFeature, IVideoAdRedeemer
 {
     /// <summary>Offers of rolls and gems lie on the board.</summary>
-    public bool ShouldOpenPopupInsideFeature(string templateId) => true;
+    public bool ShouldOpenPopupInsideFeature(string templateId) =>
+        templateId == BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS;
 
     /// <summary>A video opens the prison.</summary>
     public bool TryRedeemAd(QuillmarGoodsList goods)

@@ -51,7 +51,16 @@ public sealed partial class BgIMSHandler
         }
         if (_unknownActions.Add(iZone.ActionAt(index)?.Id ?? -1))
             Bg.ReportError($"ExecuteAction error:{error.Message}");
-        Bg.C.popups.activePopup?.Node.FindAll<IMessagePopup>().Find(popup => popup.iZone == iZone)?.Close();
+        Close(iZone);
+    }
+
+    /// <summary>Closes the popup of a message, which may lie on a feature's lounge.</summary>
+    /// <returns>False when it isn't shown.</returns>
+    internal static bool Close(IMSInteractionZone iZone)
+    {
+        var popup = Bg.C.popups.activePopup?.Node.FindAll<IMessagePopup>().Find(popup => popup.iZone == iZone);
+        popup?.Close();
+        return popup != null;
     }
 
     private ZoneAction Find(IMSInteractionZone iZone, int index) =>

@@ -285,11 +285,15 @@ public sealed partial class BgIMSHandler
         return true;
     }
 
-    /// <summary>A feature may want to have a message on top of itself, and not after it.</summary>
+    /// <summary>
+    /// A feature may want to have offers on top of itself, and not after it. What has to be the active popup waits for its turn:
+    /// wheels and reels, pictures and bundles.
+    /// </summary>
     internal static bool TryOpenInsideFeature(IMSInteractionZone zone)
     {
         if (
-            Bg.C.popups.activePopup is not IOpenPopupInsideFeature feature
+            BgIMSFactory.ResolveIMSPopupType(zone) != BgIMSFactory.BgIMSPopupType.Promotion
+            || Bg.C.popups.activePopup is not IOpenPopupInsideFeature feature
             || !feature.ShouldOpenPopupInsideFeature(zone.TemplateId)
         )
             return false;

@@ -15,7 +15,7 @@ internal static class ZoneActions
         [BgIMSConsts.ACTION_OPEN_POPUP] = new(OpenChild, (zone, _) => ValidateChild(zone)),
         [BgIMSConsts.ACTION_OPEN_EXTERNAL_URL] = new(OpenPage),
         [BgIMSConsts.ACTION_OPEN_LEADERBOARD] = InLobby(OpenLeaderboard),
-        [BgIMSConsts.ACTION_CLOSE_CONTINUE] = new((_, _) => Promises.ToPromise(() => _ = Bg.C.popups.ClosePopUp())),
+        [BgIMSConsts.ACTION_CLOSE_CONTINUE] = new((zone, _) => Promises.ToPromise(() => CloseMessage(zone))),
         [BgIMSConsts.ACTION_OPEN_TABLE] = InLobby((zone, _) => OpenTable(zone)),
         [BgIMSConsts.ACTION_CLAIM_BONUS] = new((zone, index) => Bg.C.ims.SendClaimBonusData(zone, index)),
         [BgIMSConsts.ACTION_SHOW_PROFILE] = ZoneAction.Show(
@@ -275,6 +275,12 @@ internal static class ZoneActions
             return Promise.Rejected(new NotSupportedException("there is no game hub"));
         Bg.C.web.OpenUrl(hub + Bg.M.player.token);
         return Promise.Resolved();
+    }
+
+    private static void CloseMessage(IMSInteractionZone zone)
+    {
+        if (!BgIMSHandler.Close(zone))
+            Bg.C.popups.ClosePopUp();
     }
 
     private static IPromise OpenChild(IMSInteractionZone zone, int index)

@@ -51,6 +51,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// <summary>Put aside while another popup is shown; it comes back.</summary>
     public bool isParked { get; internal set; }
 
+    /// <summary>It lies on another popup, outside the queue.</summary>
+    internal bool isOnTop { get; set; }
+
     /// <summary>On its way out.</summary>
     public bool isLeaving { get; private set; }
 

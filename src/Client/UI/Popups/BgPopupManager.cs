@@ -92,6 +92,7 @@ public partial class BgPopupManager : ITimerOwner
     /// <summary>Shows a popup on another one, outside the queue. Its close button ends it.</summary>
     public void OpenPopupOnTop(BgPopupBase popup, Node parent, int sortingOrder, bool addCanvas)
     {
+        popup.isOnTop = true;
         popup.Node.MoveTo(parent);
         popup.Node.Position = default;
         popup.Node.Scale = new(1, 1);
@@ -208,10 +209,15 @@ public partial class BgPopupManager : ITimerOwner
                 tweens.Resume(child);
         });
 
-    /// <summary>Closes a popup that asks for it; one that the queue doesn't know means the one that it stands on.</summary>
+    /// <summary>
+    /// Closes a popup that asks for it. One that lies on another goes alone; any other one that the queue doesn't know is a part of
+    /// the one that it stands on.
+    /// </summary>
     internal void Close(BgPopupBase popup)
     {
-        if (!ClosePopUp(popup) && popup.isDisplayed)
+        if (popup.isOnTop)
+            popup.DestroyPopup();
+        else if (!ClosePopUp(popup) && popup.isDisplayed)
             ClosePopUp();
     }
 

@@ -3,7 +3,12 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>The popup with the picker. Offers of pickers lie on it.</summary>
 public sealed class PickerPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    public bool ShouldOpenPopupInsideFeature(string templateId) => true;
+    public bool ShouldOpenPopupInsideFeature(string templateId) =>
+        templateId
+            is BgIMSConsts.TEMPLATE_INSUFFICIENT_WITH_COINS
+                or BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS
+                or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS
+                or BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS_v2;
 }
 
 public sealed class PickerLounge : BaseLounge<PickerControllerBase>
