@@ -29,15 +29,18 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
 
     public IBaseFeature CreateServices() => new HostedServices(host, feature);
 
-    /// <summary>Brings what the lounge is made of: views of the host, and the skin. A skin that can't be had looks as usual.</summary>
-    public async IPromise<FeatureSkin> Load(string? skin, bool needsShared = true)
+    /// <summary>Brings the host's views, of which the lounge is made.</summary>
+    public async IPromise LoadViews(bool needsShared = true)
     {
         if (needsShared)
             sharedViews ??= await GetContentContainer<SharedContentContainer>();
         views ??= await GetContentContainer<T>();
-        return await _remoteAssetManager.LoadShippedOrRemoteSkin(skin ?? "")
-            ?? FeatureSkin.Find(BgAssetsCollection.shipped, feature.name)!;
     }
+
+    /// <summary>A skin that can't be had looks as usual.</summary>
+    public async IPromise<FeatureSkin> LoadSkin(string? skin) =>
+        await _remoteAssetManager.LoadShippedOrRemoteSkin(skin ?? "")
+        ?? FeatureSkin.Find(BgAssetsCollection.shipped, feature.name)!;
 
     public BgFeaturePopupBase CreateLounge() =>
         views?.Popup.Create<BgFeaturePopupBase>(SceneObjectRef.Loose)
@@ -51,10 +54,29 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
             host.popups.CloseLoading();
     }
 
+    /// <summary>A lounge that the host doesn't show ends, so that it can be opened again.</summary>
     public void Present(BgFeaturePopupBase lounge)
     {
-        _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
+        var mode = popupAddMode;
         popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
+        _popupRef = host.popups.ShowOverlay(lounge.Node, mode);
+        _popupRef.Done(
+            shown =>
+            {
+                if (shown == null)
+                    GiveUp("it shows none");
+            },
+            error => GiveUp(error.Message)
+        );
+
+        void GiveUp(string reason)
+        {
+            if (lounge.IsDestroyed)
+                return;
+            QuillmarLogger.Error($"The host has refused the lounge of {feature.name}: {reason}");
+            lounge.DestroyPopup();
+            SayThatItFailed();
+        }
     }
 
     public void Dismiss()

@@ -53,38 +53,7 @@ public partial class BgView
         if (_isLoadingLobby)
             return;
         _isLoadingLobby = true;
-        Bg.Report($"{nameof(BgView)} SHOW LOBBY");
-        Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "name", "FUNNEL_SHOW_LOBBY");
-        Bg.M.gameCollection.firstGameId = 0;
-        Bg.M.lobby.gameInProcces = false;
-        Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
-        _enterLobbyQueue.ClearCommandQueue();
-
-        // Newcomers don't see the lobby before they know the game.
-        schoolingLayer.Active = Bg.C.schooling.isTutorialActive;
-        var recreate = _forceRecreateLobbyView;
-        _forceRecreateLobbyView = false;
-        if (lobby == null)
-        {
-            CreateLobby();
-            FrameHooks.OnEndOfFrame(() =>
-            {
-                ClearViews(BgViewState.Lobby);
-                OnLobbyAdded(postGameData);
-            });
-        }
-        else if (recreate)
-        {
-            RecreateLobby(postGameData);
-        }
-        else
-        {
-            ClearViews(BgViewState.Lobby);
-            backLayer.Add(_lobby!.Node);
-            _lobby.Node.Active = true;
-            _lobby.Node.Tween().Fade(1, RoomChange, from: 0);
-            OnLobbyAdded(postGameData);
-        }
+        OnTheWayToLobby(() => OpenLobby(postGameData));
     }
 
     public void ShowGame()
@@ -165,11 +134,67 @@ public partial class BgView
         if (!showPopup)
             return step();
         var popup = PreloaderPopup.Create();
-        var entered = Promises.ToPromise(popup, "onEntered");
+        // One that is refused, or cleared before it stands, keeps nobody waiting.
+        var entered = Promise.Race(
+            Promises.ToPromise(popup, "onEntered"),
+            Promises.ToPromise(resolve => FrameHooks.WaitWhile(() => !popup.IsDestroyed, resolve))
+        );
         Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
         return entered
             .Then(() => Promise.All(step(), Timer.Delay(ShortestPreloader)))
             .Finally(() => Bg.C.popups.ClosePopUp(popup));
+    }
+
+    /// <summary>If a step fails, the lobby can be asked for again.</summary>
+    private void OnTheWayToLobby(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch
+        {
+            _isLoadingLobby = false;
+            throw;
+        }
+    }
+
+    private void OpenLobby(SummaryPopupBase.PostGameData? postGameData)
+    {
+        Bg.Report($"{nameof(BgView)} SHOW LOBBY");
+        Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "name", "FUNNEL_SHOW_LOBBY");
+        Bg.M.gameCollection.firstGameId = 0;
+        Bg.M.lobby.gameInProcces = false;
+        Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
+        _enterLobbyQueue.ClearCommandQueue();
+
+        // Newcomers don't see the lobby before they know the game.
+        schoolingLayer.Active = Bg.C.schooling.isTutorialActive;
+        var recreate = _forceRecreateLobbyView;
+        _forceRecreateLobbyView = false;
+        if (lobby == null)
+        {
+            CreateLobby();
+            FrameHooks.OnEndOfFrame(() =>
+                OnTheWayToLobby(() =>
+                {
+                    ClearViews(BgViewState.Lobby);
+                    OnLobbyAdded(postGameData);
+                })
+            );
+        }
+        else if (recreate)
+        {
+            RecreateLobby(postGameData);
+        }
+        else
+        {
+            ClearViews(BgViewState.Lobby);
+            backLayer.Add(_lobby!.Node);
+            _lobby.Node.Active = true;
+            _lobby.Node.Tween().Fade(1, RoomChange, from: 0);
+            OnLobbyAdded(postGameData);
+        }
     }
 
     private void CreateLobby()
@@ -192,9 +217,15 @@ public partial class BgView
             .Then(() =>
             {
                 old.Node.Destroy();
-                preloader.Hide();
                 OnLobbyAdded(postGameData);
             })
+            .Catch(error =>
+            {
+                _forceRecreateLobbyView = lobby == old;
+                _isLoadingLobby = false;
+                return Promise.Rejected(error);
+            })
+            .Finally(preloader.Hide)
             .Done();
     }
 

@@ -108,7 +108,9 @@ public sealed class QuillmarBingoController : BaseBingoController
     protected override void TriggerExchangeGemsEvent(int triggerId) =>
         _host.ims.TriggerIMSEvent($"{triggerId}", deleteAfterTriggering: false);
 
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.Load(assetPaths?.loungePath);
+    protected override IPromise LoadViews() => _lounge.LoadViews();
+
+    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
 
     protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
 

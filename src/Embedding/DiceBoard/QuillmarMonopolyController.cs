@@ -111,7 +111,9 @@ public class QuillmarMonopolyController : BaseMonopolyController
 
     protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
 
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.Load(assetPaths?.loungePath);
+    protected override IPromise LoadViews() => _lounge.LoadViews();
+
+    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
 
     protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
 

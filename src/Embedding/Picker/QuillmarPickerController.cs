@@ -92,8 +92,9 @@ public sealed class QuillmarPickerController : PickerControllerBase
             answer.Resolve();
     }
 
-    protected override IPromise<FeatureSkin> LoadAssets(string address) =>
-        _lounge.Load(assetPaths?.loungePath, needsShared: false);
+    protected override IPromise LoadViews() => _lounge.LoadViews(needsShared: false);
+
+    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
 
     protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
 

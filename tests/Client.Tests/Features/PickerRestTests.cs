@@ -130,6 +130,34 @@ public sealed class PickerRestTests : IDisposable
     }
 
     [Fact]
+    public void A_lounge_that_the_host_refuses_can_be_opened_again()
+    {
+        Start();
+        _server.Answer(200, Progress).Answer(200, Progress);
+        _host.Showing = Promise.Rejected(new InvalidOperationException("not now"));
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
+        Await(() => _host.Told.Contains("message"));
+        Assert.False(_picker.isLoungeOpen);
+        _host.Showing = Promise.Resolved();
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
+        Await(() => _picker.isLoungeOpen);
+    }
+
+    /// <summary>Its plan has other looks, which nobody waits for so long.</summary>
+    [Fact]
+    public void A_host_may_take_its_time_to_find_its_views()
+    {
+        Start();
+        _server.Answer(200, Progress);
+        _host.Searching = () => Promise.Delay(10);
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
+        Await(() => _host.Told.Contains("searching"));
+        _client.Run(9);
+        Assert.False(_picker.isLoungeOpen);
+        Await(() => _picker.isLoungeOpen);
+    }
+
+    [Fact]
     public void A_host_without_views_for_it_is_told_what_is_missing()
     {
         Start();
@@ -191,6 +219,9 @@ public sealed class PickerRestTests : IDisposable
         /// <summary>What it has to do before a popup is there.</summary>
         public IPromise Showing { get; set; } = Promise.Resolved();
 
+        /// <summary>What it has to do before its views are there.</summary>
+        public Func<IPromise>? Searching { get; set; }
+
         public Node? Content => ViewObject;
 
         public Node ViewObject { get; private set; } = null!;
@@ -232,6 +263,17 @@ public sealed class PickerRestTests : IDisposable
         public override void LockCommandQueue(QueueTypes queueType) { }
 
         public override void UnlockCommandQueue(QueueTypes queueType) { }
+
+        public override void ShowMessagePopup(string message) => Told.Add("message");
+
+        public override IPromise<T?> GetContentContainer<T>()
+            where T : class
+        {
+            if (Searching == null)
+                return base.GetContentContainer<T>();
+            Told.Add("searching");
+            return Searching().Then(() => base.GetContentContainer<T>());
+        }
 
         public override IPromise<IQuillmarPopupRef?> ShowOverlay(Node content, QuillmarPopupAddMode addMode)
         {

@@ -136,9 +136,7 @@ public sealed class TriggerTests : IDisposable
             ["src"] = source,
             ["acs"] = new JsonArray(offer),
         };
-        Ims.ParseImsResponse(
-            new() { ["ims"] = new JsonObject { ["iZMp"] = new JsonObject { ["offer"] = zone } } }
-        );
+        Ims.ParseImsResponse(new() { ["ims"] = new JsonObject { ["iZMp"] = new JsonObject { ["offer"] = zone } } });
         Send("""{"7":{"des":[{"id":1,"iZs":["offer"]}]}}""");
         Assert.True(Ims.TriggerEvent(7));
         _client.Run(1);

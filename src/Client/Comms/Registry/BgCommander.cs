@@ -206,18 +206,24 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         if (_isRunning)
             return;
         _isRunning = true;
-        while (!isLocked && _commandQueue.Count > 0 && Bg.isActive)
+        try
         {
-            var message = _commandQueue[0];
-            _commandQueue.RemoveAt(0);
-            _lastProcessTime = GetNow();
-            _lastProcessMsg = message;
-            var succeeded = Excecute(message);
-            _COMMAND_IN_PROCESS &= succeeded;
-            if (!isLocked)
-                ResetLastProcessTime();
+            while (!isLocked && _commandQueue.Count > 0 && Bg.isActive)
+            {
+                var message = _commandQueue[0];
+                _commandQueue.RemoveAt(0);
+                _lastProcessTime = GetNow();
+                _lastProcessMsg = message;
+                var succeeded = Excecute(message);
+                _COMMAND_IN_PROCESS &= succeeded;
+                if (!isLocked)
+                    ResetLastProcessTime();
+            }
         }
-        _isRunning = false;
+        finally
+        {
+            _isRunning = false;
+        }
     }
 
     /// <returns>False when the command failed; it has been reported.</returns>

@@ -237,7 +237,8 @@ public abstract partial class FeatureControllerBase
         if (skin != null && address == _skinAddress)
             return Promise.Resolved(skin);
         var worn = address;
-        return LoadSkin(address, () => worn = "")
+        return LoadViews()
+            .Then(() => LoadSkin(address, () => worn = ""))
             .Then(found =>
             {
                 // Meanwhile there may be another plan.
@@ -322,6 +323,9 @@ public abstract partial class FeatureControllerBase
         else
             PreloaderBase.instance.Hide();
     }
+
+    /// <summary>What the lounge is made of, beside its looks, if that has to be fetched. It has its own time for it.</summary>
+    protected virtual IPromise LoadViews() => Promise.Resolved();
 
     protected virtual IPromise<FeatureSkin> LoadAssets(string address) => Bg.C.assetBundles.GetAllAssets(address);
 
