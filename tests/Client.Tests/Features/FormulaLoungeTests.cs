@@ -72,6 +72,20 @@ public sealed class FormulaLoungeTests : IDisposable
         Assert.Equal(1, server.Asked);
     }
 
+    /// <summary>The judged row to which it belongs waits meanwhile.</summary>
+    [Fact]
+    public void The_key_that_leads_back_ends_what_explains_the_bar()
+    {
+        var page = Lounge.Find<FormulaMissProgressFtueView>()!;
+        using var judgement = Bg.C.formula.Hold("a judged row");
+        Bg.C.formula.baseFeature.StartRoutine(page.ShowFtue());
+        _client.Run(0.5);
+        Assert.True(page.isActive);
+        Bg.C.formula.OnBackClick();
+        _client.Run(0.1);
+        Assert.Equal((false, true), (page.isActive, Bg.C.formula.isLoungeOpen));
+    }
+
     /// <summary>More than four don't fit.</summary>
     [Fact]
     public void The_newest_rows_are_seen_and_the_others_can_be_reached()

@@ -55,6 +55,18 @@ public sealed class LeaguesControllerTests : IDisposable
         _client.Save("season-lost");
     }
 
+    /// <summary>There is no server, and the next one is opened by a message.</summary>
+    [Fact]
+    public void A_lounge_that_didnt_open_says_nothing_of_the_next()
+    {
+        Gallery.Leagues.LeagueNoticePrize(_client.Stage.Root);
+        _client.Run(1);
+        var button = Bg.V.backLayer.Find<LobbyView>()!.footerView.leaguesButton.Node;
+        button.Descendant("ctaButton")!.Get<Button>()!.Click();
+        _client.Run(20);
+        Assert.Equal((false, false), (Leagues.isLoungeOpen, Leagues.openOnSeasonTab));
+    }
+
     [Fact]
     public void A_season_without_a_server_can_be_won()
     {

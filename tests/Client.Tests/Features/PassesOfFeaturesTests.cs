@@ -45,6 +45,7 @@ public sealed class PassesOfFeaturesTests : IDisposable
         _desk.Ask("F8", DiceBoard);
         Assert.True(_client.Stage.RunUntil(() => Offer is { isDisplayed: true }, most: 20));
         Assert.Contains("03:01:00", Offer!.Node.Descendant("timerTxt")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        _client.Run(1);
         _client.Save("offer-of-a-feature");
     }
 

@@ -68,8 +68,7 @@ public class FooterButton_Leagues : FooterButton
     private void Open(bool onSeasonTab)
     {
         _tooltip?.Hide();
-        Leagues.openOnSeasonTab = onSeasonTab;
-        Leagues.OpenPopup();
+        Leagues.OpenPopup(onSeasonTab);
     }
 
     private void ShowLeague() =>

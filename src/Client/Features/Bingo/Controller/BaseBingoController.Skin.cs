@@ -13,8 +13,6 @@ public abstract partial class BaseBingoController
 
     private const string TileColors = "tileColor_";
 
-    private int? _cannonTileSprites;
-
     public virtual Sprite? GetBoosterSprite(string? boosterName) => GetSprite(GoodBingoBooster.NAME + boosterName);
 
     /// <summary>What the bar pays.</summary>
@@ -28,8 +26,7 @@ public abstract partial class BaseBingoController
     public Sprite? GetCannonTileSprite(int index) => GetSprite($"{TileColors}{index}");
 
     public int GetCannonTileSpritesAmount() =>
-        _cannonTileSprites ??=
-            skin?.sprites.Keys.Count(name => name.StartsWith(TileColors, StringComparison.Ordinal)) ?? 0;
+        skin?.sprites.Keys.Count(name => name.StartsWith(TileColors, StringComparison.Ordinal)) ?? 0;
 
     public Sprite? GetBombSprite(int id) => GetSprite($"bomb_{id}");
 

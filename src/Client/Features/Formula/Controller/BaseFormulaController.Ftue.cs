@@ -45,11 +45,12 @@ public abstract partial class BaseFormulaController
     /// <summary>The key that leads back, and the button that closes the lounge. First steps are left before it.</summary>
     public override void OnBackClick()
     {
-        if (!isInteractable || popup?.TryCloseTop() == true)
+        if (isInteractable && popup?.TryCloseTop() == true)
             return;
+        // A judged row waits while its bar is explained.
         if (GetSecondryViewState().View is { } steps)
             steps.HandleBackClick();
-        else
+        else if (isInteractable)
             ExitFeature();
     }
 

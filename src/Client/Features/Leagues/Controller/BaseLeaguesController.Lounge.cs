@@ -38,6 +38,25 @@ public abstract partial class BaseLeaguesController
     /// <summary>A competitor's picture, with none when there is none.</summary>
     public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded);
 
+    /// <summary>Opens the lounge with one of its pages.</summary>
+    public void OpenPopup(bool onSeasonTab)
+    {
+        if (isOpening || isLoungeOpen)
+            return;
+        openOnSeasonTab = onSeasonTab;
+        OpenPopup();
+        if (!isOpening)
+            openOnSeasonTab = false;
+    }
+
+    /// <summary>One that has come to nothing says nothing of the next.</summary>
+    protected override void EndOpening()
+    {
+        base.EndOpening();
+        if (popup == null)
+            openOnSeasonTab = false;
+    }
+
     /// <summary>Explains the leagues to whoever is new in them.</summary>
     public void ExplainOnce()
     {
