@@ -37,10 +37,17 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
         Await(() => Piggy.popup is { isDisplayed: true });
         Live(1);
-        Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
+        Break();
         Await(() => Piggy.currentPiggyLevel == 2 && Piggy.isInteractable);
         Assert.False(Piggy.isFree);
         Assert.Equal(coins + saved, Bg.M.player.balance);
+    }
+
+    /// <summary>It isn't full, so that the lounge asks.</summary>
+    private static void Break()
+    {
+        Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
+        Press(Piggy.popup!.Node, "breakIt");
     }
 
     [Fact]
@@ -73,8 +80,8 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
         Await(() => Piggy.popup is { isDisplayed: true });
         Live(1);
-        Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
-        Await(() => !Piggy.isInteractable && Piggy.popup.Node.Descendant("hammer") is { Active: true });
+        Break();
+        Await(() => !Piggy.isInteractable && Piggy.popup!.Node.Descendant("tapArea") is { Active: true });
         if (isCut)
             Own(_ => true);
         else
@@ -96,7 +103,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
         var (coins, saved, cap) = (Bg.M.player.balance, Piggy.balance, Piggy.cap);
 
         Pay("closeButton");
-        Await(() => Piggy.popup!.Node.Descendant("buy")!.Find<Button>()!.Interactable);
+        Await(() => Piggy.popup!.Node.Descendant("btn")!.Get<Button>()!.Interactable);
         Pay("payButton");
         Await(() => Piggy.currentPiggyLevel == 3 && Piggy.isInteractable);
         Assert.Equal(coins + saved, Bg.M.player.balance);
@@ -106,7 +113,7 @@ public sealed class PiggyJourneyTests : FeatureJourney
 
         void Pay(string choice)
         {
-            Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
+            Break();
             Await(() => Ask() is { isAddedToHierarchy: true });
             Ask()!.Node.Descendant(choice)!.Get<Button>()!.Click();
         }

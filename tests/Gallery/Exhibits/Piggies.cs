@@ -58,7 +58,7 @@ public static class Piggies
         OpenEvolution(tier: 2, coins: 14_250, boost: 1.5);
     }
 
-    [Exhibit(After = 4.2)]
+    [Exhibit(After = 3.3)]
     public static void PiggyEvolutionBreaks(Node screen)
     {
         OpenEvolution(tier: 3, coins: 25_000);
@@ -66,7 +66,15 @@ public static class Piggies
             90,
             () => Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(new(new GoodCoins(25_000), new GoodPicker(10)))
         );
-        FrameHooks.OnEnterFrame(120, () => Bg.V.floatLayer.Descendant("tapArea")!.Get<Button>()!.Click());
+        FrameHooks.OnEnterFrame(140, () => Bg.V.floatLayer.Descendant("tapArea")!.Get<Button>()!.Click());
+    }
+
+    /// <summary>Who wants to break it too soon is asked.</summary>
+    [Exhibit(After = 2.5)]
+    public static void PiggyEvolutionAsk(Node screen)
+    {
+        OpenEvolution(tier: 1, coins: 5_840);
+        FrameHooks.OnEnterFrame(90, () => Bg.V.floatLayer.Descendant("buy")!.Descendant("btn")!.Get<Button>()!.Click());
     }
 
     [Exhibit(After = 2.5)]

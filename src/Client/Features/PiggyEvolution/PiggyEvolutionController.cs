@@ -117,6 +117,22 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         return goods;
     }
 
+    /// <summary>The goods that come into it before it is full.</summary>
+    public QuillmarGoodsList GetMissingGoods() =>
+        new(
+            model
+                .goodsIntervals.Where(interval => interval.minPercent > progression * 100)
+                .SelectMany(interval => interval.goods.Goods)
+        );
+
+    /// <summary>The goods that are in a full one.</summary>
+    public QuillmarGoodsList GetAllGoods() =>
+        new(
+            model
+                .goodsIntervals.SelectMany(interval => interval.goods.Goods)
+                .Concat(isBoostActive ? model.multiplierBoostOfGoods.Goods : [])
+        );
+
     /// <summary>What came into it when it was last so full.</summary>
     public PiggyEvolutionModel.PiggyGoodsInterval? GetCurrentInterval()
     {

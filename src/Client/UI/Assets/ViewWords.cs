@@ -53,6 +53,7 @@ public static class ViewWords
         LeaguesPainters.Register();
         PassPainters.Register();
         MilestonePainters.Register();
+        PiggyPainters.Register();
         PuzzlePainters.Register();
         DoorPainters.Register();
     }

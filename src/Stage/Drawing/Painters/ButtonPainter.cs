@@ -10,6 +10,9 @@ public enum ButtonKind
 
     /// <summary>Leads on from a plate of the same hue.</summary>
     Claret,
+
+    /// <summary>Hardly to be seen in a room of that hue.</summary>
+    Wine,
 }
 
 /// <summary>What is drawn on a small button instead of a word.</summary>
@@ -33,6 +36,7 @@ public sealed record ButtonPainter : Painter
         [ButtonKind.Secondary] = new("#4d8a99, #2c6171 55%, #1f4c5b", "#123643"),
         [ButtonKind.Main] = new("#45d39c, #1fa576 55%, #128259", "#095840"),
         [ButtonKind.Danger] = new("#e47d62, #bf4b38 55%, #9d3628", "#6a1f16"),
+        [ButtonKind.Wine] = new("#6f3846, #5a2b39 55%, #4c2230", "#2a0f18"),
         [ButtonKind.Claret] = new("#a04a60, #762f42 55%, #5a2031", "#36121d"),
     };
 

@@ -3,32 +3,53 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Breaks the piggy, for its price.</summary>
+/// <summary>
+/// Leads back to games, which fill the piggy, and breaks it for its price. As long as it isn't full that is the smaller button,
+/// and it asks first.
+/// </summary>
 public sealed class PiggyBreakButtonView : PiggyLoungeModule
 {
     [FromView]
-    private readonly Button _btn = null!;
+    private readonly Node _filling = null!,
+        _filled = null!;
+
+    [FromView]
+    private readonly Button _btn = null!,
+        _play = null!,
+        _breakFull = null!,
+        _playQuiet = null!;
 
     protected override void OnModel()
     {
         base.OnModel();
-        Listen(controller.onPurchaseCancelled, () => _btn.Interactable = true);
-        Listen(controller.onInteractableChange, value => _btn.Interactable = value);
-        _btn.OnClick.Add(Buy);
+        Listen(controller.onPurchaseCancelled, () => SetUsable(true));
+        Listen(controller.onInteractableChange, SetUsable);
+        Listen(controller.onPiggyFillChanged, UpdateView);
+        _btn.OnClick.Add(() => controller.GetSubView<PiggyAskView>()?.Ask(Buy));
+        _breakFull.OnClick.Add(Buy);
+        _play.OnClick.Add(controller.ExitFeature);
+        _playQuiet.OnClick.Add(controller.ExitFeature);
     }
 
     protected override void UpdateView()
     {
-        _btn.Interactable = controller.isInteractable && controller.balance > 0;
+        (_filling.Active, _filled.Active) = (!controller.isFull, controller.isFull);
+        SetUsable(controller.isInteractable && controller.balance > 0);
         if (controller.isFree)
-            _btn.SetTextMapping("piggy evolution break button free txt");
-        else
-            _btn.SetTextMapping("piggy break button txt", controller.GetLocalPriceStr());
+        {
+            _btn.SetTextMapping("piggy evolution break now");
+            _breakFull.SetTextMapping("piggy evolution break button free txt");
+            return;
+        }
+        _btn.SetTextMapping("piggy evolution break now for", controller.GetLocalPriceStr());
+        _breakFull.SetTextMapping("piggy break button txt", controller.GetLocalPriceStr());
     }
+
+    private void SetUsable(bool value) => _btn.Interactable = _breakFull.Interactable = value;
 
     private void Buy()
     {
-        _btn.Interactable = false;
+        SetUsable(false);
         controller.Purchase(0);
     }
 }
@@ -48,13 +69,16 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
 {
     private const double GoodsFlyDuration = 1.5;
 
+    private const float CoinsUp = -14,
+        Smaller = 0.76f;
+
     [FromView]
     private readonly Label _coinsTxt = null!;
 
     [FromView]
     private readonly Node _goodsContainer = null!,
         _sourceDeltaGoodsContainer = null!,
-        _hint = null!;
+        _coins = null!;
 
     protected override void OnModel()
     {
@@ -84,8 +108,91 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
         var coins = controller.GetBalanceWithBoost(controller.balance);
         _coinsTxt.Text = Currency.Format(coins, "", CurrencyFormat.LONG);
         var goods = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
-        _hint.Active = goods.Goods.Count == 0;
-        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
+        // With goods below them the coins take less room.
+        var isAlone = goods.Goods.Count == 0 || controller.isFull;
+        _coins.Offset = isAlone ? default : new(0, CoinsUp);
+        _coins.Scale = isAlone ? new(1, 1) : new(Smaller, Smaller);
+        // Those of a full one have a place of their own.
+        _goodsContainer.Active = !isAlone;
+        Bg.C.goods.PopulateGoods(_goodsContainer, goods, new PickerMinijackpotGoodsTemplates());
+    }
+}
+
+/// <summary>What a full piggy has that this one hasn't yet; then what there is beside its coins.</summary>
+public sealed class PiggyFullView : PiggyLoungeModule
+{
+    /// <summary>Without coins above them the goods stand in the middle.</summary>
+    private const float GoodsUp = -34;
+
+    [FromView]
+    private readonly Label _fullTitle = null!,
+        _moreTxt = null!;
+
+    [FromView]
+    private readonly Node _more = null!,
+        _fullGoods = null!;
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPiggyFillChanged, UpdateView);
+        Listen(controller.onBoostTimerEnd, UpdateView);
+    }
+
+    protected override void UpdateView()
+    {
+        var isFull = controller.isFull;
+        services.LocaliseText(_fullTitle, isFull ? "piggy evolution with it" : "piggy evolution full adds");
+        _more.Active = !isFull;
+        _fullGoods.Offset = new(0, isFull ? GoodsUp : 0);
+        var coins = controller.boostTotalCap - controller.GetBalanceWithBoost(controller.balance);
+        _moreTxt.Text = Currency.Format(Math.Max(0, coins), "", CurrencyFormat.LONG);
+        Bg.C.goods.PopulateGoods(
+            _fullGoods,
+            isFull ? controller.GetAllGoods() : controller.GetMissingGoods(),
+            new PickerMinijackpotGoodsTemplates()
+        );
+    }
+}
+
+/// <summary>Goods stand above the place in the bar at which they come into it.</summary>
+public sealed class PiggyMilesView : PiggyLoungeModule
+{
+    private const float PerGood = 100;
+
+    /// <summary>The last one may stand over the bar's end.</summary>
+    private const float Overhang = 12;
+
+    private const float Reached = 0.45f;
+
+    [FromView]
+    private readonly Template _mile = null!;
+
+    private readonly List<Node> _miles = [];
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPiggyFillChanged, UpdateView);
+    }
+
+    protected override void UpdateView()
+    {
+        foreach (var old in _miles)
+            old.Destroy();
+        _miles.Clear();
+        foreach (var interval in controller.model.goodsIntervals)
+        {
+            var mile = _mile.Create<Panel>(Node).Node;
+            var width = PerGood * Math.Max(1, interval.goods.Goods.Count);
+            var place = Node.Width * interval.minPercent / 100 - width / 2;
+            mile.At(Math.Clamp(place, 0, Node.Width + Overhang - width), 0, width, mile.Height);
+            mile.Alpha = interval.minPercent <= controller.progression * 100 ? Reached : 1;
+            var goods = mile.Descendant("mileGoods")!;
+            goods.Width = width - 12;
+            Bg.C.goods.PopulateGoods(goods, interval.goods, new PickerMinijackpotGoodsTemplates());
+            _miles.Add(mile);
+        }
     }
 }
 
@@ -195,18 +302,33 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
     }
 }
 
-/// <summary>What was in the piggy.</summary>
+/// <summary>What was in the piggy: its coins in large digits, and the rest below them.</summary>
 public sealed class PiggyTierPrizeCollection : LoungeModule<BgPiggyEvolutionController>, IGoodsCollection
 {
+    private const float CountTime = 0.9f;
+
     [FromView]
     private readonly Node _container = null!,
-        _goodsContainer = null!;
+        _goodsContainer = null!,
+        _coins = null!,
+        _others = null!;
+
+    [FromView]
+    private readonly Label _coinsText = null!;
 
     public IEnumerator Collect(QuillmarGoodsList goods, OwedGoods owed)
     {
         _container.Active = true;
-        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tierCollection);
-        Run(Node.Get<Animator>()!.PlaySingleState("enter"));
+        Bg.C.goods.PopulateGoodsCoinText(
+            _goodsContainer,
+            _coins,
+            _others,
+            goods,
+            new OfferedGoodsTemplates(),
+            CurrencyFormat.LONG
+        );
+        _coinsText.CountNumbers(0, goods.GetGoodsCoinsValue(), CountTime, format: CurrencyFormat.LONG);
+        _container.Tween().Fade(1, 0.2, from: 0);
         yield return Wait.Seconds(2);
         yield return owed.Deliver(_goodsContainer, goods);
         _container.Active = false;

@@ -9,6 +9,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
     private readonly ProgressBar _regularBar = null!,
         _boostBar = null!,
         _rushBar = null!,
+        _fullBar = null!,
         _ownPart = null!;
 
     [FromView]
@@ -21,10 +22,16 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
         Regular = 0,
         Boost = 1,
         Rush = 2,
+
+        /// <summary>Nothing makes it fuller.</summary>
+        Full = 3,
     }
+
+    private ProgressBar[] Bars => [_regularBar, _boostBar, _rushBar, _fullBar];
 
     private BAR_STATE State =>
         controller.isBoostActive ? BAR_STATE.Boost
+        : controller.isFull ? BAR_STATE.Full
         : controller.isRushActive ? BAR_STATE.Rush
         : BAR_STATE.Regular;
 
@@ -38,8 +45,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
 
     protected override void UpdateView()
     {
-        var bars = new[] { _regularBar, _boostBar, _rushBar };
-        foreach (var (index, bar) in bars.Index())
+        foreach (var (index, bar) in Bars.Index())
             bar.Node.Active = index == (int)State;
         _ownPart.Node.Active = _boostExtraText.Node.Active = State == BAR_STATE.Boost;
         Fill(0);
@@ -47,7 +53,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
 
     private void Fill(float duration)
     {
-        var bar = new[] { _regularBar, _boostBar, _rushBar }[(int)State];
+        var bar = Bars[(int)State];
         Slide(bar, controller.progression);
         // What the boost adds shows beyond what is in it anyway.
         Slide(_ownPart, controller.progression - controller.boostProgression);

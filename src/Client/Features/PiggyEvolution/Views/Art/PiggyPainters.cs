@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>What the piggy bank and its stage are made of, for styles to name.</summary>
+public static class PiggyPainters
+{
+    public static void Register()
+    {
+        Painters.Register("piggy-stand", new StandPainter());
+        Painters.Register("piggy-stage", new StagePainter());
+        Painters.Register("piggy-lamp", new LampPainter());
+        Painters.Register("piggy-curtain", new CurtainPainter());
+        Painters.Register("piggy-swing", new SwingPainter());
+    }
+}

@@ -1,0 +1,160 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>The back wall of a small theatre and its boards, for a window of any size.</summary>
+public sealed record StagePainter : Painter
+{
+    /// <summary>Where the boards begin, below the middle.</summary>
+    internal const float Floor = 212;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var (x, floor) = (size.Width / 2, size.Height / 2 + Floor);
+        var depth = size.Height - floor;
+        Shades wall = "#7a3a46, #4a212d 50%, #230f18";
+        canvas.Fill(0, 0, size.Width, size.Height, wall.Around(x, floor - 272, 40, Math.Max(760, x * 1.2f)));
+        new WoodPainter { Tones = "#6a351a, #8a4d28, #a0602f", Seed = 41 }.Paint(
+            canvas,
+            SKRect.Create(0, floor, size.Width, depth)
+        );
+        for (var i = -14; i <= 14; i++)
+        {
+            var (far, near) = (x + i * 78, x + i * (78 + 40 * depth / 148));
+            using var joint = Shape.Polygon(
+                new(far, floor),
+                new(far + 2, floor),
+                new(near + 4, size.Height),
+                new(near, size.Height)
+            );
+            canvas.Fill(joint, "rgba(30,8,4,.55)");
+        }
+        Shades dusk = "rgba(24,6,8,.72), rgba(24,6,8,.2) 30%, rgba(24,6,8,.62)";
+        canvas.Fill(0, floor, size.Width, depth, dusk.Down(floor, size.Height));
+    }
+}
+
+/// <summary>The lamp above the stage: its cone, and the pool of light on the boards.</summary>
+public sealed record LampPainter : Painter
+{
+    private const float Softness = 7;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        var (x, end) = (size.Width / 2, size.Height / 2 + 240);
+        using var blur = SKImageFilter.CreateBlur(Softness, Softness);
+        using var soft = new SKPaint { ImageFilter = blur };
+        canvas.SaveLayer(soft);
+        Shades cone = "rgba(255,204,130,.4), rgba(255,176,110,.14)";
+        using var light = Shape.Polygon(new(x - 80, -20), new(x + 80, -20), new(x + 340, end), new(x - 340, end));
+        canvas.Fill(light, cone.Down(0, end));
+        canvas.Restore();
+        Shades pool = "rgba(255,214,150,.5), rgba(255,214,150,0)";
+        canvas.Save();
+        canvas.Translate(x, end + 4);
+        canvas.Scale(1, .2f);
+        canvas.Fill(Shape.Circle(0, 0, 400), pool.Around(0, 0, 60, 400));
+        canvas.Restore();
+    }
+}
+
+/// <summary>A curtain, gathered by a cord; the other one is its mirror image.</summary>
+public sealed record CurtainPainter : Painter
+{
+    private const float Height = 720;
+    private const int Folds = 8,
+        Steps = 8;
+
+    /// <summary>Hangs on the right.</summary>
+    public bool Mirrored { get; init; }
+
+    public override float Bleed => 40;
+
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        canvas.Save();
+        if (Mirrored)
+        {
+            canvas.Translate(size.Width, 0);
+            canvas.Scale(-1, 1);
+        }
+        canvas.Scale(1, size.Height / Height);
+        using var whole = Strip(0, 1);
+        canvas.Shadow(whole, 0, 34, Css.Black(.7f));
+        canvas.Fill(whole, "#35101b");
+        const int all = Folds * Steps;
+        for (var i = 0; i < all; i++)
+        {
+            var light = MathF.Pow(.5f + .5f * MathF.Sin((i + .5f) / Steps * MathF.Tau - 1.2f), 2);
+            using var strip = Strip((float)i / all, Math.Min(1, (i + 1.2f) / all));
+            canvas.Fill(strip, new SKColor((byte)(50 + light * 112), (byte)(14 + light * 38), (byte)(24 + light * 46)));
+        }
+        Shades dusk = "rgba(20,4,10,.7), rgba(20,4,10,.1) 30%, rgba(20,4,10,.3) 60%, rgba(20,4,10,.62)";
+        canvas.Fill(whole, dusk.Down(0, Height));
+        PaintCord(canvas);
+        canvas.Restore();
+    }
+
+    private static void PaintCord(SKCanvas canvas)
+    {
+        foreach (
+            var (down, ink, width) in ((float, Ink, float)[])
+                [(0, "#5c4426", 13), (-1, "#cdb48a", 11), (-2, "#f6e8cd", 5)]
+        )
+        {
+            using var builder = new SKPathBuilder();
+            builder.MoveTo(-10, 432 + down);
+            builder.QuadTo(70, 480 + down, 148, 452 + down);
+            using var cord = builder.Detach();
+            using var paint = ink.Stroke(width);
+            paint.StrokeCap = SKStrokeCap.Round;
+            canvas.DrawPath(cord, paint);
+        }
+        foreach (var (x, y, length) in ((float, float, float)[])[(122, 458, 44), (134, 455, 34)])
+        {
+            canvas.Fill(Shape.Circle(x, y + 4, 6), "#f6e8cd");
+            for (var i = -2; i < 3; i++)
+                canvas.Line(
+                    new(x + i * 1.6f, y + 8),
+                    new(x + i * 3, y + length),
+                    3,
+                    i % 2 == 0 ? "#f6e8cd" : "#cdb48a"
+                );
+        }
+    }
+
+    /// <summary>A part of the cloth, from one share of its width to another, from top to bottom.</summary>
+    private static SKPath Strip(float from, float to)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(Edge(0) * from, 0);
+        for (var y = 12f; y <= Height; y += 12)
+            builder.LineTo(Edge(y) * from, y);
+        for (var y = Height; y >= 0; y -= 12)
+            builder.LineTo(Edge(y) * to, y);
+        builder.Close();
+        return builder.Detach();
+    }
+
+    private static float Edge(float y) => 272 - 126 * MathF.Exp(-MathF.Pow((y - 452) / 165, 2));
+}
+
+/// <summary>The way of a hammer's head through the air, down to the lower left.</summary>
+public sealed record SwingPainter : Painter
+{
+    public override void Paint(SKCanvas canvas, SKSize size)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            var radius = 262 - i * 26;
+            using var builder = new SKPathBuilder();
+            var (from, to) = (180 * (1.13f + i * .012f), 180 * (1.33f - i * .02f));
+            builder.ArcTo(SKRect.Create(256 - radius, 258 - radius, 2 * radius, 2 * radius), from, to - from, true);
+            using var arc = builder.Detach();
+            Shades trace = new((0, Css.Rgba(255, 246, 214, 0)), (1, Css.Rgba(255, 246, 214, .7f - i * .16f)));
+            using var paint = ((Ink)trace.Along(new(160, 20), new(20, 150))).Stroke(7 - i * 1.6f);
+            paint.StrokeCap = SKStrokeCap.Round;
+            canvas.DrawPath(arc, paint);
+        }
+    }
+}

@@ -1,0 +1,54 @@
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>Asks before a piggy is broken that isn't full: there is less in it than there could be.</summary>
+public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _nowGoods = null!,
+        _nowRow = null!,
+        _fullGoods = null!;
+
+    [FromView]
+    private readonly Label _nowTxt = null!,
+        _fullTxt = null!;
+
+    [FromView]
+    private readonly Button _breakIt = null!,
+        _playOn = null!;
+
+    /// <summary>Goods below them need room.</summary>
+    private const float RowUp = -22;
+
+    private Action? _confirmed;
+
+    public void Ask(Action confirmed)
+    {
+        _confirmed = confirmed;
+        _nowTxt.Text = Write(controller.GetBalanceWithBoost(controller.balance));
+        _fullTxt.Text = Write(controller.boostTotalCap);
+        var now = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
+        _nowRow.Offset = new(0, now.Goods.Count == 0 ? 0 : RowUp);
+        Show(_nowGoods, now);
+        Show(_fullGoods, controller.GetAllGoods());
+        _container.Active = true;
+        Node.Get<Animator>()!.Play("enter");
+    }
+
+    protected override void OnModel()
+    {
+        _breakIt.OnClick.Add(() =>
+        {
+            _container.Active = false;
+            _confirmed?.Invoke();
+        });
+        _playOn.OnClick.Add(controller.ExitFeature);
+        // Meanwhile another piggy may have come.
+        Listen(controller.onPlanChanged, () => _container.Active = false);
+    }
+
+    private static void Show(Node place, QuillmarGoodsList goods) =>
+        Bg.C.goods.PopulateGoods(place, goods, new PickerMinijackpotGoodsTemplates());
+
+    private static string Write(long coins) => Currency.Format(coins, "", CurrencyFormat.LONG);
+}

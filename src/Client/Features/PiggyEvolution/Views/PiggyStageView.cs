@@ -1,0 +1,91 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>The stage on which a piggy breaks. Its curtains open again when the next one is there.</summary>
+public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
+{
+    private const double MostPatience = 5;
+    private const double BlowTime = 0.12;
+    private const double FlyTime = 1.2;
+
+    [FromView]
+    private readonly Node _theatre = null!,
+        _piggyPlace = null!,
+        _hammer = null!,
+        _swing = null!,
+        _light = null!,
+        _shine = null!,
+        _heap = null!,
+        _tap = null!,
+        _shower = null!;
+
+    [FromView]
+    private readonly PiggyPieces _pieces = null!;
+
+    /// <summary>Covers the whole window while it waits for the click.</summary>
+    [FromView]
+    private readonly Button _tapArea = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    /// <summary>Shows the piggy, waits for a click or until it is tired of waiting, and breaks it.</summary>
+    public IEnumerator Break(Template? piggy)
+    {
+        _piggyPlace.DestroyChildren();
+        var body = piggy?.Create(_piggyPlace);
+        Set(isBroken: false);
+        _theatre.Active = true;
+        yield return Anim.PlayOnce("open");
+        body?.Get<Animator>()?.Play("PreBreak");
+        Anim.Play("wait");
+        var isTapped = false;
+        _tapArea.OnClick.Add(() => isTapped = true);
+        _tapArea.Node.Active = true;
+        var end = Scene.Clock.Time + MostPatience;
+        yield return Wait.Until(() => isTapped || Scene.Clock.Time >= end);
+        _tapArea.OnClick.RemoveAll();
+        _tapArea.Node.Active = false;
+        services.PlaySound(PiggyEvolutionLounge.SOUND_PIGGY_BLOOP);
+        Anim.Play("blow");
+        yield return Wait.Seconds(BlowTime);
+        services.PlaySound(PiggyEvolutionLounge.SOUND_OPEN_PIGGY);
+        Set(isBroken: true);
+        _pieces.Sprite = Bg.assets.content.Sprite("piggy-bank");
+        _pieces.Node.Tween().Number(0, 1, FlyTime, share => _pieces.Flown = (float)share, Ease.Linear);
+        _shower.Find<Emitter>()!.Play();
+    }
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, Open);
+        // Without an answer the player is back in the lounge all the same.
+        Listen(
+            controller.onInteractableChange,
+            isFree =>
+            {
+                if (isFree)
+                    Open();
+            }
+        );
+    }
+
+    private void Set(bool isBroken)
+    {
+        _piggyPlace.Active = _hammer.Active = _swing.Active = _tap.Active = !isBroken;
+        _light.Active = _shine.Active = _heap.Active = isBroken;
+    }
+
+    /// <summary>The curtains open onto the lounge.</summary>
+    private void Open()
+    {
+        if (_theatre.Active)
+            Run(Leave());
+    }
+
+    private IEnumerator Leave()
+    {
+        yield return Anim.PlayOnce("close");
+        _theatre.Active = false;
+    }
+}
