@@ -142,6 +142,7 @@ public sealed class MessageTests : IDisposable
     {
         var video = MessagePlan.Load().Messages.Single(message => message.Id == "video");
         var now = new DateTimeOffset(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
+        var player = new Account { Id = 1 };
         using var store = Store.InMemory();
         store.Do(work =>
         {
@@ -150,11 +151,11 @@ public sealed class MessageTests : IDisposable
                 var today = video.At(now);
                 for (var i = 0; i < today.TimesADay; i++)
                 {
-                    Assert.True(today.IsOpen(0, today.CountTaken(work, 1), now));
+                    Assert.True(today.IsOpen(0, today.CountTaken(work, player, now), now));
                     work.Count(today.Offers[0].Counter(1));
                 }
-                Assert.False(today.IsOpen(0, today.CountTaken(work, 1), now));
-                Assert.Null(today.Step(today.CountTaken(work, 1), now));
+                Assert.False(today.IsOpen(0, today.CountTaken(work, player, now), now));
+                Assert.Null(today.Step(today.CountTaken(work, player, now), now));
             }
         });
     }
@@ -277,16 +278,18 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public async Task A_calendar_keeps_what_was_missed_until_the_week_is_over()
+    public async Task A_calendar_of_a_week_gives_one_thing_a_day()
     {
         await using var server = await Start("2026-03-03", games: 12);
         using var player = await Visitor.LogIn(server, Device);
-        var days = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["calendar"]!["acs"]!.AsArray();
+        var calendar = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["calendar"]!;
+        Assert.Equal("-,0,0,0,0,0,0", (string?)calendar["oPs"]!["tkn"]);
+        var days = calendar["acs"]!.AsArray();
         var gifts = days.Select(day => (string)day!["aVe"]!["vae"]!).ToArray();
         async Task<string?> Take(int day) =>
             (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = gifts[day] } }))["sts"];
 
-        Assert.Equal(["F", "S", "F", "S"], [await Take(2), await Take(1), await Take(1), await Take(0)]);
+        Assert.Equal(["F", "S", "F", "F"], [await Take(2), await Take(1), await Take(1), await Take(0)]);
         Assert.False((await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!.AsObject().ContainsKey("calendar"));
     }
 
@@ -310,6 +313,19 @@ public sealed class MessageTests : IDisposable
         days = await Days();
         Assert.Null(days["advent-3"]!["acs"]![0]!["dCt"]);
         Assert.NotNull(days["advent-2"]!["acs"]![0]!["dCt"]);
+    }
+
+    /// <summary>Days before his first one aren't his.</summary>
+    [Fact]
+    public async Task Who_comes_in_the_middle_of_the_winter_calendar_begins_there()
+    {
+        await using var server = await Start("2026-12-03", games: 1);
+        using var player = await Visitor.LogIn(server, Device);
+        var days = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!;
+        var open = Enumerable.Range(1, 24).Where(day => days[$"advent-{day}"]!["acs"]![0]!["dCt"] != null);
+        Assert.Equal(3, open.First());
+        var first = (string?)days["advent-1"]!["acs"]![0]!["aVe"]!["vae"];
+        Assert.Equal("F", (string?)(await player.Ask("claimDynamicBonus", new { aVe = new { vae = first } }))["sts"]);
     }
 
     [Fact]

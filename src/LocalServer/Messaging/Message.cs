@@ -17,7 +17,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Level">The level that he must have.</param>
 /// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
 /// <param name="Days">The days of the week on which it is there; none for all.</param>
-/// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on, and all begin anew every week.</param>
+/// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on. It can be had on that day alone.</param>
 /// <param name="IsWeekly">Whether everybody can have its offers anew each week.</param>
 /// <param name="Tables">The tables that it leads to, if it sells nothing.</param>
 /// <param name="Opens">The number of what a click on its banner opens at once, if it has no popup.</param>
@@ -59,6 +59,9 @@ public sealed record Message(
     private const int ShowVideo = 26;
     private const int Exchange = 90;
 
+    /// <summary>Says of a day of the week that it has passed without its offer being taken.</summary>
+    private const string Missed = "-";
+
     /// <summary>Where the first day of a month's calendar stands.</summary>
     private const int FirstDay = 51;
     private const int DaysOfWeek = 7;
@@ -93,7 +96,9 @@ public sealed record Message(
     /// <param name="now">The present time.</param>
     public int? Step(long[] taken, DateTimeOffset now)
     {
-        if (IsCalendar || Month != 0)
+        if (IsCalendar)
+            return taken[Today(now)] == 0 ? Today(now) : null;
+        if (Month != 0)
             return taken.Take(Today(now) + 1).Contains(0) ? Today(now) : null;
         if (Tables is not null || Opens != 0 && TimesADay == 0)
             return 0;
@@ -104,19 +109,23 @@ public sealed record Message(
     }
 
     /// <summary>
-    /// Whether the player can take this offer now. Days that he has missed wait for him until the calendar is over; without a view
-    /// that says otherwise, he can choose.
+    /// Whether the player can take this offer now. Of a week he has one a day, while the days of a month wait for him until it is over;
+    /// without a view that says otherwise, he can choose.
     /// </summary>
     public bool IsOpen(int offer, long[] taken, DateTimeOffset now)
     {
         if (IsCalendar || Month != 0)
-            return offer <= Today(now) && taken[offer] == 0;
+            return (IsCalendar ? offer == Today(now) : offer <= Today(now)) && taken[offer] == 0;
         return View == "" ? Offers[offer].Most == 0 || taken[offer] < Offers[offer].Most : offer == Step(taken, now);
     }
 
-    /// <summary>How often a player has taken each offer.</summary>
-    internal long[] CountTaken(Transaction work, long player) =>
-        [.. Offers.Select(offer => offer.CountTaken(work, player))];
+    /// <summary>How often a player has taken each offer. The days of a month that were over when he came count as taken.</summary>
+    internal long[] CountTaken(Transaction work, Account player, DateTimeOffset now)
+    {
+        var came = player.Registered.ToOffset(now.Offset);
+        var passed = Month != 0 && came <= now && (came.Year, came.Month) == (now.Year, Month) ? came.Day - 1 : 0;
+        return [.. Offers.Select((offer, day) => day < passed ? 1 : offer.CountTaken(work, player.Id))];
+    }
 
     public bool IsFor(Account account, DateTimeOffset now) =>
         account.Games.Played >= Games
@@ -141,7 +150,7 @@ public sealed record Message(
             ["uLt"] = Offers is [{ Most: > 0 } only]
                 ? new JsonObject { ["cot"] = taken[0], ["max"] = only.Most }
                 : null,
-            ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = string.Join(',', taken) },
+            ["oPs"] = new JsonObject { ["stp"] = Step(taken, now), ["tkn"] = TellTaken(taken, now) },
             ["acs"] = new JsonArray([
                 .. (Tables ?? []).Select(table => new JsonObject
                 {
@@ -213,6 +222,12 @@ public sealed record Message(
                 ["gLt"] = Opens == ShowVideo ? Offers[0].GoodsJson() : null,
             },
         };
+
+    private string TellTaken(long[] taken, DateTimeOffset now) =>
+        string.Join(
+            ',',
+            taken.Select((count, day) => IsCalendar && count == 0 && day < Today(now) ? Missed : $"{count}")
+        );
 
     private string DayId(int day) => $"{Id}-{day + 1}";
 

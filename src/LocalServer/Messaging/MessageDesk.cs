@@ -78,7 +78,7 @@ internal sealed class MessageDesk(
 
     private void Tell(Transaction work, Account account, Message message, MessageReply reply)
     {
-        var taken = message.CountTaken(work, account.Id);
+        var taken = message.CountTaken(work, account, reply.Now);
         if (!plan.IsFor(message, account, reply.Now) || message.Step(taken, reply.Now) is null)
         {
             reply.Remove(message.ZoneIds);
@@ -113,9 +113,10 @@ internal sealed class MessageDesk(
             var message = plan
                 .Messages.Select(message => message.At(now))
                 .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == id));
-            if (message == null || !plan.IsFor(message, Accounts.Read(work, player), now))
+            var account = Accounts.Read(work, player);
+            if (message == null || !plan.IsFor(message, account, now))
                 return null;
-            var taken = message.CountTaken(work, player);
+            var taken = message.CountTaken(work, account, now);
             var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
             if (message.Offers[place] is not { Price: 0, Cost: null } gift || !message.IsOpen(place, taken, now))
                 return null;

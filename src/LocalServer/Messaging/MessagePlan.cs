@@ -57,8 +57,9 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         if (FindMessage(package, now) is not { } message)
             return Packages.Concat(Others).Any(offer => offer.Id == package.OfferId);
         var place = Array.FindIndex(message.Offers, offer => offer.Id == package.OfferId);
-        return IsFor(message, Accounts.Read(work, player), now)
-            && message.IsOpen(place, message.CountTaken(work, player), now);
+        var account = Accounts.Read(work, player);
+        return IsFor(message, account, now)
+            && message.IsOpen(place, message.CountTaken(work, account, now), now);
     }
 
     /// <summary>Whether a player gets the message.</summary>

@@ -30,7 +30,7 @@ public sealed class MessageJourneyTests : IDisposable
     }
 
     [Fact]
-    public async Task The_banner_of_the_calendar_leads_to_the_gifts_that_wait_and_leaves_with_them()
+    public async Task The_banner_of_the_calendar_leads_to_the_gift_of_the_day_and_leaves_with_it()
     {
         await LetPlay(games: 5);
         await using var server = await Start();
@@ -42,12 +42,10 @@ public sealed class MessageJourneyTests : IDisposable
         client.Await(() => Bg.C.popups.activePopup is BundlePromotionPopup { view.viewRefs.offers.Count: 7 });
         var popup = (BundlePromotionPopup)Bg.C.popups.activePopup!;
         var cards = popup.view.viewRefs.offers;
-        foreach (var (day, coins) in new[] { (1, 150), (0, 250) })
-        {
-            client.Await(() => cards[day].isOpen);
-            cards[day].buttonAction!.Click();
-            client.Await(() => Bg.M.player.balance == balance + coins);
-        }
+        client.Await(() => cards[1].isOpen);
+        Assert.Single(cards, card => card.isOpen);
+        cards[1].buttonAction!.Click();
+        client.Await(() => Bg.M.player.balance == balance + 150);
         client.Await(() => Bg.C.popups.activePopup == null);
         Assert.Single(Bg.V.lobby!.Node.FindAll<IMSBannerView>());
         Assert.Empty(client.Problems);

@@ -21,7 +21,8 @@ public sealed class GiftCalendarItemView : BgViewBehaviour
     private readonly TextField _btnText = null!;
 
     [FromView]
-    private readonly Node _goodsContainer = null!;
+    private readonly Node _goodsContainer = null!,
+        _today = null!;
 
     private IMSInteractionZone _iZone = null!;
     private GiftCalendarPopup _parent = null!;
@@ -53,7 +54,7 @@ public sealed class GiftCalendarItemView : BgViewBehaviour
     {
         isCollecting = true;
         Bg.M.localData.SaveBool(SaveKey(_day), true);
-        _btn.Interactable = false;
+        _btn.Interactable = _today.Active = false;
         if (goods.Goods.Count > 0)
             yield return Bg.C.goods.DeliverGoods(_goodsContainer, goods);
         yield return animator.PlayOnce(
@@ -75,6 +76,7 @@ public sealed class GiftCalendarItemView : BgViewBehaviour
     private void UpdateView()
     {
         _btn.Interactable = !IsCollected && !IsLocked;
+        _today.Active = !IsCollected && _day == GiftCalendarPopup.currentDay;
         animator.Play(
             IsCollected ? ANIMATION_NAME_COLLECTED
             : IsLocked ? ANIMATION_LOCKED

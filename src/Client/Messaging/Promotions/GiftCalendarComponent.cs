@@ -1,8 +1,11 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A gift for each day. Those of earlier days can still be taken, those of later ones can't be taken yet.</summary>
+/// <summary>A gift for each day. Those of later days can't be taken yet, and the service says which of the earlier ones still can.</summary>
 public sealed class GiftCalendarComponent : StepOffersComponent
 {
+    private const string ANIM_STATE_MISSED = "missed";
+    private const string Missed = "-";
+
     protected override OfferViewReferences? current => view.asked;
 
     protected override void Show()
@@ -12,11 +15,16 @@ public sealed class GiftCalendarComponent : StepOffersComponent
         {
             Show(
                 cards[day],
-                taken.ElementAtOrDefault(day) is not ("0" or "" or null) ? ANIM_STATE_COLLECTED
-                    : day <= view.iZone.Step ? ANIM_STATE_AVAILABLE
-                    : ANIM_STATE_LOCKED
+                taken.ElementAtOrDefault(day) switch
+                {
+                    Missed when AnimatorOf(cards[day], ANIM_STATE_MISSED) != null => ANIM_STATE_MISSED,
+                    "0" or "" or null => day <= view.iZone.Step ? ANIM_STATE_AVAILABLE : ANIM_STATE_LOCKED,
+                    _ => ANIM_STATE_COLLECTED,
+                }
             );
-            cards[day].container.Descendant("day")?.Get<TextField>()?.SetTextMapping("calendar day txt", day + 1);
+            var card = cards[day].container;
+            card.Descendant("today")?.Active = day == view.iZone.Step && cards[day].isOpen;
+            card.Descendant("day")?.Get<TextField>()?.SetTextMapping("calendar day txt", day + 1);
         }
     }
 }
