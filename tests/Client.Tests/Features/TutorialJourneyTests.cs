@@ -1,5 +1,6 @@
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
+using SkiaSharp;
 using Room = Kestrune.Client.Tests.Game.Room;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
@@ -183,6 +184,35 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => introduction.Active);
         Assert.True(Seat.Press(Bg.V.lobby!.sideGamesContainer.Descendant("tutorial")!, "btn"));
         _room.Await(_ => Popup is SchoolingPopup);
+    }
+
+    [Fact]
+    public void Whoever_clicks_what_has_to_be_dragged_or_can_t_go_is_shown_how()
+    {
+        Begin(4);
+        Bg.M.tapMethod.isSingleTap = true;
+        var pupil = new Pupil(_room.First);
+        _room.Await(_ => Pupil.IsTold("TURN_1_MOVE_1_DRAG_CHECKER"));
+        var (board, lesson) = (Bg.V.game!.board, Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.Node);
+        var (ghost, hand) = (lesson.Descendant("ghostChecker")!, lesson.Descendant("hand")!);
+        var start = board.GetTriangle(13)!.area.GetLast()!.WorldCenter;
+        // It has gone the whole way, and rests there.
+        _room.Live(2.5);
+        Assert.True(SKPoint.Distance(start, ghost.WorldCenter) > 100);
+        _room.First.Tap(start);
+        Assert.True(SKPoint.Distance(start, ghost.WorldCenter) < 20);
+
+        Attend(pupil, () => Pupil.IsTold("TURN_1_MOVE_2_PLAY_HAND"));
+        _room.Live(1);
+        _room.First.Tap(new(400, 300));
+        _room.Live(1);
+        Assert.False(hand.IsActiveInTree);
+        var stuck = board
+            .GetTriangles()
+            .First(point => point.GetCheckerColor() == Bg.M.game.playerColor && !point.area.CanDrag());
+        _room.First.Tap(stuck.area.GetLast()!.WorldCenter);
+        _room.Live(0.5);
+        Assert.True(hand.IsActiveInTree);
     }
 
     /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>

@@ -16,7 +16,11 @@ public partial class DragAndDropController
     {
         Trace("OnTapGesture " + _state);
         if (onlyAllowDragging)
+        {
+            if (FindDragArea(point) is { } area)
+                onRefused?.Invoke(area);
             return;
+        }
         if (_state == State.TwoTapSelection)
             TapSecond(point);
         else if (_state == State.Possible && isSingleTap)
@@ -193,8 +197,11 @@ public partial class DragAndDropController
     private void Refuse(SKPoint point)
     {
         foreach (var area in _areas)
-            if (area.isDragabble && area.Contains(point))
-                area.GetLast()?.Get<IHandled>()?.Refuse();
+            if (area.isDragabble && area.Contains(point) && area.GetLast() is { } element)
+            {
+                element.Get<IHandled>()?.Refuse();
+                onRefused?.Invoke(area);
+            }
     }
 
     private void Aim(DragAndDropArea? from, DragAndDropArea? to)

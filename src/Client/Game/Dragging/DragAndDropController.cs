@@ -44,6 +44,9 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     /// <summary>The area that the chosen element comes from, and the one where it would go now; none for no place.</summary>
     public event Action<DragAndDropArea?, DragAndDropArea?>? onAim;
 
+    /// <summary>The player has tapped something that can't leave its place, or not by a tap.</summary>
+    public event Action<DragAndDropArea>? onRefused;
+
     /// <summary>How quickly a carried element follows: the share of the way that it makes in a second, so to speak.</summary>
     public float dragSpeed { get; set; } = 20;
 

@@ -135,9 +135,16 @@ public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGam
         else if (validDiceCount == 1)
             tooltipView?.ShowTooltipEndedByUserClick(
                 tooltipView.GetTooltip(eTooltipsGame4.TURN_1_MOVE_2_PLAY_HAND),
-                HideUndo,
+                LetPlay,
                 SchoolingTooltipGameView.About.Dice
             );
+    }
+
+    /// <summary>His first free move: hints come with the next turn.</summary>
+    private void LetPlay()
+    {
+        HideUndo();
+        tooltipView?.HelpAfterWrongChecker(FindRearmostMove);
     }
 }
 

@@ -99,6 +99,16 @@ public sealed partial class SchoolingTooltipGameView
             nameof(source.area.onDropRejected),
             new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = true)
         );
+        // Whoever clicks it is shown again how it is done.
+        listeners.Add<DragAndDropArea>(
+            Table.board.controller,
+            nameof(DragAndDropController.onRefused),
+            _ =>
+            {
+                DragCheckerAnimation(source.area, target.area);
+                tooltip?.Tween().PunchScale(0.08, 0.4);
+            }
+        );
         ListenForDrop(
             target,
             () =>
@@ -148,6 +158,19 @@ public sealed partial class SchoolingTooltipGameView
         listeners.Add<RulesValidator.CheckerEvent>(Bg.C.rules, nameof(RulesValidator.onCheckerMoved), _ => Cleanup());
         PointAt(Table.board.GetTriangle(triangle)!, GetCheckerClickHandRotation(triangle));
     }
+
+    /// <summary>Whoever tries a checker that can't go is shown one that can.</summary>
+    /// <param name="find">Its point; none when nothing can go.</param>
+    public void HelpAfterWrongChecker(Func<int?> find) =>
+        listeners.Add<DragAndDropArea>(
+            Table.board.controller,
+            nameof(DragAndDropController.onRefused),
+            _ =>
+            {
+                if (find() is { } point)
+                    PointAtChecker(point);
+            }
+        );
 
     /// <summary>Read, then click anywhere.</summary>
     public void ShowTooltipEndedByUserClick(Node? tooltip, Action? onComplete, About about = About.Nothing) =>
