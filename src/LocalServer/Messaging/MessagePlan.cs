@@ -58,8 +58,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
             return Packages.Concat(Others).Any(offer => offer.Id == package.OfferId);
         var place = Array.FindIndex(message.Offers, offer => offer.Id == package.OfferId);
         var account = Accounts.Read(work, player);
-        return IsFor(message, account, now)
-            && message.IsOpen(place, message.CountTaken(work, account, now), now);
+        return IsFor(message, account, now) && message.IsOpen(place, message.CountTaken(work, account, now), now);
     }
 
     /// <summary>Whether a player gets the message.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestrune.Gallery;
 using SkiaSharp;
 
@@ -254,6 +255,22 @@ public sealed class MonopolyViewsTests : IDisposable
         );
         Assert.True(_stage.RunUntil(() => isOver));
         Assert.Equal(degrees, disc.Rotation, 0.01f);
+    }
+
+    /// <summary>A server may have forgotten its prizes.</summary>
+    [Fact]
+    public void A_wheel_without_wedges_keeps_nobody_waiting()
+    {
+        Open();
+        var isOver = false;
+        Board.baseFeature.StartRoutine(Turn(Lounge.Find<FeatureWheel>(includeInactive: true)!));
+        Assert.True(_stage.RunUntil(() => isOver));
+
+        IEnumerator Turn(IFeatureWheel wheel)
+        {
+            yield return wheel.InitWithSpinStart(Board.baseFeature, false, Array.Empty<QuillmarGoodsList>(), 0, new());
+            isOver = true;
+        }
     }
 
     private void Open(Action<MonopolyProgressModel>? change = null)

@@ -153,6 +153,28 @@ public sealed class TriggerTests : IDisposable
     }
 
     [Fact]
+    public void Each_wheel_keeps_its_own_prizes()
+    {
+        Bg.C.goods.LoadCommonBundle();
+        Bg.C.popups.DisplayPopup(() => Ims.imsFactory.CreateImsPopup(Wheel(5000), 0), PopupDisplayMode.ShowAndRemove);
+        BgIMSFactory.ValidateRafflePOPopup(Wheel(70)).Done();
+        _client.Run(1);
+        var title = Bg.C.popups.activePopup!.Node.Descendant("titleTextRight")!.Get<TextField>()!.text;
+        Assert.Contains("5,000", title);
+
+        static IMSInteractionZone Wheel(int coins)
+        {
+            var wedges = string.Join(',', Enumerable.Repeat($$"""[{"gTe":"C","quy":{{coins}}}]""", 12));
+            return new()
+            {
+                TemplateId = "RW",
+                Source = "gift",
+                DynamicContent = new([Read($$"""{"gSLt":[{{wedges}}]}""")], [], []),
+            };
+        }
+    }
+
+    [Fact]
     public void The_log_names_decisions_and_actions()
     {
         Assert.Equal("ACTION_CLAIM_BONUS", BgIMSConsts.GetActionName(18));

@@ -37,12 +37,9 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
     private IMSInteractionZone _iZone = new();
     private CashierItem _offer = new();
     private QuillmarGoodsList? _won;
+    private string _mostCoins = "";
 
     public WheelForMoneyPopup() => transitionOut = SLIDE_OUT_DOWN;
-
-    private static WheelForMoneyModel Model => Bg.M.wheel;
-
-    private static string MostCoins => Currency.Format(Model.wheelForMoneyMaxWinAmountPo, "", CurrencyFormat.LONG);
 
     /// <summary>Rejected when the message doesn't fill the wheel.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
@@ -91,9 +88,9 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         base.OnAdded();
         Bg.C.popups.SetModalAlpha(ModalAlpha);
         if (isFirstTimeAdded)
-            _wheel.Initialize(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
+            FillWheel();
         _titleTextLeft.SetTextMapping("respin left title txt po");
-        _titleTextRight.SetTextMapping("respin right title txt", MostCoins);
+        _titleTextRight.SetTextMapping("respin right title txt", _mostCoins);
         _allWedgesAnimTxt.SetTextMapping("respin all wedges anim text");
         _multiplierAnimTxt.SetTextMapping("respin bigger prizes anim text");
         _spinBtn.SetTextMapping("mega bonus spin button");
@@ -102,6 +99,14 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         _collectButton.SetTextMapping("mega bonus collect button");
         listeners.Add(_spinBtn.OnClick, OnSpinClick);
         listeners.Add(_collectButton.OnClick, () => Run(Collect()));
+    }
+
+    /// <summary>With the prizes of its own message: others may have been looked at since.</summary>
+    private void FillWheel()
+    {
+        BgIMSController.UpdateSpinPoModel(_iZone);
+        _wheel.Initialize(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
+        _mostCoins = Currency.Format(Bg.M.wheel.wheelForMoneyMaxWinAmountPo, "", CurrencyFormat.LONG);
     }
 
     /// <summary>A message may bring what lies behind the wheel and before it. It opens without as well.</summary>
@@ -124,7 +129,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         AreYouSureView.Ask(
             Node,
             "respin are you sure txt",
-            MostCoins,
+            _mostCoins,
             _offer.GetPriceText(),
             OnCloseClick,
             OnSpinClick

@@ -37,11 +37,8 @@ public class GetMissionDataCommand : CommandBase
         var missions = new Dictionary<int, MissionModel>();
         if (message.ContainsComp(MISSIONS_LIST_IDX))
             foreach (var data in message.GetComp(MISSIONS_LIST_IDX).Params.OfType<CompositeParam>())
-                if (!data.IsEmpty(MISSION_CHALLENGES_LIST_IDX))
-                {
-                    var mission = Read(data);
+                if (!data.IsEmpty(MISSION_CHALLENGES_LIST_IDX) && Read(data) is { challenges.Count: > 0 } mission)
                     missions[mission.id] = mission;
-                }
         foreach (var mission in missions.Values)
             BeginNextChallenge(mission);
         Bg.M.lobby.missions = missions;

@@ -125,8 +125,8 @@ public sealed partial class DiceQuestController
             return;
         quest.currentStageIndex = group.GetInt(0) - 1;
         quest.currentQuestPoints = group.GetLong(2);
-        var stage = quest.questStages[quest.currentStageIndex];
-        (stage.startingDicePoints, stage.targetDicePoints) = (group.GetLong(1), group.GetLong(3));
+        if (quest.currentStage is { } stage)
+            (stage.startingDicePoints, stage.targetDicePoints) = (group.GetLong(1), group.GetLong(3));
         SetTags(quest);
     }
 

@@ -35,6 +35,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private readonly TextField _ballsTxt = null!;
 
     private readonly Queue<QuestStageModel> _completedStages = [];
+    private int?[] _shown = [];
     private QuestModel _model = null!;
 
     /// <summary>Paid by the server, and on its way to the player.</summary>
@@ -49,11 +50,10 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         base.OnAdded();
         _cannonBall.Active = false;
         listeners.Add(_collectBtn.OnClick, Collect);
-        for (var i = 0; i < _stages.Length; i++)
-            _stages[i].Init(QuestStagesRouteView.StateOf(_model, i), _model.questStages[i]);
         _completedStages.Clear();
         foreach (var stage in _model.questStages.Where(stage => stage.state == QuestStageModel.COLLECTABLE))
             _completedStages.Enqueue(stage);
+        ShowStages();
         UpdateCollectButton();
     }
 
@@ -64,6 +64,20 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
             Bg.C.goods.UpdateGoods(goods);
         _paid = null;
         Popup.closeButton?.button.Interactable = true;
+    }
+
+    /// <summary>The next target is among them.</summary>
+    private void ShowStages()
+    {
+        var stages = _model.questStages;
+        var next = _completedStages.TryPeek(out var target) ? stages.IndexOf(target) : _model.currentStageIndex;
+        _shown = QuestPlaces.Lay(_stages.Length, stages.Count, next);
+        foreach (var (place, stage) in _stages.Zip(_shown))
+        {
+            place.Node.Active = stage != null;
+            if (stage is { } index)
+                place.Init(QuestStagesRouteView.StateOf(_model, index), stages[index]);
+        }
     }
 
     private void UpdateCollectButton()
@@ -98,7 +112,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
             _paid = goods;
             _completedStages.Dequeue();
             _collectBtnContainer.Active = false;
-            Run(BreakStage(_stages[stage.index - 1]));
+            Run(BreakStage(Array.Find(_stages, place => place.Node.Active && place.stageModel == stage)!));
         }
     }
 
@@ -128,6 +142,8 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         QuestPrizes.Deliver(goods, target.goodsContainer!.prize);
         yield return Wait.Seconds(DeliveryTime);
         target.Init(SeasonalStageView.State.Awarded, target.stageModel);
+        if (_completedStages.TryPeek(out var next) && !_shown.Contains(_model.questStages.IndexOf(next)))
+            ShowStages();
         Popup.closeButton?.button.Interactable = true;
         UpdateCollectButton();
     }

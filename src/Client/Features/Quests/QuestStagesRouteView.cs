@@ -24,6 +24,7 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
     private readonly TextField _percentageText = null!,
         _stageIndication = null!;
 
+    private int?[] _shown = [];
     private QuestModel _model = null!;
 
     public void SetModel(QuestModel model) => _model = model;
@@ -40,13 +41,12 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
     private void ShowStages()
     {
         var stages = _model.questStages;
-        for (var i = 0; i < _stages.Length; i++)
+        _shown = QuestPlaces.Lay(_stages.Length, stages.Count, _model.currentStageIndex);
+        foreach (var (place, stage) in _stages.Zip(_shown))
         {
-            // The last place is that of the great prize, however many come before it.
-            var index = i == _stages.Length - 1 ? stages.Count - 1 : i;
-            _stages[i].Node.Active = i == _stages.Length - 1 || i < stages.Count - 1;
-            if (_stages[i].Node.Active)
-                _stages[i].Init(StateOf(_model, index), stages[index]);
+            place.Node.Active = stage != null;
+            if (stage is { } index)
+                place.Init(StateOf(_model, index), stages[index]);
         }
     }
 
@@ -71,6 +71,8 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
     private void ShowPoints(long points)
     {
         var stages = _model.questStages;
+        if (stages.Count == 0)
+            return;
         var index = Math.Max(0, stages.FindIndex(stage => points < stage.targetDicePoints));
         if (points >= stages[^1].targetDicePoints)
             index = stages.Count - 1;
@@ -82,8 +84,9 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
         _stageIndication.SetTextMapping("quest stage", index + 1);
     }
 
+    /// <summary>What lies before the first stage that is shown is where the way begins.</summary>
     private SKPoint PlaceOf(int index) =>
-        index < 0 ? _startPosition.LocalPosition
-        : index == _model.questStages.Count - 1 ? _stages[^1].Node.LocalPosition
-        : _stages[index].Node.LocalPosition;
+        Array.IndexOf(_shown, index) is >= 0 and var place
+            ? _stages[place].Node.LocalPosition
+            : _startPosition.LocalPosition;
 }

@@ -76,6 +76,12 @@ public sealed class FeatureWheel : Component, IFeatureWheel
     /// <summary>Turns to the wedge that the server has chosen, shows what it brought, and closes.</summary>
     public IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods)
     {
+        if (_segments.Count == 0)
+        {
+            QuillmarLogger.Error("a wheel without wedges can't turn");
+            yield return Close();
+            yield break;
+        }
         var index = Math.Clamp(wonIndex, 0, _segments.Count - 1);
         if (index != wonIndex)
             QuillmarLogger.Error(

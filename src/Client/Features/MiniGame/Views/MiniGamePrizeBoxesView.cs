@@ -21,7 +21,9 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     /// <summary>Opens the chosen one, then the others, and lets what was won fly to the prizes.</summary>
     public IEnumerator OpenBoxes()
     {
-        var selected = _selectedBox ?? _boxes[0];
+        // The run may have been told anew meanwhile.
+        if ((_selectedBox ?? _boxes.FirstOrDefault()) is not { } selected)
+            yield break;
         var chosen = model.nextStageWonGoods;
         yield return selected.ShowBox(chosen, isSelected: true, model.isLastStage);
         model.onChestOpened.Raise();

@@ -60,6 +60,8 @@ public sealed class MiniGameStagesView : MiniGameModule
 
     private void SetAvatarPosition(bool animate)
     {
+        if (_stages.Count == 0)
+            return;
         var current = Math.Min(model.currentStage, _stages.Count - 1);
         _avatar.SetPosition(_stages[current].position, animate);
         foreach (var stage in _stages)
@@ -68,7 +70,9 @@ public sealed class MiniGameStagesView : MiniGameModule
 
     private void SetFlag(bool animate)
     {
-        _flag.Node.Active = model.maxStageReached > (model.isUnderWay ? model.currentStage : 0);
+        _flag.Node.Active = _stages.Count > 0 && model.maxStageReached > (model.isUnderWay ? model.currentStage : 0);
+        if (!_flag.Node.Active)
+            return;
         var farthest = Math.Min(model.maxStageReached, _stages.Count - 1);
         _flag.SetPosition(_stages[farthest].position, animate, enlarge: farthest == _stages.Count - 1);
     }
