@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
 
@@ -86,8 +87,13 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
             return Task.Run(() => http.PostAsync($"{address}/{choice}", null)).Result.IsSuccessStatusCode;
         };
         using var client = Start();
-        var (before, isGivenUp) = (Bg.M.player.balance, false);
+        var (before, isGivenUp, toldOf) = (Bg.M.player.balance, false, default(PurchaseRequest));
         Bg.C.store.OnPurchaseCancelled += () => isGivenUp = true;
+        Bg.C.ims.ParseImsResponse(
+            JsonNode.Parse("""{ "ims": { "iZMp": {}, "evs": { "5": { "des": [] } } } }""")!.AsObject()
+        );
+        // Messages about it may lead to the next purchase.
+        Bg.C.ims.OnEventTriggered(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, _ => toldOf = Bg.C.store.lastSuccesfullPurchase);
         Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.UserChoice);
         client.Await(() => Bg.C.popups.activePopup is ExternalPaymentChoicePopup);
         Press("continueButton");
@@ -97,6 +103,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         // The web store gives a tenth more.
         Assert.Equal(choice == "paid" ? before + Coins + Coins / 10 : before, Bg.M.player.balance);
         Assert.False(Bg.C.appCharge.IsProcessingPurchase());
+        Assert.Equal(choice == "paid", toldOf != null);
         Assert.Empty(client.Problems);
         if (choice == "paid")
             Assert.Contains(

@@ -8,6 +8,20 @@ public sealed class LessonPromptTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
+    /// <summary>There was no server to say which. Later the player only looks at the lounge.</summary>
+    [Fact]
+    public void A_lesson_that_couldnt_begin_doesnt_begin_later_by_itself()
+    {
+        Answers.Receive("S1{0,1,5,I,1,2,{{tutorial,tutorial},{tutorial-icon,tutorial-button}}}");
+        Bg.C.schooling.StartSchoolingGame();
+        _client.Run(30);
+        var server = new DeafServer();
+        Bg.C.comms.mocks.Add(server);
+        Bg.C.schooling.OnPlanProgressMessageReceived(new("I", 2, 901, 5, ePlanType.fullOnBoarding));
+        _client.Run(1);
+        Assert.False(server.IsAskedForTable);
+    }
+
     /// <summary>Each waits a moment before a click counts.</summary>
     [Fact]
     public void Two_that_follow_one_another_at_once_each_end_once()
@@ -23,5 +37,17 @@ public sealed class LessonPromptTests : IDisposable
         for (var click = 0; click < 3; click++)
             _client.Click(_client.Stage.Root);
         Assert.Equal((1, 1), (first, second));
+    }
+
+    private sealed class DeafServer : MockComms
+    {
+        public bool IsAskedForTable { get; private set; }
+
+        [Answer("LZ")]
+        private object?[]? Hear()
+        {
+            IsAskedForTable = true;
+            return null;
+        }
     }
 }

@@ -1,0 +1,31 @@
+namespace Kestrune.Client.Tests.Economy;
+
+public sealed class InvoiceTests : IDisposable
+{
+    private readonly ScriptedServer _server = new ScriptedServer().Answer(
+        200,
+        """{ "createPurchaseInvoice": { "sts": "S", "iId": 0 } }"""
+    );
+
+    private readonly ClientStage _client;
+
+    public InvoiceTests() =>
+        _client = new(settings: new() { urls = new() { prod = new() { purchaseValidation = _server.Address } } });
+
+    public void Dispose()
+    {
+        _client.Dispose();
+        _server.Dispose();
+    }
+
+    /// <summary>As if the player had given it up: nothing was paid.</summary>
+    [Fact]
+    public void Without_one_the_purchase_ends_in_silence()
+    {
+        var isGivenUp = false;
+        Bg.C.store.OnPurchaseCancelled += () => isGivenUp = true;
+        Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectInternal);
+        Assert.True(_client.Stage.RunUntilReal(() => isGivenUp || Bg.C.popups.activePopup != null));
+        Assert.Equal((true, null), (isGivenUp, Bg.C.popups.activePopup));
+    }
+}
