@@ -50,6 +50,9 @@ public sealed class AlbumButtonView : ButtonWithTitleView
     private readonly Node _lockImage = null!,
         _comingSoon = null!;
 
+    [FromView]
+    private readonly Label _albumLevel = null!;
+
     protected override string textKey => "ALBUMS";
 
     protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();
@@ -59,6 +62,7 @@ public sealed class AlbumButtonView : ButtonWithTitleView
         base.OnAdded();
         var isLocked = Bg.M.player.level < Bg.M.lobby.albumMinLevel;
         _lockImage.Active = isLocked;
+        _albumLevel.Text = Bg.M.text.GetText("place opens at", Bg.M.lobby.albumMinLevel);
         _comingSoon.Active = !isLocked && !Bg.C.album.isPlanActive;
         Button.Interactable = !isLocked && Bg.C.album.isPlanActive;
     }

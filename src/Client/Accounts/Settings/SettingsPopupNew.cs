@@ -11,7 +11,7 @@ public sealed class SettingsPopupNew : BgPopupBase
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SCALE_OUT_FADE;
         // Its picture reaches over the upper rail.
-        scaleFromCenterOffset = new(0, 16);
+        scaleFromCenterOffset = new(0, 25);
     }
 
     public static SettingsPopupNew Create(Node? parent = null) =>

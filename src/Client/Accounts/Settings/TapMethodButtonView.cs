@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Opens the choice of how checkers are moved; not in the middle of a game.</summary>
+/// <summary>Names how checkers are moved, and opens the choice; not in the middle of a game.</summary>
 public sealed class TapMethodButtonView : Component
 {
     [FromView]
@@ -8,7 +8,7 @@ public sealed class TapMethodButtonView : Component
 
     protected override void OnStart()
     {
-        _button.SetTextMapping("tap method button choose");
+        _button.SetTextMapping(Bg.M.tapMethod.isSingleTap ? "single tap method title" : "double tap method title");
         _button.Interactable = !Bg.V.HasGame();
         _button.OnClick.Add(() => Bg.C.popups.ShowPopup(TapMethodSelectPopup.Create(), true, false));
     }
