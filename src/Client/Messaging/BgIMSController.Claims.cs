@@ -116,7 +116,7 @@ public partial class BgIMSController
         return BgIMSConsts.TRIGGER_LOGIN;
     }
 
-    private static BonusCodeModel ParseClaimBonusResponse(JsonObject reply)
+    internal static BonusCodeModel ParseClaimBonusResponse(JsonObject reply)
     {
         var goods = QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs"));
         return new()
@@ -129,7 +129,7 @@ public partial class BgIMSController
     }
 
     /// <summary>The first who wants the goods shows and counts them.</summary>
-    private void HandOver(BonusCodeModel bonus)
+    internal void HandOver(BonusCodeModel bonus)
     {
         var active = Bg.C.popups.activePopup;
         if (onBonusReceived is { } receiver)

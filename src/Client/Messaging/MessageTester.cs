@@ -48,6 +48,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
         Include("video");
         Include("piggy-video");
         Include("pass-video");
+        Include("prison-video");
     }
 
     /// <summary>Messages are those of another day of this year.</summary>

@@ -68,13 +68,15 @@ public partial class BgTrackingController
         Analytics.LogEvent(eventName, paramKey, paramValue);
     }
 
-    public void TrackMixPanel(BgTrackedEvent eventId, string msg, IReadOnlyDictionary<string, object?>? properties) =>
-        Analytics.LogEvent(
-            $"{eventId}",
-            (properties ?? new Dictionary<string, object?>())
-                .Append(new("msg", msg.Trim()))
-                .ToDictionary(entry => entry.Key, entry => Text(entry.Value))
-        );
+    public void TrackMixPanel(BgTrackedEvent eventId, string msg, IReadOnlyDictionary<string, object?>? properties)
+    {
+        var values = new Dictionary<string, string> { ["id"] = Text((int)eventId) };
+        if (msg != "")
+            values["_msg"] = msg;
+        foreach (var (name, value) in properties ?? new Dictionary<string, object?>())
+            values[name] = Text(value);
+        Analytics.LogEvent($"{eventId}", values);
+    }
 
     private static void Identify()
     {

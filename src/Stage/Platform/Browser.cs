@@ -23,6 +23,28 @@ public static class Browser
     public static bool WriteMail(string subject, string body) =>
         Opener(new Uri($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"));
 
+    /// <summary>Opens an address of a program's own, of which <see cref="HasProgramFor"/> knows.</summary>
+    public static bool OpenProgram(string address) =>
+        Uri.TryCreate(address, UriKind.Absolute, out var uri) && HasProgramFor(uri.Scheme) && Opener(uri);
+
+    /// <summary>Whether a program of this machine takes addresses that begin with this word.</summary>
+    public static bool HasProgramFor(string scheme)
+    {
+        if (OperatingSystem.IsWindows())
+            return Microsoft.Win32.Registry.ClassesRoot.OpenSubKey(scheme)?.GetValue("URL Protocol") != null;
+        if (!OperatingSystem.IsLinux())
+            return false;
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);
+        var shared = Environment.GetEnvironmentVariable("XDG_DATA_DIRS") ?? "/usr/local/share:/usr/share";
+        return shared
+            .Split(':')
+            .Prepend(home)
+            .Select(folder => Path.Combine(folder, "applications", "mimeinfo.cache"))
+            .Where(File.Exists)
+            .SelectMany(File.ReadLines)
+            .Any(line => line.StartsWith($"x-scheme-handler/{scheme}=", StringComparison.Ordinal));
+    }
+
     private static bool Start(Uri address)
     {
         try

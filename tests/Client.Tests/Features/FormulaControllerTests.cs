@@ -96,47 +96,22 @@ public sealed class FormulaControllerTests : IDisposable
         Assert.Equal((1, 12), (Formula.currentTier, Formula.mainCurrencyBalance));
     }
 
+    /// <summary>They cost guesses and runes, and what the player sees may be gone by then.</summary>
     [Fact]
-    public void Clicks_made_meanwhile_are_done_right_after()
+    public void Clicks_made_meanwhile_do_nothing()
     {
         List<string> sent = [];
+        Answers.Receive("TH{0,300,0,{{100,{{C,1,0}}},{150,{{G,1,0}}}},{{C,1,0}}}");
+        _client.Run(0.1);
         Formula.comms = new Heard(sent);
         Formula.TrySendOrbGuessCommand(0);
         Formula.TrySendOrbGuessCommand(1);
-        Formula.TrySendOrbGuessCommand(0);
         Formula.TrySendOrbUndoCommand(0);
-        Answer(0, "guess 0 guess 1");
-        // The first orb lies in the row already.
-        Answer(1, "guess 0 guess 1 undo 0");
-
-        void Answer(int orb, string all)
-        {
-            _desk.Ask("TE", orb);
-            _client.Run(0.1);
-            Assert.Equal(all, string.Join(' ', sent));
-        }
-    }
-
-    /// <summary>Each is bought once, and none for what the show may still bring.</summary>
-    [Fact]
-    public void Offers_clicked_meanwhile_are_bought_right_after()
-    {
-        const string store = "{{100,{{C,1,0}}},{150,{{G,1,0}}},{400,{{C,9,0}}}},{{C,1,0}}";
-        Answers.Receive($"TH{{0,300,0,{store}}}");
-        _client.Run(0.1);
-        List<string> sent = [];
-        Formula.comms = new Heard(sent);
-        Formula.TrySendOrbGuessCommand(0);
-        Click(1, 1, 2);
+        Formula.TrySendStoreExchangeCommand(0);
         _desk.Ask("TE", 0);
         _client.Run(0.1);
+        Formula.TrySendStoreExchangeCommand(1);
         Assert.Equal(["guess 0", "buy 1"], sent);
-        Click(1, 0, 1);
-        Answers.Receive($"TH{{0,150,0,{store}}}");
-        _client.Run(0.1);
-        Assert.Equal(["guess 0", "buy 1", "buy 0"], sent);
-
-        static void Click(params int[] offers) => Array.ForEach(offers, Formula.TrySendStoreExchangeCommand);
     }
 
     [Theory]

@@ -12,7 +12,7 @@ public static class Choices
         Show(SettingsPopupNew.Create());
     }
 
-    /// <summary>The server runs on another machine, and knows who the player is elsewhere.</summary>
+    /// <summary>The server runs on another machine, knows who the player is elsewhere, and the game has pages there.</summary>
     [Exhibit]
     public static void SettingsSignedIn(Node screen)
     {
@@ -20,7 +20,15 @@ public static class Choices
         Bg.M.player.fbUserData = new FacebookData { user_id = "1", first_name = "Mia Wagenknecht" };
         Settings(screen);
         var settings = Bg.C.popups.activePopup!.Node;
-        FrameHooks.OnEnterFrame(5, () => settings.Find<ReportsLineView>(includeInactive: true)!.Node.Active = true);
+        FrameHooks.OnEnterFrame(
+            5,
+            () =>
+            {
+                settings.Find<ReportsLineView>(includeInactive: true)!.Node.Active = true;
+                foreach (var page in settings.FindAll<SettingsPageButtonView>(includeInactive: true))
+                    page.Node.Active = true;
+            }
+        );
     }
 
     [Exhibit]

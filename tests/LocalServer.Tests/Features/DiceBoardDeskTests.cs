@@ -79,6 +79,27 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
         Assert.Equal(gems < 10, Change((_, progress) => progress.PrisonEnd > 0));
     }
 
+    /// <summary>It is given for an advert. The next prison has to be left in another way.</summary>
+    [Fact]
+    public void A_key_opens_one_prison_for_nothing()
+    {
+        Change((goods, _) => goods.Set(Good.Gems, 0));
+        Imprison();
+        Change((goods, _) => goods.Give(new Good(DiceBoardDesk.PrisonKey, 1)));
+        Stand.Ask("Q4");
+        Assert.Equal(0, Change((_, progress) => progress.PrisonEnd));
+        Imprison();
+        Stand.Ask("Q8");
+        Assert.Equal("Q8{3}", Heard[^1]);
+
+        void Imprison()
+        {
+            Change((_, progress) => (progress.Tile, progress.NextDie) = (20, 1));
+            Stand.Ask("Q5");
+            Assert.NotEqual(0, Change((_, progress) => progress.PrisonEnd));
+        }
+    }
+
     [Fact]
     public void Marked_points_bring_items_once_a_game_and_a_full_bar_brings_rolls()
     {

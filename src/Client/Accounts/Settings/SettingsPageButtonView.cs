@@ -40,6 +40,22 @@ public sealed class PrivacyButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenUrl(Pages.privacyPolicyUrl);
 }
 
+/// <summary>The game's own page on another site, if it has one there.</summary>
+public sealed class FBPageButtonView : SettingsPageButtonView
+{
+    protected override bool IsForPlayer => Pages.fbPageUrl != "";
+
+    protected override void Open() => Bg.C.web.OpenUrl(Pages.fbPageUrl);
+}
+
+/// <inheritdoc cref="FBPageButtonView"/>
+public sealed class InstagramPageButtonView : SettingsPageButtonView
+{
+    protected override bool IsForPlayer => Pages.instagramPageUrl != "";
+
+    protected override void Open() => Bg.C.web.OpenUrl(Pages.instagramPageUrl);
+}
+
 /// <summary>People of a higher value level write to us instead.</summary>
 public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 {

@@ -41,6 +41,7 @@ public sealed record PushNotificationParams
 /// <summary>Pages that buttons open in the browser.</summary>
 public sealed record SocialParams
 {
+    /// <summary>The game's own pages elsewhere. Where one is empty, the settings don't lead there.</summary>
     public string fbPageUrl { get; init; } = "";
 
     public string instagramPageUrl { get; init; } = "";
@@ -52,6 +53,12 @@ public sealed record SocialParams
 
     /// <summary>The page to which a player's invitation leads.</summary>
     public string inviteUrl { get; init; } = "";
+
+    /// <summary>The site on which an invitation can be posted. Where it is empty, nothing leads there.</summary>
+    public string twitterUrl { get; init; } = "";
+
+    /// <summary>The site on which an invitation can be written as a letter.</summary>
+    public string gmailUrl { get; init; } = "";
 
     /// <summary>Where players can say what they think of the game, if it comes from a shop.</summary>
     public string reviewUrl { get; init; } = "";

@@ -14,5 +14,6 @@ public sealed class BoardQaView : BaseCheatsView
         AddButton("Lose Backgammon", BoardTester.SetLoseBackgammonBoard);
         foreach (var board in Enum.GetValues<QABoard>())
             AddButton($"{board}", () => BoardTester.SetBoard(board));
+        AddButton("Monitor Rules", BoardTester.MonitorRules);
     }
 }

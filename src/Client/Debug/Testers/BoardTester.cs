@@ -65,6 +65,18 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     [CheatMethod]
     public static void LogBoard() => RuntimeConsole.Log(string.Join(',', Bg.M.game.checkers));
 
+    /// <summary>Writes down from now on which moves the rules allow, whenever that changes in the running game.</summary>
+    [CheatMethod]
+    public static void MonitorRules()
+    {
+        var rules = Bg.C.rules;
+        rules.onValidMovesUpdated += moves =>
+            RuntimeConsole.Log(
+                $"Valid Moves Updated:{string.Join(',', moves)} Complex:{string.Join(',', rules.complexMoves)}"
+                    + $" availabel:{rules.movesAvailible}"
+            );
+    }
+
     /// <param name="id">For a player with white checkers; for black the sides change.</param>
     private static void SendCommand(int id)
     {

@@ -302,6 +302,15 @@ public abstract partial class FeatureControllerBase
             EndOpening();
     }
 
+    /// <summary>The same after a refusal: whoever waits for the lounge learns that it doesn't open.</summary>
+    protected void ReleaseRefused()
+    {
+        var isAwaited = isOpening && !isLoungeOpen;
+        Release();
+        if (isAwaited)
+            SayThatItFailed();
+    }
+
     // What another host does in its own way.
 
     protected virtual BgFeaturePopupBase CreateLounge() => loungeTemplate.Instantiate<BgFeaturePopupBase>();

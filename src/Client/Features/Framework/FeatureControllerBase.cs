@@ -107,13 +107,10 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     public virtual void OnErrorReceived(string code, string error)
     {
         Bg.ReportError($"{GetType().Name} server error code:{code},reason:{error}");
-        var isAwaited = isOpening;
-        Release();
+        ReleaseRefused();
         onErrorMessage.Raise((code, error));
         if (isLoungeOpen)
             ShowErrorMessage(code, error);
-        else if (isAwaited)
-            SayThatItFailed();
     }
 
     /// <summary>A request didn't leave, or got no answer. The connection tells the player of itself.</summary>

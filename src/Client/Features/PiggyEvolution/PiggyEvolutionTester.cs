@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>The piggy bank's rows in the cheat panel.</summary>
@@ -28,6 +30,36 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     [CheatMethod]
     public static void SetFillRate(int fillRate) =>
         Cheat(PiggyEvolutionDebugCommand.SetFillRate(fillRate), SendMessage_K1);
+
+    /// <summary>Has it hold so many coins, as far as there is room. The server doesn't know of them.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetBalance(int balance)
+    {
+        var piggy = Bg.C.piggyEvolution;
+        piggy.model.balance = Math.Min(piggy.cap, balance);
+        piggy.onPiggyFillChanged.Raise();
+    }
+
+    /// <summary>What comes back when a bonus with coins for the piggy was claimed, and all that follows.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void GetPiggyRewardedAdBonus() =>
+        Bg.C.ims.HandOver(
+            BgIMSController.ParseClaimBonusResponse(
+                new()
+                {
+                    ["sts"] = "s",
+                    ["cBe"] = Bg.M.player.balance,
+                    ["rGs"] = new JsonArray(
+                        new JsonObject
+                        {
+                            ["gTe"] = GoodPiggyCoins.CODE,
+                            ["quy"] = 200,
+                            ["id"] = 0,
+                        }
+                    ),
+                }
+            )
+        );
 
     /// <summary>Puts coins into the open piggy as a watched advert would. The server doesn't know of them.</summary>
     [CheatMethod(ClosesPanel = true)]

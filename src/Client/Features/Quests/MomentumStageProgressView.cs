@@ -10,6 +10,16 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         _momentumNextStageFactorTxt = null!,
         _subtitleTxt = null!;
 
+    [FromView(Optional = true)]
+    private readonly TextField? _headerTxt = null;
+
+    /// <summary>On the bar, as long as there is another stage.</summary>
+    [FromView]
+    private readonly TextField _momentumPercentageTxt = null!;
+
+    [FromView]
+    private readonly Node _maxStageReachedImage = null!;
+
     [FromView]
     private readonly ProgressBar _progressBar = null!;
 
@@ -57,11 +67,15 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
             Node.Active = false;
             return;
         }
+        _headerTxt?.SetTextMapping(
+            $"{(_model.questType == QuestType.Saga ? "saga" : "dice")} momentum stage view txt {placement}"
+        );
         StartTimer(stage);
         if (placement == Placement.end_game && Before.index > 0)
         {
             UpdateStageProgressContainer(Before);
             _progressBar.SetValue(PartOf(Before));
+            _momentumPercentageTxt.text = $"{Percent(PartOf(Before))}%";
             return;
         }
         UpdateStageProgressContainer(stage);
@@ -85,11 +99,15 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     {
         var promise = new Promise();
         _progressBar.SetValueAnimated(to, FillTime, from, promise.Resolve);
+        _momentumPercentageTxt.CountNumbers(Percent(from), Percent(to), FillTime, right: "%");
         return promise;
     }
 
+    private static int Percent(float part) => (int)(part * 100);
+
     private void UpdateStageProgressContainer(MomentumStageModel stage)
     {
+        (_maxStageReachedImage.Active, _momentumPercentageTxt.Node.Active) = (IsLast(stage), !IsLast(stage));
         _momentumFactorTxt.text = Times(stage.factor);
         _momentumNextStageFactorTxt.Node.Active = stage.nextStageFactor > 1;
         _momentumNextStageFactorTxt.text = Times(stage.nextStageFactor);
@@ -107,18 +125,27 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         _momentumStageTimer = new Timer(1, (int)left, OnTimerComplete, ShowTime).Start();
         ShowTime();
 
-        void ShowTime() => _subtitleTxt.text = Dates.ConvertToHHMMSS(_momentumStageTimer!.remainingCount);
+        void ShowTime() => _subtitleTxt.text = GetMomentumTimerTxt(stage, _momentumStageTimer!.remainingCount);
+    }
+
+    /// <summary>Without a momentum there is none that could end: it says how long the player has to begin one.</summary>
+    private static string GetMomentumTimerTxt(MomentumStageModel stage, int seconds)
+    {
+        var time = Dates.ConvertToHHMMSS(seconds);
+        return stage.factor > 1 ? $"{Bg.M.text.GetText("momentum stage timer ends in", stage.factor)} {time}" : time;
     }
 
     /// <summary>The player has paused for too long, and begins anew.</summary>
     private void OnTimerComplete()
     {
         var stage = _model!.currentMomentumStage!;
+        var hadMomentum = stage.factor > 1;
         if (stage.index > 1)
             (stage.index, stage.factor, stage.nextStageFactor) = (1, 1, 0);
         (stage.currentPoints, stage.endDate) = (0, -1);
-        _subtitleTxt.SetTextMapping("quest momentum hint");
+        _subtitleTxt.SetTextMapping(hadMomentum ? "challenge expired txt" : "quest momentum hint");
         UpdateStageProgressContainer(stage);
         _progressBar.SetValue(0);
+        _momentumPercentageTxt.text = "0%";
     }
 }

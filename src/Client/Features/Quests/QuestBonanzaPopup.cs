@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A quest of a special occasion: its bundle brings the whole view.</summary>
-public sealed class QuestBonanzaPopup : BgPopupBase
+/// <summary>A quest of a special occasion: its bundle brings the whole view, and its music.</summary>
+public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
 {
     private const string RouteLogic = "route";
 

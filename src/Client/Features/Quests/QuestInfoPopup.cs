@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>How a quest goes: in pictures when games bring bags at once, otherwise in a few sentences.</summary>
 public sealed class QuestInfoPopup : BgPopupBase
 {
+    /// <summary>All others need a sentence more.</summary>
+    private const int DiceRows = 3;
+
     [FromView]
     private readonly Node _boostLayout = null!,
         _regularLayout = null!;
@@ -60,6 +63,9 @@ public sealed class QuestInfoPopup : BgPopupBase
     {
         var kind = DiceQuestController.WordOf(_model.questType);
         for (var i = 0; i < _contentRow_txt.Length; i++)
+        {
+            _contentRow_txt[i].Node.Active = i < DiceRows || _model.questType != QuestType.Dice;
             _contentRow_txt[i].SetTextMapping($"quest {kind} info content row {i + 1} txt");
+        }
     }
 }

@@ -38,6 +38,7 @@ public sealed class QuestLogic_Route : Component
         (_quest, _config) = (quest, config);
         _mainAnimator = ViewReferencesTools.FindMainAnimator(Node);
         _viewRefs = new PromoViewReferences(Node);
+        ViewReferencesTools.HandleSounds(_viewRefs);
         _globalProgressTextPercent = Node.Descendant("nc_global_progress_text_percent")?.Get<TextField>();
         Read("delayBeforeProgression", ref _delayBeforeProgression);
         Read("delayAfterProgressComplete", ref _delayAfterProgressComplete);

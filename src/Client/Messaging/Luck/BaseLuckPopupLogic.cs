@@ -122,6 +122,7 @@ public abstract class BaseLuckPopupLogic : Component
             allGoodsList = _adapter.ParseGoodsLists(_iZone);
             _mainAnimator = ViewReferencesTools.FindMainAnimator(Node);
             _viewRefs = new PromoViewReferences(Node);
+            ViewReferencesTools.HandleSounds(_viewRefs);
             if (allGoodsList.Count == _viewRefs.luckPrizes.Count && allGoodsList.Count > 0)
                 return _viewRefs.actionButtons is [{ buttonAction: not null }, ..];
             _adapter.LogError(

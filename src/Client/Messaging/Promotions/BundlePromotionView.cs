@@ -112,6 +112,7 @@ public sealed class BundlePromotionView : Component
     private bool Init()
     {
         viewRefs = new PromoViewReferences(Node);
+        ViewReferencesTools.HandleSounds(viewRefs);
         QuillmarLogger.Info($"Parsing promotion view:\n{viewRefs.GetLog()}");
         if (!ViewReferencesTools.SetupCloseButtons(viewRefs, onCloseRequest.Raise))
             return false;

@@ -77,6 +77,9 @@ public sealed class PromoViewReferences
 
     public Node? avatarContainer { get; private set; }
 
+    /// <summary>Music of the view's own; whatever else is heard in it is an effect.</summary>
+    public AudioSource? musicContainer { get; private set; }
+
     public LegendViewReferences? legend { get; private set; }
 
     /// <summary>What can be chosen for a bundle, and the slots for what was chosen.</summary>
@@ -164,6 +167,9 @@ public sealed class PromoViewReferences
                 break;
             case "nc_container_avatar":
                 avatarContainer = _log.Take(node, avatarContainer);
+                break;
+            case "nc_music":
+                musicContainer = _log.Take(node, musicContainer);
                 break;
             case "nc_button_close" or "closeBtn":
                 if (_log.Take<Button>(node, null) is { } button)

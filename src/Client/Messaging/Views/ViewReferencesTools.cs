@@ -12,6 +12,13 @@ public static class ViewReferencesTools
     public static Animator? FindMainAnimator(Node view) =>
         view.Get<Animator>() ?? view.Children<Animator>().FirstOrDefault();
 
+    /// <summary>Lets a view be heard as far as the player wants to hear music and effects.</summary>
+    public static void HandleSounds(PromoViewReferences view)
+    {
+        foreach (var source in view.root.FindAll<AudioSource>(includeInactive: true))
+            source.Enabled = source == view.musicContainer ? Bg.C.sound.bgMusicOn : Bg.C.sound.fxSoundOn;
+    }
+
     /// <summary>Shows an offer of a message on its card, which is hidden without one.</summary>
     public static void SetupOfferByIZone(
         int offerIndex,

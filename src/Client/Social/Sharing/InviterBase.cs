@@ -30,6 +30,8 @@ public abstract class InviterBase : Component
 
     public Button button => Node.Get<Button>()!;
 
+    protected static SocialParams Pages => Bg.initParams.social;
+
     protected string title { get; private set; } = "";
 
     private string _body = "";

@@ -19,3 +19,61 @@ public sealed class MailInviter : InviterBase
 
     protected override void Send(string body) => Browser.WriteMail(title, body);
 }
+
+/// <summary>Begins a short message, where a program of this machine writes some.</summary>
+public sealed class SmsInviter : InviterBase
+{
+    private const string Scheme = "sms";
+
+    public override MediaOptions option => MediaOptions.Sms;
+
+    public override string ChannelName => "sms";
+
+    public override bool IsAppInstalled => Browser.HasProgramFor(Scheme);
+
+    protected override void Send(string body) => Browser.OpenProgram($"{Scheme}:?body={Uri.EscapeDataString(body)}");
+}
+
+/// <summary>Begins a message in the program of that name.</summary>
+public sealed class WhatsAppInviter : InviterBase
+{
+    private const string Scheme = "whatsapp";
+
+    public override MediaOptions option => MediaOptions.Whatsapp;
+
+    public override string ChannelName => "whatsapp";
+
+    public override bool IsAppInstalled => Browser.HasProgramFor(Scheme);
+
+    protected override void Send(string body) =>
+        Browser.OpenProgram($"{Scheme}://send?text={Uri.EscapeDataString(body)}");
+}
+
+/// <summary>Begins a post in the browser.</summary>
+public sealed class TwitterInviter : InviterBase
+{
+    public override MediaOptions option => MediaOptions.Twitter;
+
+    public override string ChannelName => "twitter";
+
+    public override bool IsAppInstalled => Pages.twitterUrl != "";
+
+    protected override void Send(string body) =>
+        Browser.Open($"{Pages.twitterUrl}/intent/tweet?text={Uri.EscapeDataString(body)}");
+}
+
+/// <summary>Begins a letter in the browser. It isn't among the ways that are offered, so nobody sees it now.</summary>
+public sealed class GMailInviter : InviterBase
+{
+    public override MediaOptions option => MediaOptions.GMail;
+
+    public override string ChannelName => "gmail";
+
+    public override bool IsAppInstalled => false;
+
+    protected override void Send(string body) =>
+        Browser.Open(
+            $"{Pages.gmailUrl}/mail/u/0/?view=cm&fs=1&su={Uri.EscapeDataString(title)}"
+                + $"&body={Uri.EscapeDataString(body)}&tf=1"
+        );
+}

@@ -3,6 +3,9 @@ namespace Kestrune.Client.Social;
 /// <summary>A row of buttons that all send the same invitation, each on its way. What this machine lacks isn't shown.</summary>
 public sealed class ShareButtonsView : BgViewBehaviour
 {
+    private const float Widest = 132;
+    private const float Gap = 12;
+
     private string _subject = "share content subject";
     private string _body = "share content body";
 
@@ -37,6 +40,7 @@ public sealed class ShareButtonsView : BgViewBehaviour
             haveButtonsToDisplay = true;
             listeners.Add(channel.button.OnClick, () => OnInvite(channel));
         }
+        FitIn(Node.FindAll<InviterBase>());
     }
 
     /// <summary>Leads to a page that says how the friend finds the player.</summary>
@@ -48,6 +52,12 @@ public sealed class ShareButtonsView : BgViewBehaviour
     {
         base.OnAdded();
         UpdateView();
+    }
+
+    private void FitIn(List<InviterBase> shown)
+    {
+        var room = (Node.Width + Gap) / Math.Max(1, shown.Count) - Gap;
+        shown.ForEach(channel => channel.Node.Width = Math.Min(Widest, room));
     }
 
     private void OnInvite(InviterBase channel)

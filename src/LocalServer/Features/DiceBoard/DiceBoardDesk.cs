@@ -11,6 +11,9 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
 {
     public const string Roll = "MR";
 
+    /// <summary>Opens the prison in which its owner is.</summary>
+    public const string PrisonKey = "PB";
+
     private const int Type = 7;
     private const int Refused = 3;
     private const int TierPrize = 0;
@@ -65,6 +68,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
 
     private object[] DescribeProgress(Belongings goods, DiceBoardProgress progress)
     {
+        UseKeys(goods, progress);
         var rolls = Welcome(goods, progress);
         // While the great prize waits, the last tier is still the present one.
         var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
@@ -99,6 +103,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
 
     private object[] RollDie(Belongings goods, DiceBoardProgress progress)
     {
+        UseKeys(goods, progress);
         Welcome(goods, progress);
         if (_rules.IsWaiting(progress) || !goods.Take(Roll, 1))
             return [Refused];
@@ -152,10 +157,19 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     /// <summary>Whoever is free already pays nothing.</summary>
     private object[] LeavePrison(Belongings goods, DiceBoardProgress progress)
     {
+        UseKeys(goods, progress);
         if (progress.PrisonEnd > Now.ToUnixTimeSeconds() && !goods.Take(Good.Gems, progress.PrisonPrice))
             return [Refused];
         DiceBoardRules.Free(progress);
         return [Ok, (int)goods.Count(Good.Gems)];
+    }
+
+    /// <summary>One that came when the prison was open already is good for nothing.</summary>
+    private static void UseKeys(Belongings goods, DiceBoardProgress progress)
+    {
+        var keys = goods.Count(PrisonKey);
+        if (keys > 0 && goods.Take(PrisonKey, keys))
+            DiceBoardRules.Free(progress);
     }
 
     protected override void Tell(long player, GameAward award, DiceBoardProgress progress) =>

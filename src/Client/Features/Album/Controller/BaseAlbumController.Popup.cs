@@ -13,6 +13,9 @@ public abstract partial class BaseAlbumController
 
     private eViewState _startingView;
 
+    /// <summary>Of whoever has asked for the album that opens just now.</summary>
+    private Promise? _opening;
+
     public Signal onLoungeLoadingFinish { get; } = new();
 
     /// <summary>Messages about a full album, or a full set, wait for the album to close.</summary>
@@ -32,28 +35,31 @@ public abstract partial class BaseAlbumController
     public bool forceShowFtue { get; set; }
 
     /// <summary>Opens the album that runs, or has just ended, on one of its pages.</summary>
-    public void OpenCurrentAlbumPopup(eViewState startingView = eViewState.album)
-    {
-        if (GetCurrentAlbumPreviewModel(includePostView: true) is { } album)
-            OpenAlbumPopup(album.id, startingView);
-        else
-            LogError("OpenCurrentAlbumPopup, could not find current album");
-    }
+    /// <returns>Settled when it is open, or doesn't open; the log says why.</returns>
+    public IPromise OpenCurrentAlbumPopup(eViewState startingView = eViewState.album) =>
+        GetCurrentAlbumPreviewModel(includePostView: true) is { } album
+            ? OpenAlbumPopup(album.id, startingView)
+            : Refuse("OpenCurrentAlbumPopup, could not find current album");
 
-    public void OpenCurrentAlbumInGiftView() => OpenCurrentAlbumPopup(eViewState.gift);
+    public IPromise OpenCurrentAlbumInGiftView() => OpenCurrentAlbumPopup(eViewState.gift);
 
-    public void OpenCurrentAlbumInJokerInventoryView() => OpenCurrentAlbumPopup(eViewState.joker);
+    public IPromise OpenCurrentAlbumInJokerInventoryView() => OpenCurrentAlbumPopup(eViewState.joker);
 
-    public void OpenCurrentAlbumInPacksInventoryView() => OpenCurrentAlbumPopup(eViewState.pack);
+    public IPromise OpenCurrentAlbumInPacksInventoryView() => OpenCurrentAlbumPopup(eViewState.pack);
 
     /// <summary>Opens any album, also a past one.</summary>
-    public void OpenAlbumPopup(int albumId, eViewState startingView = eViewState.album)
+    /// <inheritdoc cref="OpenCurrentAlbumPopup"/>
+    public IPromise OpenAlbumPopup(int albumId, eViewState startingView = eViewState.album)
     {
         if (isOpening || isLoungeOpen)
-            return;
+            return Refuse("OpenCurrentAlbumPopup already opening popup");
         _wanted = (albumId, startingView);
+        var opening = _opening = new();
         OpenPopup();
         _wanted = null;
+        if (!isOpening)
+            EndOpening();
+        return opening;
     }
 
     /// <summary>The lounge is there, and its views know the album.</summary>
@@ -110,6 +116,17 @@ public abstract partial class BaseAlbumController
     /// <summary>The album has closed: messages about what was reached come now.</summary>
     protected abstract void ExecuteImsEventsOnFeatureClose();
 
+    protected override void EndOpening()
+    {
+        base.EndOpening();
+        var opening = _opening;
+        _opening = null;
+        if (isLoungeOpen)
+            opening?.Resolve();
+        else
+            opening?.Reject(new RejectedException("Failed album data message"));
+    }
+
     internal override void OnLoungeLeft()
     {
         baseFeature.UpdateGoods(TakeGift());
@@ -119,6 +136,12 @@ public abstract partial class BaseAlbumController
         ExecuteImsEventsOnFeatureClose();
         if (!isPlanActive)
             ResetData();
+    }
+
+    private static IPromise Refuse(string reason)
+    {
+        LogError(reason);
+        return Promise.Rejected(new RejectedException(reason));
     }
 
     private void ReportMixPanelEvent(string eventName) =>

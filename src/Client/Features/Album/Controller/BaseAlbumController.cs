@@ -75,7 +75,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public override void OnErrorReceived(string code, string error)
     {
-        Release();
+        ReleaseRefused();
         onErrorMessage.Raise((code, error));
         switch (code)
         {

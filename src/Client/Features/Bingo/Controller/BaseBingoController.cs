@@ -84,7 +84,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     public override void OnErrorReceived(string code, string error)
     {
         Bg.ReportError($"{GetType().Name} server error code:{code},reason:{error}");
-        Release();
+        ReleaseRefused();
         RetryBooster();
         onErrorMessage.Raise((code, error));
     }

@@ -13,9 +13,18 @@ public sealed partial class QuillmarMonopolyTester
     ];
 
     /// <summary>What each tile does, and what is won on those that pay.</summary>
-    public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; } = CreateTiles();
+    public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; private set; } = CreateTiles();
 
     public TestProgress progress { get; } = new();
+
+    /// <summary>Lays the usual board again, for the answers without a server.</summary>
+    [CheatMethod]
+    public void SetTilesToDefault() => tiles = CreateTiles();
+
+    /// <summary>Makes all tiles alike; those that pay have so many coins.</summary>
+    [CheatMethod]
+    public void SetAllTilesTo(eTileType tile, int coins) =>
+        tiles = [.. tiles.Select(_ => (tile, tile == eTileType.realGood ? new GoodCoins(coins) : (QuillmarGood?)null))];
 
     public MonopolyPlanModel CreateMockPlan() =>
         new()

@@ -18,7 +18,7 @@ public abstract partial class BaseFormulaController
         && canAffordGuess
         && !HasConfirmedOrbInCurrentGuessRow;
 
-    /// <summary>The first orb was laid, or the player would rather find out by himself.</summary>
+    /// <summary>The first orb was laid.</summary>
     public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
 
     public void ResetAllFtues()

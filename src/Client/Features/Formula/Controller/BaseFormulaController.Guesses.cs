@@ -8,29 +8,16 @@ public abstract partial class BaseFormulaController
     private const int INSUFFICIENT_2_FREE_SHELVES_REQUIRED_EMPTY_SLOTS = 2;
     private const int INSUFFICIENT_2_FREE_SHELVES_MAX_CURRENCY = 1;
 
-    /// <summary>What the player has clicked while something else was shown.</summary>
-    private readonly Queue<Action> _clicks = [];
-
     /// <summary>A judged row that is being shown.</summary>
     private Routine? _judgement;
 
-    /// <summary>The click that lets a judged row pass faster means nothing else.</summary>
-    private bool isHurrying => _judgement is { IsDone: false } && GetSubView<ShowHaste>()?.isHasty == true;
-
-    /// <summary>Lays an orb into the first free place. While something is shown it is done right after.</summary>
+    /// <summary>Lays an orb into the first free place. It costs a guess, so a click while something is shown does nothing.</summary>
     /// <param name="orbIndex">The place in the bank.</param>
     public void TrySendOrbGuessCommand(int orbIndex)
     {
-        if (isHurrying)
-            return;
         if (!isInteractable)
         {
-            _clicks.Enqueue(() =>
-            {
-                // Meanwhile it may have been laid.
-                if (bankOrbs.ElementAtOrDefault(orbIndex)?.state == FormulaOrbModel.eBankOrbState.available)
-                    TrySendOrbGuessCommand(orbIndex);
-            });
+            QuillmarLogger.Info($"{GetType().Name} TrySendOrbGuessCommand controller is not interactable");
             return;
         }
         if (!canAffordGuess)
@@ -46,11 +33,9 @@ public abstract partial class BaseFormulaController
     /// <param name="currentGuessOrbIndex">The place in the row.</param>
     public void TrySendOrbUndoCommand(int currentGuessOrbIndex)
     {
-        if (isHurrying)
-            return;
         if (!isInteractable)
         {
-            _clicks.Enqueue(() => TrySendOrbUndoCommand(currentGuessOrbIndex));
+            QuillmarLogger.Info($"{GetType().Name} TrySendOrbUndoCommand controller is not interactable");
             return;
         }
         var state = currentGuessRow.ElementAtOrDefault(currentGuessOrbIndex)?.state;
@@ -224,35 +209,8 @@ public abstract partial class BaseFormulaController
     /// <summary>Another answer has come before all of the last one was seen. The orbs may be others now; the store is the same.</summary>
     private void AbandonShow()
     {
-        _clicks.Clear();
         _judgement?.Stop();
         _judgement = null;
-    }
-
-    /// <summary>The lounge accepts clicks again: those come first that it has kept. Everybody else hears of it before.</summary>
-    private void OnFree(bool isFree)
-    {
-        if (!isFree)
-            return;
-        _isBuying = false;
-        if (_clicks.Count > 0 || _wantedOffer != null)
-            FrameHooks.OnEndOfFrame(DoWhatWasClicked);
-    }
-
-    private void DoWhatWasClicked()
-    {
-        while (isInteractable && _clicks.TryDequeue(out var click))
-            click();
-        if (!isInteractable || _wantedOffer is not { } offer)
-            return;
-        _wantedOffer = null;
-        TrySendStoreExchangeCommand(offer);
-    }
-
-    private void ForgetClicks()
-    {
-        _clicks.Clear();
-        _wantedOffer = null;
     }
 
     private static bool IsConfirmed(FormulaOrbModel? orb) => orb?.state == FormulaOrbModel.eBankOrbState.confirmed;

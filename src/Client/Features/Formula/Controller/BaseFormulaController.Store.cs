@@ -9,10 +9,6 @@ public abstract partial class BaseFormulaController
 
     private bool _isOpeningPurchaseWindow;
     private int _storeItemForPurchaseIndex;
-    private bool _isBuying;
-
-    /// <summary>What the player has clicked while something else was shown.</summary>
-    private int? _wantedOffer;
 
     protected abstract int TRIGGER_INSUFFICIENT_MAIN_CURRENCY { get; }
 
@@ -21,23 +17,19 @@ public abstract partial class BaseFormulaController
     /// <summary>Shows what there is for such a moment.</summary>
     protected abstract void TriggerIMSEvent(int trigger);
 
-    /// <summary>Buys an offer. While something is shown it is done right after.</summary>
+    /// <summary>Buys an offer, unless something is shown.</summary>
     public void TrySendStoreExchangeCommand(int storeItemIndex)
     {
-        // The second half of a double click doesn't mean the offer that comes next.
-        if (isHurrying || (_isBuying && storeItemIndex == _storeItemForPurchaseIndex))
+        if (!isInteractable)
+        {
+            QuillmarLogger.Info($"{GetType().Name} TrySendStoreExchangeCommand controller is not interactable");
             return;
+        }
         if (!CanAffordStoreItem(storeItemIndex))
         {
             GetSubView<IFormulaStoreView>()?.ShowInsufficientTooltip(storeItemIndex);
             return;
         }
-        if (!isInteractable)
-        {
-            _wantedOffer = storeItemIndex;
-            return;
-        }
-        _isBuying = true;
         _storeItemForPurchaseIndex = storeItemIndex;
         Hold("an offer", comms.SendExchangeStorePrizeCommand(storeItemIndex));
     }

@@ -17,7 +17,6 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     {
         _owed = new(this);
         Bg.M.purse.onChange.Add(OnPurseChange);
-        onInteractableChange.Add(OnFree);
         onLoungeReady.Add(() => baseFeature.StartRoutine(TryShowFtues()));
     }
 
@@ -50,7 +49,6 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     public override void OnPlanMessageReceived(FormulaPlanModel plan)
     {
-        ForgetClicks();
         TryUpdateMainBalance(plan.mainCurrencyBalance);
         base.OnPlanMessageReceived(plan);
     }
@@ -76,13 +74,11 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         // What tables give is of no matter for whoever plays.
         if (code == "TC")
             return;
-        ForgetClicks();
         base.OnErrorReceived(code, error);
     }
 
     public override void OnRequestFailed(string code, string error)
     {
-        ForgetClicks();
         base.OnRequestFailed(code, error);
     }
 
@@ -110,7 +106,6 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     internal override void OnLoungeLeft()
     {
-        ForgetClicks();
         base.OnLoungeLeft();
     }
 

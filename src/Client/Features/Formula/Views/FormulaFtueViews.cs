@@ -49,7 +49,7 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
     }
 }
 
-/// <summary>How the first orb is laid: an arrow over each of them. It ends with a click on one, or with the key that leads back.</summary>
+/// <summary>How the first orb is laid: an arrow over each of them. It ends with a click on one.</summary>
 public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 {
     private const float DelayBeforeFtueStart = 0.5f;
@@ -81,7 +81,8 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
         Node.Get<Animator>()!.Play("ftue_stage_1");
     }
 
-    public override void HandleBackClick() => Finish();
+    public override void HandleBackClick() =>
+        QuillmarLogger.Error($"{GetType().Name} HandleBackClick not handling back click on main ftue");
 
     protected override void OnModel()
     {

@@ -120,6 +120,10 @@ public sealed class SnLDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModul
     [FromView]
     private readonly Label _timerTxt = null!;
 
+    /// <summary>Light over the whole board.</summary>
+    [FromView]
+    private readonly Animator _screenAnim = null!;
+
     private BaseSnLController _controller = null!;
 
     public void SetModel(BaseSnLController model)
@@ -140,6 +144,7 @@ public sealed class SnLDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModul
     {
         _controller.baseFeature.PlaySound(SnLLounge.SOUND_DOUBLE_PRIZE_START);
         UpdateView();
+        _screenAnim.Play("start");
     }
 
     private void UpdateView()

@@ -149,6 +149,21 @@ public sealed class SnLRegularDiceRollView
         controller.OnRegularRollDiceClick(isAutoRoll);
     }
 
+    /// <summary>Nobody touches anything meanwhile, but somebody looks.</summary>
+    protected override void SetAutoRoll(bool value)
+    {
+        if (isAutoRoll != value)
+            AppTools.KeepScreenOn(value);
+        base.SetAutoRoll(value);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (isAutoRoll)
+            AppTools.KeepScreenOn(false);
+    }
+
     protected override void OnAutoRollTimerUpdate(float share)
     {
         _autoFill.Active = share > 0;

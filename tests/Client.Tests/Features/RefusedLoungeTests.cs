@@ -1,0 +1,48 @@
+using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>A player who asks for a lounge gets it, or learns that he doesn't.</summary>
+public sealed class RefusedLoungeTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public void Dispose() => _client.Dispose();
+
+    [Fact]
+    public void Who_is_refused_a_bingo_learns_it()
+    {
+        Answers.From(host => new BingoDesk(host)).LogIn();
+        Bg.C.comms.mocks.Add(new UnkindServer());
+        Bg.C.bingo.OpenPopup();
+        _client.Run(0.1);
+        AssertTold();
+    }
+
+    [Fact]
+    public void Who_is_refused_an_album_learns_it_and_whoever_asked_for_him_too()
+    {
+        Answers.From(host => new AlbumDesk(host)).LogIn();
+        Bg.C.comms.mocks.Add(new UnkindServer());
+        var opening = Bg.C.album.OpenCurrentAlbumPopup();
+        _client.Run(0.1);
+        Assert.Equal("Failed album data message", opening.Error?.Message);
+        AssertTold();
+    }
+
+    private static void AssertTold() =>
+        Assert.Equal(
+            Bg.M.text.GetText("feature error text"),
+            Bg.C.popups.activePopup?.Node.FindAll<TextField>().Select(field => field.text).First(text => text != "")
+        );
+
+    private sealed class UnkindServer : MockComms
+    {
+        [Answer("H2")]
+        private static object?[] RefuseBingo() => [1];
+
+        [Answer("A2")]
+        private static object?[] RefuseAlbum() => [1];
+    }
+}
