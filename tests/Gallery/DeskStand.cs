@@ -12,6 +12,9 @@ public sealed class DeskStand<T>
 {
     private const double HighLevel = 1e7;
 
+    /// <summary>For who has played for so much, the cheapest table still counts, though for little.</summary>
+    private const int HighestBet = 200;
+
     private readonly CommandTable _commands = new(failure => throw new InvalidOperationException(failure));
     private readonly ApiTable _api;
     private readonly Session _session;
@@ -33,7 +36,9 @@ public sealed class DeskStand<T>
         _api = new ApiTable(sessions, _ => { }, time);
         Desk.Register(_api);
         Cheats.Register([Desk], _commands, _api);
-        Player = new Accounts(store, time, experience).SignIn("a player", 0).Id;
+        var accounts = new Accounts(store, time, experience);
+        Player = accounts.SignIn("a player", 0).Id;
+        accounts.Change(Player, account => account.Games.HighestBet = HighestBet);
         _session = new Session(hear);
         sessions.Enter(_session, Player);
     }
@@ -42,7 +47,19 @@ public sealed class DeskStand<T>
 
     public long Player { get; }
 
-    public long Coins => _store.Do(work => Accounts.Read(work, Player)).Coins;
+    public Account Account => _store.Do(work => Accounts.Read(work, Player));
+
+    public long Coins => Account.Coins;
+
+    /// <summary>What these goods are in coins for the player.</summary>
+    public long CoinsIn(params IEnumerable<Good> goods) =>
+        goods
+            .Select(good => good.For(Account.PrizeMeasure))
+            .Where(good => good.Code == Good.Coins)
+            .Sum(good => good.Quantity);
+
+    /// <summary>What tables give the player.</summary>
+    public Feed Feed => Feed.Of(Account);
 
     /// <summary>The player comes in, and hears what the feature tells everybody who does.</summary>
     public void LogIn()
@@ -53,8 +70,20 @@ public sealed class DeskStand<T>
     }
 
     /// <summary>The player has come to a higher level meanwhile.</summary>
-    public void Grow(double experience) =>
-        _store.Do(work => Accounts.Change(work, Player, account => account.Experience = experience));
+    public void Grow(double experience) => Change(account => account.Experience = experience);
+
+    public void Change(Action<Account> change) => _store.Do(work => Accounts.Change(work, Player, change));
+
+    /// <summary>Changes what is stored of the player, as an older version may have left it.</summary>
+    public void Rewrite<TStored>(string kind, Action<TStored> change)
+        where TStored : class =>
+        _store.Do(work =>
+        {
+            var stored = work.Read<TStored>(kind, Player)!;
+            change(stored);
+            work.Write(kind, Player, stored);
+            return true;
+        });
 
     /// <summary>The player sends a message.</summary>
     public void Ask(string code, params object?[] values) =>

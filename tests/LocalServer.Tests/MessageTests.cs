@@ -214,7 +214,7 @@ public sealed class MessageTests : IDisposable
         await using var server = await Start(today, games: 12, level: 12);
         using var player = await Visitor.LogIn(server, Device);
         var ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
-        Assert.Equal(15_000, (long)ims["bPe"]!["pks"]!.AsArray()[^1]!["gLt"]![0]!["quy"]!);
+        Assert.Equal(20_000, (long)ims["bPe"]!["pks"]!.AsArray()[^1]!["gLt"]![0]!["quy"]!);
         var offers = ims["bPe"]!["pks"]!.AsArray().Select(package => (Value: package!["aVe"]!, Content: package));
         offers = offers
             .Concat(
@@ -227,7 +227,7 @@ public sealed class MessageTests : IDisposable
         if (ims["iZMp"]!["choice"] is { } choice)
         {
             var bundle = await player.Ask("getDiyOffer", new { mDa = (string?)choice["mDa"], cOs = new[] { 1, 3, 5 } });
-            offers = offers.Append((bundle["aVe"]!, JsonNode.Parse("""{"gLt":[{"gTe":"C","quy":111000}]}""")!));
+            offers = offers.Append((bundle["aVe"]!, JsonNode.Parse("""{"gLt":[{"gTe":"C","quy":130000}]}""")!));
         }
         await player.Ask("admin/level/setLevel", new { level = 20 });
         foreach (var (value, content) in offers)
@@ -249,10 +249,10 @@ public sealed class MessageTests : IDisposable
         // A gift a day was paid for, too.
         ims = (await player.Ask("ims", new { eId = 1 }))["ims"]!;
         var gift = ims["iZMp"]!["giftPlan"]!["acs"]![0]!;
-        Assert.Equal(9000, Coins(gift["dCt"]!["gLt"]!));
-        Assert.Equal(9000, Coins((await player.Ask("claimDynamicBonus", new { aVe = gift["aVe"] }))["rGs"]!));
+        Assert.Equal(8000, Coins(gift["dCt"]!["gLt"]!));
+        Assert.Equal(8000, Coins((await player.Ask("claimDynamicBonus", new { aVe = gift["aVe"] }))["rGs"]!));
         // Nobody gets what belongs to a level that he hasn't reached.
-        Assert.Null((await player.Ask("testPayment", new { product = "0.99_usd_coins-1x1000" }))["id"]);
+        Assert.Null((await player.Ask("testPayment", new { product = "0.99_usd_coins-1m1000000" }))["id"]);
 
         static long Coins(JsonNode goods) =>
             goods.AsArray().Where(good => (string?)good!["gTe"] == "C").Sum(good => (long)good!["quy"]!);
@@ -272,7 +272,7 @@ public sealed class MessageTests : IDisposable
         if (status != "S")
             return;
         var (plan, id) = (MessagePlan.Load(), (string)bundle["aVe"]!["vae"]!);
-        Assert.Equal(27_000, plan.FindPackage(id)!.Goods["C"]);
+        Assert.Equal(4_700, plan.FindPackage(id)!.Goods["C"]);
         Assert.Equal(id, plan.FindProduct((string)bundle["aVe"]!["ePId"]!)!.Id);
         Assert.Equal($"{id}-web", plan.FindPackage($"{id}-web")!.Id);
     }
@@ -361,6 +361,7 @@ public sealed class MessageTests : IDisposable
                 {
                     (account.Games.Played, account.Games.Streak) = (games, streak);
                     (account.Gems, account.Experience) = (40, Levels.Start(level));
+                    account.Games.HighestBet = (int)Levels.Stake(level);
                 }
             );
         }

@@ -19,11 +19,11 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
 
         Assert.Equal(NotPaid, (int)(await thief.Ask("purchase", ("tId", id)))["eNr"]!);
         var bought = await ann.Ask("purchase", ("tId", id));
-        Assert.Equal(ann.Coins + 35_000, (long)bought["cBe"]!);
+        Assert.Equal(ann.Coins + 6_000, (long)bought["cBe"]!);
         // Before the goods stands the wheel that follows the purchase.
         Assert.Equal(["BM", "C", "G"], bought["rGs"]!.AsArray().Select(good => (string?)good!["gTe"]));
         // Asked again, as after a lost reply, it tells the same.
-        Assert.Equal(ann.Coins + 35_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
+        Assert.Equal(ann.Coins + 6_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
     }
 
     [Theory]

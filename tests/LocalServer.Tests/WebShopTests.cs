@@ -24,10 +24,10 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.DoesNotContain("Pay", await Post(stranger, "shop/buy/coins-3"));
 
         var checkout = await browser.PostAsync("shop/buy/coins-3", null);
-        Assert.Contains("38,500 coins", await checkout.Content.ReadAsStringAsync());
+        Assert.Contains("6,600 coins", await checkout.Content.ReadAsStringAsync());
         Assert.Contains("Thank you", await Post(browser, $"{checkout.RequestMessage!.RequestUri}/paid"));
         var goods = (await Ask("getFeatures"))["eSSn"]!["rGs"]!.AsArray();
-        Assert.Contains(goods, good => (string?)good!["gTe"] == "C" && (long)good["quy"]! == 38_500);
+        Assert.Contains(goods, good => (string?)good!["gTe"] == "C" && (long)good["quy"]! == 6_600);
         Assert.Null((await Ask("getFeatures"))["eSSn"]);
 
         await Ask("revokeUser");

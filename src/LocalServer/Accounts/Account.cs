@@ -5,6 +5,8 @@ namespace Kestrune.LocalServer;
 /// <summary>A player as the server keeps him.</summary>
 public sealed class Account
 {
+    private const int LeastPrizeMeasure = 1000;
+
     public long Id { get; init; }
     public string Nickname { get; set; } = "";
     public string Avatar { get; set; } = "";
@@ -38,19 +40,31 @@ public sealed class Account
     [JsonIgnore]
     public int Level => Levels.At(Experience);
 
+    /// <summary>
+    /// The stake by which all is counted that he is given or sold: that of his level, as long as he has played for half of it. It never
+    /// falls, and what he has in his purse doesn't change it.
+    /// </summary>
+    [JsonIgnore]
+    public long Measure => Math.Min(Levels.Stake(Level), Math.Max(Levels.Stake(1), 2L * Games.HighestBet));
+
+    /// <summary>The same for prizes: on the first levels they are worth more than a seat, since that costs next to nothing.</summary>
+    [JsonIgnore]
+    public long PrizeMeasure => Math.Max(LeastPrizeMeasure, Measure);
+
     /// <summary>Adds experience, and the coins that come with every level which it reaches.</summary>
     /// <returns>These coins.</returns>
     public int Learn(double experience)
     {
         var level = Level;
         Experience += experience;
-        var bonus = Enumerable.Range(level + 1, Level - level).Sum(Levels.Bonus);
+        var bonus = Enumerable.Range(level + 1, Level - level).Sum(reached => Levels.Bonus(reached, Measure));
         Coins += bonus;
         return bonus;
     }
 }
 
-public sealed record Stake(long Game, long Coins);
+/// <param name="Feed">What tables gave him when the game began.</param>
+public sealed record Stake(long Game, long Coins, Feed? Feed = null);
 
 /// <param name="Id">Tells him from others, and nobody who he is.</param>
 /// <param name="Name">What his provider calls him.</param>

@@ -170,6 +170,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             Avatar = Avatars[(int)(id % Avatars.Count)],
             Coins = coins,
             Experience = experience,
+            // Who begins on a higher level has played for what is played for there.
+            Games = new() { HighestBet = experience > 0 ? (int)Levels.Stake(Levels.At(experience)) : 0 },
             Registered = time.GetUtcNow(),
         };
 
@@ -188,6 +190,10 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     /// <summary>The level that a player has, for what asks with every throw.</summary>
     public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
+
+    /// <summary>What a game gives him, for the same.</summary>
+    public static Feed FeedOf(Store store, GameNews news) =>
+        Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 
     public static Account Read(Transaction work, long id) =>
         work.Read<Account>(Kind, id) ?? throw new KeyNotFoundException($"There is no player {id}.");

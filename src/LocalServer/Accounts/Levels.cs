@@ -6,27 +6,31 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public static class Levels
 {
-    /// <summary>As stakes grow, so that the cheapest package always pays about ten games of whoever buys it.</summary>
-    private static readonly (int Level, int Times)[] PackageSteps =
+    /// <summary>What is played for on a level, by players who keep twenty stakes in their purse.</summary>
+    private static readonly (int Level, long Stake)[] Stakes =
     [
-        (1, 1),
-        (8, 2),
-        (11, 3),
-        (13, 5),
-        (15, 8),
-        (18, 15),
-        (20, 20),
-        (23, 40),
-        (28, 50),
-        (32, 75),
-        (35, 100),
-        (39, 200),
-        (43, 400),
-        (47, 700),
-        (50, 1000),
-        (56, 1500),
-        (62, 2500),
-        (70, 5000),
+        (1, 100),
+        (3, 250),
+        (5, 500),
+        (8, 1_000),
+        (10, 2_000),
+        (13, 4_000),
+        (16, 7_500),
+        (19, 15_000),
+        (22, 25_000),
+        (25, 50_000),
+        (28, 75_000),
+        (31, 100_000),
+        (34, 200_000),
+        (38, 350_000),
+        (42, 500_000),
+        (46, 1_000_000),
+        (52, 2_500_000),
+        (58, 5_000_000),
+        (65, 10_000_000),
+        (72, 25_000_000),
+        (80, 50_000_000),
+        (90, 100_000_000),
     ];
 
     public static int At(double experience)
@@ -39,9 +43,14 @@ public static class Levels
 
     public static double Start(int level) => 40.0 * (level - 1) + level * (level - 1.0) * (level - 2) / 3;
 
-    /// <summary>The coins that come with reaching a level.</summary>
-    public static int Bonus(int level) => 150 * level;
+    /// <summary>The coins that come with reaching a level: a stake, and a little more on the first ones.</summary>
+    public static int Bonus(int level, long measure) => (int)Math.Max(150 * Math.Min(level, 5), measure);
 
-    /// <summary>How many times as many coins money buys there as on the first level.</summary>
-    public static int PackageGrowth(int level) => PackageSteps.Last(step => step.Level <= level).Times;
+    /// <summary>
+    /// For what was bought when packages said how many times as many coins they had as on the first level: of all that is sold there
+    /// was up to eight times as much then.
+    /// </summary>
+    public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
+
+    public static long Stake(int level) => Stakes.Last(step => step.Level <= level).Stake;
 }

@@ -26,7 +26,14 @@ internal sealed class AccountCheats(Accounts accounts, Store store)
     [Cheat(AlbumDesk.Cheat, 9)]
     [HttpCheat(Level, "setLevel")]
     private void SetLevel(long player, int level) =>
-        accounts.Change(player, account => account.Experience = Levels.Start(Math.Max(1, level)));
+        accounts.Change(
+            player,
+            account =>
+            {
+                account.Experience = Levels.Start(Math.Max(1, level));
+                account.Games.HighestBet = Math.Max(account.Games.HighestBet, (int)Levels.Stake(account.Level));
+            }
+        );
 
     [HttpCheat(Level, "setUvsLevel")]
     private void SetValue(long player, int uvsLevel) => accounts.Change(player, account => account.Value = uvsLevel);

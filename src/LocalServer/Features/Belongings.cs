@@ -1,3 +1,5 @@
+using Kestrune.Wire;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
@@ -16,6 +18,13 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>What was taken in this piece of work.</summary>
     internal List<Good> Spent { get; } = [];
 
+    /// <summary>By which coins are counted that a plan promises him. It is kept as it was when he began the plan.</summary>
+    public long Measure
+    {
+        get => field > 0 ? field : Accounts.Read(work, player).PrizeMeasure;
+        init;
+    }
+
     public int Level => Accounts.Read(work, player).Level;
 
     public string Nickname => Accounts.Read(work, player).Nickname;
@@ -29,8 +38,11 @@ public sealed class Belongings(Transaction work, long player)
             if (good.Code == Good.Booster)
                 Boost(good.Id, good.Quantity);
             else
-                Give(good);
+                Give(good.For(Measure));
     }
+
+    /// <summary>Tells him what he gets, or could get.</summary>
+    public CompositeParam List(params IEnumerable<Good> goods) => Good.List(goods.Select(good => good.For(Measure)));
 
     /// <param name="id">Of packs, which aren't all alike.</param>
     public long Count(string code, int id) => Count(Good.KeyOf(code, id));

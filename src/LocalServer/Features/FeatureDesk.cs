@@ -17,6 +17,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private const int NotOpen = 13;
 
     private readonly int _level = FeatureLevels.Of(name);
+    private Action<long>? _tables;
 
     /// <summary>What it sells for money. Purchases find it here, and open it when it is paid.</summary>
     public virtual IEnumerable<Package> Packages => [];
@@ -57,13 +58,22 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     void IGameFollower.OnGame(GameNews news)
     {
-        if (IsOpenTo(news.Player))
+        if (!IsOpenTo(news.Player))
+            return;
+        if (Counts(news))
             OnGame(news);
+        if (news is GameFinished)
+            TellTables(news);
     }
 
-    IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) => IsOpenTo(game.Player) ? OnStart(game) : [];
+    IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) =>
+        IsOpenTo(game.Player) && Counts(game) ? OnStart(game) : [];
 
-    IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) => IsOpenTo(game.Player) ? OnResult(game) : [];
+    IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) =>
+        IsOpenTo(game.Player) && Counts(game) ? OnResult(game) : [];
+
+    /// <summary>Whether it also hears of games that somebody gave up at once.</summary>
+    protected virtual bool HearsOfHollowGames => false;
 
     /// <summary>Tells a player what there is for him: after each login, and when he asks.</summary>
     protected abstract void SendPlan(Session session);
@@ -97,6 +107,18 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             only: only
         );
 
+    /// <summary>Answers the code by which players ask what tables give them. They also hear it when a game has changed that.</summary>
+    protected void AnswerTables(CommandTable commands, string code, Func<long, Feed, object?[]> describe)
+    {
+        _tables = player => Send(player, code, Describe(player));
+        Answer(commands, code, (session, _) => session.Send(code, Describe(session.PlayerId)));
+
+        object?[] Describe(long player) => describe(player, Feed.Of(Store.Do(work => Accounts.Read(work, player))));
+    }
+
+    /// <summary>Tells him the same without being asked.</summary>
+    protected void SendTables(Session session) => _tables?.Invoke(session.PlayerId);
+
     /// <summary>Answers a command over HTTP; it gets the request and the player.</summary>
     protected void Answer(ApiTable api, string command, Func<JsonObject, long, JsonObject> answer) =>
         api.Add(
@@ -117,6 +139,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>How many times as much tables give a player now; what they tell him counts it in.</summary>
     protected int BoostOf(long player) => Boosters.Of(player, PlanType);
+
+    /// <summary>What the stake of a game is worth to its player.</summary>
+    protected Feed FeedIn(GameNews game) => Accounts.FeedOf(Store, game);
 
     /// <summary>How many times as much a game gives.</summary>
     protected int BoostIn(GameNews game) => Boosters.In(game, PlanType);
@@ -140,6 +165,17 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Whether a player has the level for another feature, so that this one can bring him something for it.</summary>
     protected bool IsOpenTo(long player, string feature) =>
         Accounts.LevelOf(Store, player) >= FeatureLevels.Of(feature);
+
+    /// <summary>Games for small stakes bring nothing to who could play for more, and neither do those that weren't really played.</summary>
+    private bool Counts(GameNews news) =>
+        FeedIn(news).At(news.Table) > 0 && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });
+
+    private void TellTables(GameNews game)
+    {
+        var player = Store.Do(work => Accounts.Read(work, game.Player));
+        if (Feed.Of(player) != Feed.In(game.Game, player))
+            _tables?.Invoke(game.Player);
+    }
 
     private bool IsOpenTo(long player) => Accounts.LevelOf(Store, player) >= _level;
 }

@@ -12,6 +12,11 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     public const string Gems = "G";
     public const string Experience = "X";
 
+    /// <summary>
+    /// Hundredths of a player's measure. Plans promise coins in them; a player sees and gets the coins that they are for him.
+    /// </summary>
+    public const string Measures = "M";
+
     /// <summary>Coins that lie in the player's piggy bank until he breaks it.</summary>
     public const string PiggyCoins = "PC";
 
@@ -53,8 +58,14 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             : new(key, quantity);
     }
 
-    /// <summary>So many times as much, if it is coins.</summary>
-    public Good Grown(int times) => Code == Coins ? this with { Quantity = Quantity * times } : this;
+    /// <summary>What it is for a player whose prizes are counted by this measure.</summary>
+    public Good For(long measure) => Code == Measures ? new(Coins, CoinsOf(Quantity, measure)) : this;
+
+    /// <summary>The same of coins that are for sale: they are written as on the first level, where a stake is a hundred.</summary>
+    public Good Sold(long measure) => Code == Coins ? this with { Quantity = CoinsOf(Quantity, measure) } : this;
+
+    /// <summary>Hundredths of a measure in coins. Nobody is paid less than he is promised.</summary>
+    public static long CoinsOf(long hundredths, long measure) => (hundredths * measure + 99) / 100;
 
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
@@ -80,6 +91,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     private static CompositeParam Describe(Good good) =>
         good.Code switch
         {
+            Measures => throw new InvalidOperationException("A player is told how many coins it is for him."),
             Pack => QuillmarMessages.Group(
                 good.Code,
                 good.Quantity,

@@ -8,6 +8,8 @@ namespace Kestrune.LocalServer.Features;
 public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int shift = 0) : FeatureDesk(host, name)
     where T : class, new()
 {
+    private const long EarlierMeasure = 5000;
+
     protected Plan Plan => Plan.At(Now, days, shift);
 
     /// <summary>Rounded up: a plan that runs has a second left at least, else nobody would wait for its end.</summary>
@@ -24,23 +26,34 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         Do(player, (_, goods, progress) => change(goods, progress));
 
     /// <summary>A part of another feature's piece of work.</summary>
-    internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change)
+    internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change) =>
+        Do(work, player, (_, progress) => change(progress));
+
+    /// <summary>What the plan's prizes are for a player, as a part of another feature's work.</summary>
+    internal long MeasureOf(Transaction work, long player) => Do(work, player, (measure, _) => measure);
+
+    private TResult Do<TResult>(Transaction work, long player, Func<long, T, TResult> change)
     {
         var (plan, today) = (Plan, Plan.At(Now, 1));
-        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0);
+        var measure = Accounts.Read(work, player).PrizeMeasure;
+        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, Measure: measure);
+        // It began before prizes were measured, and pays no less than it did then.
+        if (kept.Measure == 0)
+            kept = kept with { Measure = Math.Max(measure, EarlierMeasure) };
         if (plan.Replaces(kept.Plan))
             kept = new(
                 plan.Id,
                 Renew(kept.Progress, kept.Plan),
                 Day: 0,
-                [.. kept.Owed ?? [], .. Settle(kept.Progress, kept.Plan)]
+                [.. kept.Owed ?? [], .. Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
+                measure
             );
         if (today.Replaces(kept.Day))
         {
             OnNewDay(kept.Progress);
             kept = kept with { Day = today.Id };
         }
-        var result = change(kept.Progress);
+        var result = change(kept.Measure, kept.Progress);
         work.Write(Name, player, kept);
         return result;
     }
@@ -51,8 +64,15 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         Belongings goods = null!;
         var done = Store.Do(work =>
         {
-            goods = new(work, player);
-            return Do(work, player, progress => change(work, goods, progress));
+            return Do(
+                work,
+                player,
+                (measure, progress) =>
+                {
+                    goods = new(work, player) { Measure = measure };
+                    return change(work, goods, progress);
+                }
+            );
         });
         if (goods.HasBooster)
             Boosters.Tell(player);
@@ -115,5 +135,6 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
     protected virtual void OnNewDay(T progress) { }
 
-    private sealed record Kept(int Plan, T Progress, int Day, Good[]? Owed = null);
+    /// <param name="Measure">Of the player when he began the plan, so that he gets what he was shown.</param>
+    private sealed record Kept(int Plan, T Progress, int Day, Good[]? Owed = null, long Measure = 0);
 }

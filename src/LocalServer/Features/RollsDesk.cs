@@ -20,7 +20,7 @@ public abstract class RollsDesk<T>(
 
     protected sealed override void OnGame(GameNews news)
     {
-        var items = source.Rewards.At(news.Table) * BoostIn(news);
+        var items = source.Rewards.At(news.Table, FeedIn(news)) * BoostIn(news);
         if (items == 0 || !_tokens.IsIn(news))
             return;
         if (news is GameJoined)
@@ -33,15 +33,14 @@ public abstract class RollsDesk<T>(
     protected abstract void Tell(long player, GameAward award, T progress);
 
     /// <summary>What tables give, and how far the bar has come.</summary>
-    protected void SendTables(Session session, string code) =>
-        session.Send(
-            code,
+    protected object[] DescribeTables(long player, Feed feed) =>
+        [
             Ok,
             Plan.Id,
-            source.Rewards.Describe(BoostOf(session.PlayerId)),
-            Do(session.PlayerId, (_, progress) => progress.Items % source.Bar),
-            source.Bar
-        );
+            source.Rewards.Describe(feed, BoostOf(player)),
+            Do(player, (_, progress) => progress.Items % source.Bar),
+            source.Bar,
+        ];
 
     /// <summary>A game has brought him rolls.</summary>
     protected virtual void OnRolls(long player, int rolls) { }

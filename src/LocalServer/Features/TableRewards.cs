@@ -2,33 +2,35 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How many items of a feature something in a game is worth, by the stake of its table.</summary>
+/// <summary>How many items of a feature something in a game is worth.</summary>
 /// <param name="Event">The number by which clients know what is rewarded; it stands in <see cref="GameEvents"/>.</param>
-/// <param name="Steps">From which stake on it is how much, the lowest first.</param>
-public sealed record TableRewards(int Event, TableRewards.Step[] Steps)
+/// <param name="Items">At tables whose stake is a quarter of the player's measure, half of it, and all of it.</param>
+public sealed record TableRewards(int Event, int[]? Items = null)
 {
     private const int EveryTable = -1;
+    private static readonly int[] Usual = [1, 2, 4];
 
-    public int At(Table table) => Steps.LastOrDefault(step => step.Bet <= table.Bet)?.Items ?? 0;
+    public int At(Table table, Feed feed) => feed.At(table) is > 0 and var step ? (Items ?? Usual)[step - 1] : 0;
 
     /// <summary>The table configuration that clients read.</summary>
+    /// <param name="feed">What tables give the player.</param>
     /// <param name="boost">How many times as much as usual there is.</param>
-    public IEnumerable<Param> Describe(int boost = 1) =>
-        Steps.Select(
-            (step, index) =>
-                QuillmarMessages.Group(
-                    step.Bet,
-                    index + 1 < Steps.Length ? Steps[index + 1].Bet - 1 : long.MaxValue,
-                    new[] { EveryTable },
-                    step.Items * boost,
-                    new Param[] { QuillmarMessages.Group(Event, 0, step.Items * boost) },
-                    "", // special tables or not
-                    new CompositeParam(), // variants, and parts of them
-                    new CompositeParam()
-                )
+    /// <param name="tables">The tables that this is about. They come before all others, so that they aren't taken for them.</param>
+    public IEnumerable<Param> Describe(Feed feed, int boost = 1, int[]? tables = null) =>
+        (Items ?? Usual).Select(
+            (items, step) =>
+                (Param)
+                    QuillmarMessages.Group(
+                        feed.Steps[step],
+                        feed.EndOf(step),
+                        tables ?? [EveryTable],
+                        items * boost,
+                        new Param[] { QuillmarMessages.Group(Event, 0, items * boost) },
+                        "", // special tables or not
+                        new CompositeParam(), // variants, and parts of them
+                        new CompositeParam()
+                    )
         );
-
-    public sealed record Step(long Bet, int Items);
 }
 
 /// <summary>What can be rewarded in a game, numbered as on the wire.</summary>

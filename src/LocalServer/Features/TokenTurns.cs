@@ -25,13 +25,15 @@ public sealed class TokenTurns(Store store, Boosters boosters)
         var last = store.Do(work => work.Read<Kept>(Kind, news.Player)) ?? new(0, "");
         if (last.Game == news.Game)
             return last.Feature;
-        var level = Accounts.LevelOf(store, news.Player);
+        var (level, feed) = (Accounts.LevelOf(store, news.Player), Accounts.FeedOf(store, news));
         // Whoever comes after the last one is first.
         var behind = _contenders.FindIndex(contender => contender.Feature == last.Feature) + 1;
         var next = _contenders
             .Skip(behind)
             .Concat(_contenders.Take(behind))
-            .Where(contender => level >= FeatureLevels.Of(contender.Feature) && contender.Rewards.At(news.Table) > 0)
+            .Where(contender =>
+                level >= FeatureLevels.Of(contender.Feature) && contender.Rewards.At(news.Table, feed) > 0
+            )
             .OrderByDescending(contender => boosters.In(news, contender.PlanType))
             .FirstOrDefault();
         if (next == null)

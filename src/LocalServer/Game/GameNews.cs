@@ -65,8 +65,18 @@ public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyLi
 public sealed record GameFinished(long Player, long Game, Table Table, bool HasWon, long Coins, GameResult Result)
     : GameNews(Player, Game, Table)
 {
+    private const int FewestTurns = 20;
+
+    /// <summary>Those of both players.</summary>
+    public int Turns { get; init; } = FewestTurns;
+
     /// <summary>He has left before the end, or let his time run out.</summary>
-    public bool IsGivenUp => !HasWon && Result.Ending is Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost;
+    public bool IsGivenUp => !HasWon && HasLeaver;
+
+    /// <summary>It was over before it had begun in earnest, and brings nothing but coins: giving up is no way to get on.</summary>
+    public bool IsHollow => HasLeaver && Turns < (HasWon ? Earnings.FewestTurns : FewestTurns);
+
+    private bool HasLeaver => Result is { Ending: Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost };
 }
 
 /// <param name="From">None from the bar.</param>

@@ -27,7 +27,9 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         var own = Array.Find(Others, package => package.Id == offer);
         var package = own ?? ForMoney.FirstOrDefault(package => package.Id == offer) ?? FindWeekly(offer);
         if (parts.Groups["times"] is { Success: true, Value: var times })
-            package = package?.Grown(int.Parse(times, CultureInfo.InvariantCulture));
+            package = package?.Grown(Levels.EarlierMeasure(int.Parse(times, CultureInfo.InvariantCulture)));
+        if (parts.Groups["measure"] is { Success: true, Value: var measure })
+            package = package?.Grown(long.Parse(measure, CultureInfo.InvariantCulture));
         if (parts.Groups["options"] is { Success: true, Captures: var options })
             package = package?.With([
                 .. options.Select(option => int.Parse(option.Value, CultureInfo.InvariantCulture)),
@@ -48,7 +50,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     {
         if (package.IsFor?.Invoke(work, player) == false)
             return false;
-        if (package.Growth > (package.Grows ? Levels.PackageGrowth(Accounts.Read(work, player).Level) : 1))
+        if (package.Measure > (package.Grows ? Accounts.Read(work, player).Measure : Levels.Stake(1)))
             return false;
         if (package.Most > 0 && package.CountTaken(work, player) >= package.Most)
             return false;
@@ -110,6 +112,8 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     private IEnumerable<Package> ForMoney =>
         Packages.Concat(Messages.SelectMany(message => message.Offers)).Where(package => package.Price > 0);
 
-    [GeneratedRegex(@"^(?<offer>.+?)(x(?<times>[1-9]\d{0,3}))?(\.(?<options>\d{1,2}))*(?<web>-web)?$")]
+    [GeneratedRegex(
+        @"^(?<offer>.+?)(x(?<times>[1-9]\d{0,3})|m(?<measure>[1-9]\d{0,8}))?(\.(?<options>\d{1,2}))*(?<web>-web)?$"
+    )]
     private static partial Regex PackageName();
 }

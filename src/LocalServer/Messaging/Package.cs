@@ -52,12 +52,12 @@ public sealed record Package(
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
     public string? Product { get; init; }
 
-    /// <summary>Whether its coins grow with the player's level: those that money buys, and gifts between them.</summary>
+    /// <summary>Whether its coins grow with the player's measure: those that money buys, and gifts between them.</summary>
     public bool Grows { get; init; } = Price > 0;
 
-    /// <summary>How many times as many coins it has as on the first level.</summary>
+    /// <summary>The measure by which its coins are counted.</summary>
     [JsonIgnore]
-    public int Growth { get; private init; } = 1;
+    public long Measure { get; private init; } = Levels.Stake(1);
 
     /// <summary>The offer as which it counts, for one that comes grown, as a bundle or in the web store too.</summary>
     private string? Offer { get; init; }
@@ -140,28 +140,28 @@ public sealed record Package(
     }
 
     /// <summary>
-    /// As it is shown to a player, with as many coins as belong to his level. Its name says how many these are, so that he gets what he
-    /// has seen, on whichever level he pays.
+    /// As it is shown to a player, with coins that are worth something at his table. Its name says by which measure, so that he gets
+    /// what he has seen, whenever he pays.
     /// </summary>
     public Package For(Account buyer) =>
-        (Grows && Growth == 1 ? Grown(Levels.PackageGrowth(buyer.Level)) : this).UsableBy(buyer);
+        (Grows && Measure == Levels.Stake(1) ? Grown(buyer.Measure) : this).UsableBy(buyer);
 
-    /// <summary>The same with so many times as many coins.</summary>
-    internal Package Grown(int times) =>
-        times == 1
+    /// <summary>The same for a player with this measure.</summary>
+    internal Package Grown(long measure) =>
+        measure == Levels.Stake(1)
             ? this
             : this with
             {
-                Id = $"{Id}x{times}",
+                Id = $"{Id}m{measure}",
                 Offer = OfferId,
-                Growth = times,
-                Goods = Grow(Goods, times),
-                Options = Options?.Select(goods => Grow(goods, times)).ToArray(),
-                Wheel = Wheel?.Select(goods => Grow(goods, times)).ToArray(),
+                Measure = measure,
+                Goods = Grow(Goods, measure),
+                Options = Options?.Select(goods => Grow(goods, measure)).ToArray(),
+                Wheel = Wheel?.Select(goods => Grow(goods, measure)).ToArray(),
             };
 
-    internal static Dictionary<string, long> Grow(Dictionary<string, long> goods, int times) =>
-        Contents(goods).ToDictionary(good => good.Key, good => good.Grown(times).Quantity);
+    internal static Dictionary<string, long> Grow(Dictionary<string, long> goods, long measure) =>
+        Contents(goods).ToDictionary(good => good.Key, good => good.Sold(measure).Quantity);
 
     /// <summary>What of it somebody can use: packs of stickers are only for those who have an album.</summary>
     public Package UsableBy(Account buyer) =>

@@ -44,7 +44,7 @@ public sealed class AwardPanelTests : IDisposable
         Bg.M.game.turnColor = Bg.M.game.playerColor;
         Award(GameController.IN_GAME_EVENT_LAND_ON_SPOT, items: 2, balance: 2, "8,11");
         _stage.Run(3);
-        Assert.Equal((6, "0/9"), (Marks, text.Text));
+        Assert.Equal((6, "0/27"), (Marks, text.Text));
         Bg.M.game.turnColor = Bg.M.game.opponentColor;
         Assert.True(_stage.RunUntil(() => Marks == 2, most: 5));
         _stage.Run(2);

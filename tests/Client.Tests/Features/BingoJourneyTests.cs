@@ -50,13 +50,13 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         Await(() => Bingo.bingoItemsCount > 300);
         var lounge = OpenLounge("bingo");
         Await(() => lounge.FindAll<Button>().Any(button => button.Node.Name == "collectButton" && button.IsUsable));
-        var balance = Bg.M.player.balance;
+        var gems = Bg.M.player.gemBalance;
         Press(lounge, "collectButton");
         Live(seconds);
         Bingo.ExitFeature();
         Await(() => !Bingo.isLoungeOpen);
         AssertPaid();
-        Assert.True(Bg.M.player.balance > balance);
+        Assert.True(Bg.M.player.gemBalance > gems);
     }
 
     /// <summary>The server's answer has what is in the crates already; some are being opened meanwhile.</summary>

@@ -77,7 +77,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
                 buildings[i]!["reached"] = i == 0 ? 4 : 5;
             }
             work.Write("crafting", player, kept);
-            new Belongings(work, player).Set("CK", 1000);
+            new Belongings(work, player).Set("CK", 4000);
             return true;
         });
         Await(() => Village.isPlanActive && Bg.C.comms.isConnected);

@@ -18,7 +18,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
     public void Codes_are_broken_by_thinking_alone_and_buy_something_in_the_store()
     {
         Await(() => Formula.isPlanActive);
-        Change(progress => progress["items"] = 74);
+        Change(progress => progress["items"] = 299);
         PlayGame();
         Assert.Equal(3, Formula.awardedFormulaGuessesModel!.awardedFeatureCurrency);
         Assert.Equal(15, Formula.mainCurrencyBalance);

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Tests.Features;
 public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_000)
 {
     /// <summary>Games for smaller stakes don't count.</summary>
-    private const int Table = 201;
+    private const int Table = 203;
 
     private static BgLavaQuestController Quest => Bg.C.lavaQuest;
 

@@ -100,7 +100,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         Await(() => Milestone.isPlanActive);
         Bg.C.commander.Create(new MilestoneDebugCommand());
         Milestone.OnMainFtueFinish();
-        MilestoneTester.SetInGameItems(steps);
+        MilestoneTester.SetInGameItems(4 * steps);
         Await(() => Milestone.progress?.hasCompletedStage == true);
     }
 

@@ -38,7 +38,8 @@ public sealed class MonopolyControllerTests : IDisposable
     [InlineData(2, 1, "start hit end", 2, eTileType.attackBoss)]
     [InlineData(2, 2, "start hit end start dead end", 2, eTileType.attackBoss)]
     [InlineData(6, 1, "start end", 18, eTileType.teleport)]
-    [InlineData(25, 1, "start end", 27, eTileType.realGood)]
+    [InlineData(25, 1, "start end", 27, eTileType.empty)]
+    [InlineData(7, 1, "start end", 7, eTileType.realGood)]
     [InlineData(24, 2, "start double end start end", 24, eTileType.doublePrize)]
     public void Landing_has_its_effect(int tile, int times, string told, int end, eTileType type)
     {
@@ -154,7 +155,7 @@ public sealed class MonopolyControllerTests : IDisposable
         Board.progress!.tiles![2] = new();
         Assert.Equal(eTileType.empty, Board.GetTileType(2));
         Assert.Equal((21, 0), (Board.GetPrisonTileId(), Board.GetGoTileId()));
-        Assert.Equal((eTileType.realGood, eTileType.go), (Board.GetTileType(40), Board.GetTileType(-3)));
+        Assert.Equal((eTileType.empty, eTileType.go), (Board.GetTileType(40), Board.GetTileType(-3)));
     }
 
     [Theory]

@@ -20,7 +20,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => Board.isPlanActive);
         Change(progress =>
         {
-            progress["items"] = 8;
+            progress["items"] = 26;
             progress["tier"] = 3;
             progress["damage"] = 200;
             progress["tile"] = 1;

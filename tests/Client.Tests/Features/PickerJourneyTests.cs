@@ -100,7 +100,7 @@ public sealed class PickerJourneyTests : FeatureJourney
         Await(() => Picker.ValidatePurchasePickersButton);
         var lounge = OpenLounge("picker");
         Await(() => lounge.Find<OutOfPopup>() is { isAddedToHierarchy: true });
-        Assert.Equal(["+1", "+2", "+3"], lounge.FindAll<OutOfStepView>().Select(step => step.Step.Brings));
+        Assert.Equal(["+1", "+2", "+4"], lounge.FindAll<OutOfStepView>().Select(step => step.Step.Brings));
         Press(lounge.FindAll<IMSOfferView>()[^1].Node, "actionBtn");
         Await(() => lounge.Find<ExternalPaymentChoicePopup>() is { isAddedToHierarchy: true });
         Press(lounge.Find<ExternalPaymentChoicePopup>()!.Node, "internalButton");

@@ -80,7 +80,7 @@ public sealed class PickerLoungeTests : IDisposable
     {
         Open(1, hammers: 0, progress => progress.Items = items);
         _client.Click(Lounge.FindAll<PickerBoxView>()[2].Node);
-        Assert.Equal($"{items}/3", Lounge.Find<OutOfPopup>()!.Node.Descendant("bar")!.Find<Label>()!.Text);
+        Assert.Equal($"{items}/24", Lounge.Find<OutOfPopup>()!.Node.Descendant("bar")!.Find<Label>()!.Text);
     }
 
     /// <summary>It comes forward, pays, and stands in its row again, with room for new gems.</summary>
@@ -91,10 +91,10 @@ public sealed class PickerLoungeTests : IDisposable
         _client.Run(1.5);
         var jackpot = Lounge.Find<PickerMiniJackpotView>()!.Node.Child("container")!;
         var place = jackpot.WorldCenter;
-        var coins = Bg.M.player.balance;
+        var gems = Bg.M.player.gemBalance;
         Assert.True(_client.Stage.RunUntil(() => jackpot.WorldCenter.Y > place.Y + 100));
         Assert.True(_client.Stage.RunUntil(() => jackpot.WorldCenter == place));
-        Assert.Equal(coins + 50, Bg.M.player.balance);
+        Assert.Equal(gems + 1, Bg.M.player.gemBalance);
         Assert.DoesNotContain(
             Lounge.Find<PickerMiniJackpotView>()!.Node.FindAll<Picture>(),
             one => one.Node.Name == "image"
@@ -109,19 +109,19 @@ public sealed class PickerLoungeTests : IDisposable
     public void Whoever_leaves_meanwhile_has_it_all_the_same(double seconds)
     {
         Pickers.PickerMiniJackpot(_client.Stage.Root);
-        var coins = Bg.M.player.balance;
+        var gems = Bg.M.player.gemBalance;
         _client.Run(1.4 + seconds);
         Picker.ExitFeature();
         _client.Run(6);
-        Assert.Equal(coins + 50, Bg.M.player.balance);
+        Assert.Equal(gems + 1, Bg.M.player.gemBalance);
     }
 
     [Fact]
     public void A_total_that_the_server_tells_meanwhile_does_not_count_it_twice()
     {
-        Pickers.PickerMiniJackpot(_client.Stage.Root);
+        Break(new(Good.Coins, 50));
         var coins = Bg.M.player.balance;
-        _client.Run(1.6);
+        _client.Run(0.2);
         Bg.M.player.SetTotalBalance(coins + 50);
         Picker.ExitFeature();
         _client.Run(6);
@@ -182,12 +182,12 @@ public sealed class PickerLoungeTests : IDisposable
     public void The_key_leaves_with_the_snake()
     {
         Break(new(Good.Marker, 1, PickerProgress.Snake));
-        var coins = Bg.M.player.balance;
+        var gems = Bg.M.player.gemBalance;
         Assert.True(_client.Stage.RunUntil(() => Lounge.Find<PickerDisqualifiedView>()!.isOn));
         Picker.OnBackClick();
         _client.Run(3);
         Assert.False(Picker.isLoungeOpen);
-        Assert.Equal(coins + 10, Bg.M.player.balance);
+        Assert.Equal(gems + 1, Bg.M.player.gemBalance);
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class QuestJourneyTests : FeatureJourney
         Room.Keep(work =>
         {
             var kept = work.Read<System.Text.Json.Nodes.JsonObject>("dice", player)!;
-            (kept["progress"]!["chosen"], kept["progress"]!["points"]) = (quest, 2000);
+            (kept["progress"]!["chosen"], kept["progress"]!["points"]) = (quest, 4000);
             work.Write("dice", player, kept);
             return true;
         });

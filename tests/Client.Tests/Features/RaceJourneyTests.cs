@@ -1,5 +1,6 @@
 using Kestrune.Embedding;
 using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -54,7 +55,10 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         else
             Press(lost, "button");
         Await(() => !Race.isLoungeOpen);
-        AssertPaid();
+        Live(6);
+        var hammers = Own(goods => goods.Count(PickerDesk.Hammer));
+        Assert.Equal(PickerPlan.Load().Welcome + 3, hammers);
+        Assert.Equal(hammers, Bg.M.purse[GoodPicker.CODE]);
     }
 
     /// <summary>As a host asks that has no connection to the game's server.</summary>

@@ -20,7 +20,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Await(() => Snl.isPlanActive);
         Change(progress =>
         {
-            progress["items"] = 7;
+            progress["items"] = 31;
             progress["tier"] = 4;
             progress["tile"] = 61;
             progress["nextDice"] = new JsonArray(4, 1);
@@ -31,7 +31,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);
         PlayGame();
-        Await(() => Snl.awardData?.gameItemsBalance > 7);
+        Await(() => Snl.awardData?.gameItemsBalance > 31);
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);
         var lounge = OpenLounge("snakes");

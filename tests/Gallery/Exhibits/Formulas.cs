@@ -120,7 +120,7 @@ public static class Formulas
         progress.Bank = [.. Enumerable.Range(1, OrbPainter.Colors)];
         progress.Code = [.. Code.Select(orb => progress.Bank[orb])];
         progress.Row = [new(6, IsRight: true), new(), new(), new(4, IsRight: true), new()];
-        progress.Gifts = [new(4, [new(Good.Coins, 500)])];
+        progress.Gifts = [new(4, [new(Good.Gems, 1)])];
         progress.Misses = 7;
         int[][] rows =
         [

@@ -119,9 +119,16 @@ public static class Leagues
                 at.Progress.League = league;
                 at.Progress.Group = null;
                 at.Progress.Results.Clear();
+                var measure = desk.Account.PrizeMeasure;
                 foreach (var (place, index) in (places ?? []).Select((place, index) => (place, index)))
                     at.Progress.Results.Add(
-                        new(index, league, place, plan.OutcomeOf(place, league), plan.PrizeOf(place, league))
+                        new(
+                            index,
+                            league,
+                            place,
+                            plan.OutcomeOf(place, league),
+                            [.. plan.PrizeOf(place).Select(good => good.For(measure))]
+                        )
                         {
                             IsPaid = index == 0,
                         }

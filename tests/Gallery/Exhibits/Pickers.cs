@@ -65,7 +65,7 @@ public static class Pickers
     public static void PickerNewcomer(Node screen) => Open();
 
     [Exhibit(After = 2)]
-    public static void PickerBreakingJar(Node screen) => Break(tier: 2, box: 4, new(Good.Coins, 250));
+    public static void PickerBreakingJar(Node screen) => Break(tier: 2, box: 4, new(Good.Gems, 1));
 
     /// <summary>The third red gem fills its jackpot, which comes forward and pays.</summary>
     [Exhibit(After = 5.4)]

@@ -47,11 +47,10 @@ public sealed class AchievementsDeskTests
             stand.Play(Game(true) with { Player = stand.Player });
         Assert.Equal("AM{0,{2,1},1,1}", _heard[^1]);
 
-        var coins = Own(stand, Good.Coins);
         Assert.StartsWith("AF{0,1,2,10,", Ask(stand, "AF", 1, 2));
         Assert.Equal("AF{3}", Ask(stand, "AF", 1, 2));
         Assert.Equal("AF{3}", Ask(stand, "AF", 1, 4));
-        Assert.Equal((250, 10), (Own(stand, Good.Coins) - coins, Own(stand, AchievementsDesk.Medal)));
+        Assert.Equal(10, Own(stand, AchievementsDesk.Medal));
     }
 
     [Fact]
@@ -76,10 +75,10 @@ public sealed class AchievementsDeskTests
         var stand = Open();
         Set(stand, AchievementsDesk.DailyMedal, 10);
         Set(stand, AchievementsDesk.Medal, 25);
-        Assert.StartsWith("AE{0,0,{{C,150,0}},", Ask(stand, "AE", 0));
+        Assert.StartsWith("AE{0,0,{{G,1,0}},", Ask(stand, "AE", 0));
         Assert.Equal(("AE{3}", "AE{3}"), (Ask(stand, "AE", 0), Ask(stand, "AE", 1)));
-        Assert.Equal("AH{0,0,25,{1,1,{},{{C,250,0}}}}", Ask(stand, "AH", 0));
-        Assert.Equal("AH{0,1,15,{1,3,{{AM,10,0}},{{PR,2,0}}}}", Ask(stand, "AH", 1));
+        Assert.Equal("AH{0,0,25,{1,1,{},{{G,1,0}}}}", Ask(stand, "AH", 0));
+        Assert.Equal("AH{0,1,15,{1,1,{{AM,10,0}},{{PR,2,0}}}}", Ask(stand, "AH", 1));
         Assert.Equal(("AH{3}", "AH{3}"), (Ask(stand, "AH", 0), Ask(stand, "AH", 3)));
         // Its bar belongs to another kind of plan.
         Assert.Equal("AG{3}", Ask(stand, "AG", 0));

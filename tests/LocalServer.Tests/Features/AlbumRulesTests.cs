@@ -98,7 +98,7 @@ public sealed class AlbumRulesTests
         Assert.Single(_heard, said => said.StartsWith("A8{0,", StringComparison.Ordinal));
         Assert.Equal(0, album.Desk.Do(album.Player, (_, progress) => progress.Cards.Count));
         var prizes = Plan.Sets.SelectMany(set => set.Prize).Concat(Plan.Prize);
-        Assert.Equal(prizes.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity), Coins() - coins);
+        Assert.Equal(album.CoinsIn(prizes), Coins() - coins);
 
         long Coins() => album.Desk.Do(album.Player, (goods, _) => goods.Count(Good.Coins));
 
@@ -131,10 +131,10 @@ public sealed class AlbumRulesTests
         album.LogIn();
 
         // All sets but the first, the album, and the stickers of two sets.
-        var prizes = Plan.Sets.Skip(1).SelectMany(set => set.Prize).Concat(Plan.Prize).Where(good => good.Code == "C");
-        var stickers = Plan.Sets.Take(2).SelectMany(set => set.Prize).Where(good => good.Code == "C");
+        var prizes = Plan.Sets.Skip(1).SelectMany(set => set.Prize).Concat(Plan.Prize);
+        var stickers = Plan.Sets.Take(2).SelectMany(set => set.Prize);
         Assert.Equal(
-            prizes.Sum(good => good.Quantity) + stickers.Sum(good => (long)(good.Quantity * Plan.Stickers.Share)),
+            album.CoinsIn(prizes) + (long)(album.CoinsIn(stickers) * Plan.Stickers.Share),
             album.Desk.Do(album.Player, (goods, _) => goods.Count(Good.Coins)) - coins
         );
         album.Desk.Do(

@@ -55,15 +55,18 @@ public sealed class BattlepassDeskTests
     {
         const int level = 12;
         var desk = new DeskStand<BattlepassDesk>(host => new(host), _time, _heard.Add, Levels.Start(level));
-        var growth = Levels.PackageGrowth(level);
+        var measure = desk.Account.Measure;
         desk.Ask("F8", Main);
-        Assert.Equal(growth * 5000, _heard[^1].GetComp(1).GetComp(0).GetLong(1));
+        Assert.Equal(
+            Good.CoinsOf(Plans.Passes[0].Bonus[0].Quantity, measure),
+            _heard[^1].GetComp(1).GetComp(0).GetLong(1)
+        );
         desk.Ask("F4", Main);
         var told = _heard[^1].GetComp(3).GetComp(0).GetComp(1).GetComp(0).GetLong(1);
-        Assert.Equal(growth * Plans.Passes[0].Stages[0].Premium.Quantity, told);
+        Assert.Equal(Plans.Passes[0].Stages[0].Premium.For(measure).Quantity, told);
 
         desk.Desk.Do(desk.Player, Main, progress => progress.Stage = 1);
-        Assert.True(desk.Sell(desk.Desk.Packages.First().Grown(growth)));
+        Assert.True(desk.Sell(desk.Desk.Packages.First().Grown(measure)));
         desk.Grow(Levels.Start(30));
         desk.Ask("F5", Main, 0, 1);
         Assert.Equal(told, _heard[^1].GetComp(5).GetComp(0).GetLong(1));
@@ -145,7 +148,7 @@ public sealed class BattlepassDeskTests
         _heard.Clear();
         foreach (var (stage, isPremium) in claims)
             desk.Ask("F5", Main, stage, isPremium ? 1 : 0);
-        return [.. _heard.Select(answer => answer.GetInt(0))];
+        return [.. _heard.FindAll(answer => answer.Code == "F5").Select(answer => answer.GetInt(0))];
     }
 
     private DeskStand<BattlepassDesk> Open() => new(host => new BattlepassDesk(host), _time, _heard.Add);

@@ -27,7 +27,7 @@ public sealed class BingoDeskTests
         var before = Coins();
         Assert.Equal(1, Enumerable.Range(0, 100).Count(_ => Ask("H4", 1) == 0));
         Assert.Equal(1, Enumerable.Range(0, 100).Count(_ => Ask("H5") == 0));
-        Assert.Equal(before + CoinsIn(Plan.Cards[1].Prize) + CoinsIn(Plan.Prize), Coins());
+        Assert.Equal(before + desk.CoinsIn(Plan.Cards[1].Prize) + desk.CoinsIn(Plan.Prize), Coins());
         Ask("H2");
         Assert.Equal("R", _heard[^1].GetString(1));
 
@@ -57,7 +57,7 @@ public sealed class BingoDeskTests
         desk.LogIn();
         desk.LogIn();
         Assert.Equal(
-            (before + CoinsIn(Plan.Cards[1].Prize) + CoinsIn(Plan.Prize), 0),
+            (before + desk.CoinsIn(Plan.Cards[1].Prize) + desk.CoinsIn(Plan.Prize), 0),
             desk.Desk.Do(desk.Player, (goods, progress) => (goods.Count(Good.Coins), progress.Collected))
         );
     }
@@ -86,11 +86,8 @@ public sealed class BingoDeskTests
         desk.Finish(table, hasWon: true);
         desk.Finish(table, hasWon: false);
         Assert.Equal("H1", _heard[^1].Code);
-        Assert.Equal(Plan.Welcome + Plan.Games[0].Won + Plan.Games[0].Lost, _heard[^1].GetInt(8));
+        Assert.Equal(Plan.Welcome + Plan.Won[0] + Plan.Lost[0], _heard[^1].GetInt(8));
     }
-
-    private static long CoinsIn(Good[] goods) =>
-        goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity);
 
     private DeskStand<BingoDesk> Open()
     {

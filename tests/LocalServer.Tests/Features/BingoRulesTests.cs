@@ -122,7 +122,7 @@ public sealed class BingoRulesTests
     }
 
     private static long CoinsIn(Good[] goods) =>
-        goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity);
+        goods.Where(good => good.Code == Good.Measures).Sum(good => good.Quantity);
 
     /// <summary>Cards on which there is nothing but one thing on one tile.</summary>
     private BingoProgress Lay(string field)

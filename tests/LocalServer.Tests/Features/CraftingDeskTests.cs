@@ -32,7 +32,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
     [Fact]
     public void What_cannot_be_paid_is_neither_built_nor_spun()
     {
-        Set(CraftingDesk.Token, 39);
+        Set(CraftingDesk.Token, 159);
         Set(CraftingDesk.Spin, 4);
         Assert.EndsWith(Refused, Ask("J4", 0));
         Assert.EndsWith(Refused, Ask("J5", 5));
@@ -42,8 +42,8 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.EndsWith(Refused, Ask("J9"));
         Assert.EndsWith(Refused, Ask("JA", 1));
         Assert.EndsWith(Refused, Ask("JB"));
-        Set(CraftingDesk.Token, 40);
-        Assert.StartsWith("J4{0,I,0,{I,1,1,5,80,", Ask("J4", 0));
+        Set(CraftingDesk.Token, 160);
+        Assert.StartsWith("J4{0,I,0,{I,1,1,5,320,", Ask("J4", 0));
         Assert.Equal(0, Count(CraftingDesk.Token));
     }
 
@@ -114,10 +114,7 @@ public sealed class CraftingDeskTests : DeskTests<CraftingDesk, CraftingProgress
         Assert.StartsWith("JB{0,A,", Ask("JB"));
         Assert.EndsWith(Refused, Ask("JB"));
         Assert.Equal(
-            Plan.Villages.SelectMany(village => village.Prize)
-                .Concat(Plan.Prize)
-                .Where(good => good.Code == Good.Coins)
-                .Sum(good => good.Quantity),
+            Stand.CoinsIn([.. Plan.Villages.SelectMany(village => village.Prize), .. Plan.Prize]),
             Count(Good.Coins)
         );
     }

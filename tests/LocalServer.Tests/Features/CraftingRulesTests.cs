@@ -28,11 +28,11 @@ public sealed class CraftingRulesTests
     [Fact]
     public void Each_village_takes_the_spins_that_it_should()
     {
-        // Ten, fifteen and twenty games at the cheapest tables.
-        (int Least, int Most)[] games = [(9, 11), (13, 17), (18, 22)];
+        // Two to four days of somebody who plays eight games, for his whole measure.
+        (int Least, int Most)[] games = [(13, 19), (19, 29), (26, 38)];
         var taken = new long[Plan.Villages.Length];
         var built = new int[Plan.Villages.Length];
-        var spinsInGame = Plan.Games.Tables[0] is var table ? (table.Least + table.Most) / 2.0 : 0;
+        var spinsInGame = Plan.Games.Tables[^1] is var table ? (table.Least + table.Most) / 2.0 : 0;
         var progress = new CraftingProgress();
         _rules.Begin(progress, "");
         var (tokens, free) = (0L, 0);

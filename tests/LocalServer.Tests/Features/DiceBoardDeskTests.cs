@@ -19,10 +19,10 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
     {
         Stand.LogIn();
         Change((goods, _) => goods.Set(DiceBoardDesk.Roll, 1));
-        Stand.Ask("Q5");
-        Stand.Ask("Q5");
-        Assert.Equal("Q5{3}", Heard[^1]);
-        Assert.NotEqual("Q5{3}", Heard[^2]);
+        Assert.NotEqual("Q5{3}", Ask("Q5"));
+        // It may have found some.
+        Change((goods, _) => goods.Set(DiceBoardDesk.Roll, 0));
+        Assert.Equal("Q5{3}", Ask("Q5"));
     }
 
     [Fact]
@@ -43,13 +43,7 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
         Assert.StartsWith($"Q4{{0,C,I,{plan.Prison.Number},", Heard[^1]);
         for (var i = 0; i < 10; i++)
             Stand.Ask("Q6", 1);
-        Assert.Equal(
-            plan.Tiers.SelectMany(tier => tier.Prize)
-                .Concat(plan.Prize)
-                .Where(good => good.Code == Good.Coins)
-                .Sum(good => good.Quantity),
-            Count(Good.Coins)
-        );
+        Assert.Equal(Stand.CoinsIn([.. plan.Tiers.SelectMany(tier => tier.Prize), .. plan.Prize]), Count(Good.Coins));
         Stand.Ask("Q4");
         Assert.StartsWith("Q4{0,R,I,", Heard[^1]);
     }
@@ -103,9 +97,9 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
     [Fact]
     public void Marked_points_bring_items_once_a_game_and_a_full_bar_brings_rolls()
     {
-        Change((_, progress) => progress.Items = 7);
+        Change((_, progress) => progress.Items = 25);
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
-        Assert.EndsWith(",0,0,9,7,0,1,0,{5,8,11,14,17,20}}", Heard[^1]);
+        Assert.EndsWith(",0,0,27,25,0,1,0,{5,8,11,14,17,20}}", Heard[^1]);
         Move(8, 5);
         Assert.Equal(["Q2", "QB"], Codes());
         Move(8, 3);
@@ -113,8 +107,8 @@ public sealed class DiceBoardDeskTests() : DeskTests<DiceBoardDesk, DiceBoardPro
         // He was away for a moment.
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Stand.Play(new GameJoined(Stand.Player, 2, Table));
-        Assert.EndsWith(",0,0,9,9,0,1,2,{11,14,17,20}}", Heard[0]);
-        Assert.EndsWith(",0,0,9,9,0,2,0,{5,8,11,14,17,20}}", Heard[1]);
+        Assert.EndsWith(",0,0,27,27,0,1,2,{11,14,17,20}}", Heard[0]);
+        Assert.EndsWith(",0,0,27,27,0,2,0,{5,8,11,14,17,20}}", Heard[1]);
     }
 
     private void Move(params int[] targets)

@@ -9,13 +9,13 @@ public sealed class DiceBoardRulesTests
 
     [Theory]
     // Where the player stands and what he rolls; the tile he reaches, where he ends, what he wins there, and points for the chest.
-    [InlineData(0, 1, 1, 1, "C20", 0)]
+    [InlineData(0, 1, 1, 1, "MR1", 0)]
     [InlineData(4, 3, 7, 7, "G1", 0)]
     [InlineData(9, 1, 10, 10, "MR2", 0)]
     [InlineData(1, 2, 3, 3, "", 0)]
     [InlineData(2, 4, 6, 18, "", 0)]
     [InlineData(16, 2, 18, 6, "", 0)]
-    [InlineData(22, 3, 25, 27, "C30", 0)]
+    [InlineData(22, 3, 25, 27, "", 0)]
     [InlineData(25, 6, 3, 3, "", 20)]
     [InlineData(25, 3, 0, 0, "", 50)]
     public void A_roll_leads_to_a_tile_and_sometimes_on(int from, int die, int reached, int end, string won, int points)
@@ -47,13 +47,13 @@ public sealed class DiceBoardRulesTests
         var progress = new DiceBoardProgress { Tile = 23, NextDie = 1 };
         _rules.Roll(progress, Now);
         Assert.Equal(Now.ToUnixTimeSeconds() + Plan.DoubleSeconds, progress.DoubleEnd);
-        Assert.Equal(60, WinOnTile27(Now.AddSeconds(Plan.DoubleSeconds - 1)));
-        Assert.Equal(30, WinOnTile27(Now.AddSeconds(Plan.DoubleSeconds)));
+        Assert.Equal(4, WinOnTile10(Now.AddSeconds(Plan.DoubleSeconds - 1)));
+        Assert.Equal(2, WinOnTile10(Now.AddSeconds(Plan.DoubleSeconds)));
         Assert.Equal(0, progress.DoubleEnd);
 
-        long WinOnTile27(DateTimeOffset time)
+        long WinOnTile10(DateTimeOffset time)
         {
-            (progress.Tile, progress.NextDie) = (26, 1);
+            (progress.Tile, progress.NextDie) = (9, 1);
             return _rules.Roll(progress, time).Won[0].Quantity;
         }
     }
@@ -111,7 +111,7 @@ public sealed class DiceBoardRulesTests
         Assert.InRange(rolls / Plans, 80, 110);
         // A third of the rolls comes back at most, and tiles pay less than the prizes.
         Assert.InRange(won["MR"], 1, rolls / 3);
-        Assert.InRange(won["C"] / Plans, 1, 15_000);
+        Assert.DoesNotContain(won.Keys, code => code is Good.Coins or Good.Measures);
         Assert.InRange(won["G"] / Plans, 1, 20);
 
         void Count(Good good) => won[good.Code] = won.GetValueOrDefault(good.Code) + good.Quantity;

@@ -89,12 +89,12 @@ public sealed class FormulaRulesTests
         return free.FirstOrDefault(orb => !wrong.Contains((place, progress.Bank[orb])), free[0]);
     }
 
-    /// <summary>A short one at the cheapest table.</summary>
+    /// <summary>A short one for the player's measure.</summary>
     private int PlayGame(ref int items)
     {
         var before = items / Plan.Bar;
         for (var i = 0; i < 18; i++)
-            items += _chance.Next(1, 7) + _chance.Next(1, 7);
+            items += 4 * (_chance.Next(1, 7) + _chance.Next(1, 7));
         return (items / Plan.Bar - before) * Plan.Guesses;
     }
 }

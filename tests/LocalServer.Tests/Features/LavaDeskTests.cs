@@ -43,10 +43,13 @@ public sealed class LavaDeskTests
         }
         Assert.Equal("C", State);
         Assert.InRange(left, 1, 3);
-        var before = Coins;
-        Assert.Equal($"QG{{0,{before + 100_000 / (left + 1)},{{{{C,{100_000 / (left + 1)},0}}}}}}", Text(Ask("QG")));
+        var (before, share) = (
+            Coins,
+            LavaPlan.Load().Prize[0].Quantity / (left + 1) * _stand.Account.PrizeMeasure / 100
+        );
+        Assert.Equal($"QG{{0,{before + share},{{{{C,{share},0}}}}}}", Text(Ask("QG")));
         Assert.Equal("QG{1}", Text(Ask("QG")));
-        Assert.Equal(before + 100_000 / (left + 1), Coins);
+        Assert.Equal(before + share, Coins);
         Assert.Equal("A", State);
     }
 
@@ -95,6 +98,8 @@ public sealed class LavaDeskTests
     [Fact]
     public void Only_games_for_enough_count_and_say_so_when_they_begin()
     {
+        // Who could play for so much more gets nothing at the smallest table.
+        _stand.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000, Counting.Bet));
         Ask("QF");
         _heard.Clear();
         _stand.Play(new GameJoined(_stand.Player, 7, Small));

@@ -59,8 +59,8 @@ public sealed class LeaguesDeskTests
         var before = Count(Good.Coins);
         _desk.LogIn();
         _desk.LogIn();
-        Good[] won = [.. Plan.PrizeOf(1, Plan.Top), .. Plan.Jackpot, .. Plan.Milestones.SelectMany(step => step.Goods)];
-        Assert.Equal(won.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity), Count(Good.Coins) - before);
+        Good[] won = [.. Plan.PrizeOf(1), .. Plan.Jackpot, .. Plan.Milestones.SelectMany(step => step.Goods)];
+        Assert.Equal(CoinsOf(won), Count(Good.Coins) - before);
     }
 
     [Fact]
@@ -136,9 +136,9 @@ public sealed class LeaguesDeskTests
         var award = _heard.FindLast(message => message.Code == "IG")!;
         Assert.Equal((_game, Plan.Won, 1), (award.GetLong(1), award.GetInt(2), award.GetInt(3)));
         Assert.Equal(1, Ask("IA").GetInt(6));
-        var before = Count(Good.Coins);
+        var before = Count(Good.Gems);
         Assert.Equal(1, Enumerable.Range(0, 100).Count(_ => Ask("IF", 0).GetInt(0) == 0));
-        Assert.Equal(before + Plan.Milestones[0].Goods[0].Quantity, Count(Good.Coins));
+        Assert.Equal(before + Plan.Milestones[0].Goods[0].Quantity, Count(Good.Gems));
         Assert.Equal(0, Ask("IA").GetInt(6));
         Assert.All([-1, 1, 99], index => Assert.Equal(1, Ask("IF", index).GetInt(0)));
         Assert.All([-1, 0, 99], cycle => Assert.Equal(1, Ask("IE", cycle).GetInt(0)));
@@ -221,6 +221,12 @@ public sealed class LeaguesDeskTests
 
     private IEnumerable<string> Texts(int index) =>
         Ask("IC").GetComp(index).Params.Cast<CompositeParam>().Select(cycle => cycle.GetString(5));
+
+    private long CoinsOf(IEnumerable<Good> goods) =>
+        goods
+            .Select(good => good.For(_desk.Account.PrizeMeasure))
+            .Where(good => good.Code == Good.Coins)
+            .Sum(good => good.Quantity);
 
     private long Count(string key) => _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(key));
 

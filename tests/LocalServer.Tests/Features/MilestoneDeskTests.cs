@@ -11,11 +11,11 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
 
     [Theory]
     // Steps in the first tier; the states of its stages, the present one, the steps on it, and those that it takes.
-    [InlineData(0, "{I,I,I,I},P,1,0,30")]
-    [InlineData(29, "{I,I,I,I},P,1,29,30")]
-    [InlineData(30, "{C,I,I,I},P,2,0,40")]
-    [InlineData(110, "{C,C,I,I},P,3,40,50")]
-    [InlineData(500, "{C,C,C,C},P,4,60,60")]
+    [InlineData(0, "{I,I,I,I},P,1,0,120")]
+    [InlineData(119, "{I,I,I,I},P,1,119,120")]
+    [InlineData(120, "{C,I,I,I},P,2,0,160")]
+    [InlineData(440, "{C,C,I,I},P,3,160,200")]
+    [InlineData(2000, "{C,C,C,C},P,4,240,240")]
     public void Steps_lead_from_stage_to_stage(int steps, string expected)
     {
         Change(progress => progress.Steps = steps);
@@ -51,10 +51,8 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
 
         var promised = Plan
             .Tiers.SelectMany(tier => tier.Goods.Concat(tier.Stages.SelectMany(stage => stage.Goods)))
-            .Concat(Plan.Goods)
-            .Where(good => good.Code == Good.Coins)
-            .Sum(good => good.Quantity);
-        Assert.Equal(promised, Coins - coins);
+            .Concat(Plan.Goods);
+        Assert.Equal(Stand.CoinsIn(promised), Coins - coins);
     }
 
     [Fact]
@@ -63,7 +61,7 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
         var first = Join(5, Tables.Cheapest);
         Assert.Matches("^CG{0,5,([0-9]+),.*,{10,40,15,60,20,30,25,100},[0-7],1,2,[01]}$", first);
         Assert.Equal(first, Join(5, Tables.Cheapest));
-        Assert.Matches("^CG{0,6,.*,{10,40,15,60,20,30,25,100},[0-7],2,2,[01]}$", Join(6, Tables.Find(Plan.Tables[0])!));
+        Assert.Matches("^CG{0,6,.*,{10,40,15,60,20,30,25,100},[0-7],8,2,[01]}$", Join(6, Tables.Find(Plan.Tables[0])!));
     }
 
     private void Change(Action<MilestoneProgress> change) =>

@@ -88,7 +88,7 @@ public sealed class MiniGameDeskTests
         Hide(new Good(Good.Coins, 1));
         Act(OpenChest);
         Assert.Equal("C", State());
-        Assert.Equal(13 + Plan.Jackpot[0].Quantity, Run(run => run.Prizes[0].Quantity));
+        Assert.Equal([13, Plan.Jackpot[0].Quantity], Run(run => run.Prizes.Select(prize => prize.Quantity)));
     }
 
     /// <summary>Who always plays to the end, and never pays to go on, gets less than the games cost that pay his way.</summary>
@@ -98,7 +98,7 @@ public sealed class MiniGameDeskTests
         foreach (var plan in Plans.Plans)
         {
             const int runs = 2000;
-            var (chance, wins, coins) = (new Random(3), 0, 0L);
+            var (chance, wins, measures) = (new Random(3), 0, 0.0);
             for (var i = 0; i < runs; i++)
             {
                 var run = new MiniGameRun();
@@ -107,10 +107,10 @@ public sealed class MiniGameDeskTests
                     run.Open(plan, chance);
                 wins += run.State == MiniGameRun.Won ? 1 : 0;
                 run.Quit(plan, default);
-                coins += run.Prizes.Where(prize => prize.Code == Good.Coins).Sum(prize => prize.Quantity);
+                measures += run.Prizes.Where(prize => prize.Code == Good.Measures).Sum(prize => prize.Quantity) / 100.0;
             }
             Assert.InRange(wins, runs / 10, runs * 3 / 4);
-            Assert.InRange(coins / runs, 50, 5000);
+            Assert.InRange(measures / runs, 0, 4);
         }
     }
 

@@ -110,9 +110,10 @@ public sealed class MissionDeskTests
     public void Players_are_sent_where_they_may_sit_and_can_pay(int level, long coins, string room)
     {
         var plan = MissionPlan.Load();
+        var player = new Account { Experience = Levels.Start(level), Coins = coins };
         for (var day = 0; day < plan.Missions.Length; day++)
             Assert.All(
-                plan.Draw(new(day, default, default), Tables, level, coins).Challenges,
+                plan.Draw(new(day, default, default), Tables, player).Challenges,
                 challenge =>
                     Assert.Contains(
                         challenge.Tables[0],

@@ -42,7 +42,7 @@ public sealed class PiggyDeskTests : IDisposable
         _time.Advance(TimeSpan.FromDays(5));
         Play(wins: 1);
         // One that costs money grows with the player, as packages do.
-        var second = Plan.Tiers[1].Cap * Levels.PackageGrowth(Levels.At(Experience));
+        var second = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
         Assert.Equal((long)(second * Plan.Start) + (long)(second * Plan.Win * Plan.Rush.By), Buy(1)["C"]);
     }
 
@@ -84,7 +84,7 @@ public sealed class PiggyDeskTests : IDisposable
         payments.End(payment.Token, PaymentState.Later);
 
         _time.Advance(TimeSpan.FromDays(Plan.Days + 1));
-        var full = Plan.Tiers[1].Cap * Levels.PackageGrowth(Levels.At(Experience));
+        var full = Good.CoinsOf(Plan.Tiers[1].Cap, Levels.Stake(Levels.At(Experience)));
         var goods = payments.Deliver(_player, payment.Token)!.Value.Package.Goods;
         Assert.Equal((long)(full * Plan.Boost.By), goods["C"]);
     }

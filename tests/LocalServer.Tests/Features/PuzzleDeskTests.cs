@@ -10,13 +10,13 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
     public void A_piece_is_paid_once_and_only_by_who_can()
     {
         Stand.LogIn();
-        Assert.EndsWith(",{3,2,3,2,4,3}}", Heard[^1]);
-        Assert.Equal("BE{0,8,{3,-1,3,2,4,3},{},{}}", Ask("BE", 1));
+        Assert.EndsWith(",{6,4,6,4,8,6}}", Heard[^1]);
+        Assert.Equal("BE{0,6,{6,-1,6,4,8,6},{},{}}", Ask("BE", 1));
         foreach (var piece in (int[])[1, -1, 6])
             Assert.Equal("BE{3}", Ask("BE", piece));
-        Change((goods, _) => goods.Set(PuzzleDesk.Pieces, 2));
+        Change((goods, _) => goods.Set(PuzzleDesk.Pieces, 5));
         Assert.Equal("BE{3}", Ask("BE", 0));
-        Assert.Equal("BD{0,I,I,2,{3,-1,3,2,4,3},1,{{C,8000,0}},{{C,500,0}},6}", Ask("BD"));
+        Assert.Equal("BD{0,I,I,5,{6,-1,6,4,8,6},1,{{C,3000,0}},{{G,5,0},{PA,5,0}},6}", Ask("BD"));
     }
 
     /// <summary>Then the pictures begin anew, and each brings a little.</summary>
@@ -33,17 +33,13 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         foreach (var picture in Content.Pictures)
             for (var piece = 0; piece < picture.Costs.Length; piece++)
                 Stand.Ask("BE", piece);
-        Assert.EndsWith(",{{C,8000,0}},{{C,2750,0},{G,10,0}}}", Heard[^1]);
+        Assert.EndsWith(",{{C,3000,0}},{{G,10,0}}}", Heard[^1]);
         Assert.Equal(
-            Content
-                .Pictures.SelectMany(picture => picture.Prize)
-                .Concat(Content.Prize)
-                .Where(good => good.Code == Good.Coins)
-                .Sum(good => good.Quantity),
+            Stand.CoinsIn([.. Content.Pictures.SelectMany(picture => picture.Prize), .. Content.Prize]),
             Count(Good.Coins)
         );
         Assert.StartsWith("BD{0,R,I,", Ask("BD"));
-        Assert.EndsWith(",{3,2,3,2,4,3},7,{},{{C,900,0}},6}", Heard[^1]);
+        Assert.EndsWith(",{6,4,6,4,8,6},7,{},{{G,3,0}},6}", Heard[^1]);
     }
 
     /// <summary>White and black count points from opposite ends.</summary>

@@ -18,7 +18,11 @@ public sealed class RaceDeskTests
     private readonly List<MMessage> _heard = [];
     private readonly DeskStand<RaceDesk> _desk;
 
-    public RaceDeskTests() => _desk = new(host => new RaceDesk(host), _time, _heard.Add);
+    public RaceDeskTests()
+    {
+        _desk = new(host => new RaceDesk(host), _time, _heard.Add);
+        _desk.Change(account => account.Games.HighestBet = 0);
+    }
 
     [Fact]
     public void Games_bring_the_player_over_the_line_and_his_prize_is_paid_once()
@@ -37,7 +41,7 @@ public sealed class RaceDeskTests
         var before = Coins();
         Assert.Equal(1, Ask("R6", 1).GetInt(0));
         Assert.Equal(1, Enumerable.Range(0, 100).Count(_ => Ask("R6", 0).GetInt(0) == 0));
-        Assert.Equal(before + (long)(Course.Prizes[0].Stakes * Plan.Stakes[0]), Coins());
+        Assert.Equal(before + (long)(Course.Prizes[0].Stakes * _desk.Account.PrizeMeasure), Coins());
 
         Assert.Equal("A", State());
         _time.Advance(TimeSpan.FromMinutes(Plan.RestMinutes));
@@ -56,6 +60,15 @@ public sealed class RaceDeskTests
         Assert.Equal(0, Racer(0, Items)[0]);
         Play(hasWon: false, Ending.DoubleDeclined);
         Assert.Equal(Course.Played, Racer(0, Items)[0]);
+        // Neither does losing where little is at stake for him, and below that nothing counts.
+        _desk.Change(account => (account.Coins, account.Games.HighestBet) = (1_000_000, 200));
+        Play(hasWon: false);
+        Assert.Equal(Course.Played, Racer(0, Items)[0]);
+        Play(hasWon: true);
+        Assert.Equal(Course.Played + Course.Won, Racer(0, Items)[0]);
+        _desk.Change(account => account.Games.HighestBet = 500);
+        Play(hasWon: true);
+        Assert.Equal(Course.Played + Course.Won, Racer(0, Items)[0]);
     }
 
     [Fact]
@@ -68,9 +81,9 @@ public sealed class RaceDeskTests
         var places = Enumerable.Range(0, 1 + Course.Rivals.Length).Select(lane => Racer(lane, Place)[0]).ToList();
         Assert.Equal(Enumerable.Range(1, places.Count), places.Order());
         Assert.Equal(places.Count, places[0]);
-        var before = Coins();
         Assert.Equal(0, Ask("R6", 1).GetInt(0));
-        Assert.Equal(before + (long)(Course.Consolation.Stakes * Plan.Stakes[0]), Coins());
+        var hammers = _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(PickerDesk.Hammer));
+        Assert.Equal(Course.Consolation.Goods[0].Quantity, hammers);
     }
 
     [Fact]
@@ -117,7 +130,7 @@ public sealed class RaceDeskTests
         var start = _time.GetUtcNow();
         for (var seed = 0; seed < 20; seed++)
         {
-            var race = Race.Begin(Plan, Plan.Courses[course], 500, Rival.Draw(4, ""), start, new Random(seed));
+            var race = Race.Begin(Plan, Plan.Courses[course], (500, 500), Rival.Draw(4, ""), start, new Random(seed));
             Assert.InRange(race.Decision, start.AddMinutes(60), start.AddHours(Plan.Hours));
             Assert.All(
                 race.Racers.Skip(1),

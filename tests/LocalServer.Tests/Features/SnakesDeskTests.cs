@@ -41,17 +41,11 @@ public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(ho
             for (var i = 0; i < 10; i++)
                 Stand.Ask("Z8", 0);
         }
-        Assert.StartsWith("Z4{0,C,I,15,66,5,", Ask("Z4"));
+        Assert.StartsWith("Z4{0,C,I,18,66,5,", Ask("Z4"));
         for (var i = 0; i < 10; i++)
             Stand.Ask("Z8", 1);
-        Assert.Equal(
-            plan.Tiers.SelectMany(tier => tier.Prize)
-                .Concat(plan.Prize)
-                .Where(good => good.Code == Good.Coins)
-                .Sum(good => good.Quantity),
-            Count(Good.Coins)
-        );
-        Assert.StartsWith("Z4{0,R,I,15,0,6,", Ask("Z4"));
+        Assert.Equal(Stand.CoinsIn([.. plan.Tiers.SelectMany(tier => tier.Prize), .. plan.Prize]), Count(Good.Coins));
+        Assert.StartsWith("Z4{0,R,I,18,0,6,", Ask("Z4"));
     }
 
     [Fact]
@@ -84,16 +78,16 @@ public sealed class SnakesDeskTests() : DeskTests<SnakesDesk, SnakesProgress>(ho
     [Fact]
     public void Marked_points_bring_items_once_a_game_and_a_full_bar_brings_rolls()
     {
-        Change((_, progress) => (progress.Items, progress.IsWelcomed) = (7, true));
+        Change((_, progress) => (progress.Items, progress.IsWelcomed) = (31, true));
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
-        Assert.EndsWith(",0,0,8,7,0,1,0,{4,10,15,20},0}", Heard[^1]);
+        Assert.EndsWith(",0,0,32,31,0,1,0,{4,10,15,20},0}", Heard[^1]);
         Move(10, 5);
-        Assert.EndsWith(",8,1,8,8,0,1,1,{4,15,20},1}", Assert.Single(Heard));
+        Assert.EndsWith(",8,1,32,32,0,1,1,{4,15,20},1}", Assert.Single(Heard));
         Assert.Equal(3, Count(SnakesDesk.Roll));
         Move(10, 3);
         Assert.Empty(Heard);
         Stand.Play(new GameJoined(Stand.Player, 2, Table));
-        Assert.EndsWith(",0,0,8,8,0,2,0,{4,10,15,20},0}", Heard[^1]);
+        Assert.EndsWith(",0,0,32,32,0,2,0,{4,10,15,20},0}", Heard[^1]);
     }
 
     private void Move(params int[] targets)

@@ -24,14 +24,14 @@ public sealed class SnakesRulesTests
 
     [Theory]
     // On the board of the second tier.
-    [InlineData(0, "1", "1", "C20")]
-    [InlineData(0, "2", "2 23", "C30")]
+    [InlineData(0, "5", "5", "G1")]
+    [InlineData(0, "2", "2 23", "")]
     [InlineData(16, "3", "19 3", "K1")]
     [InlineData(37, "6", "38", "")]
     [InlineData(20, "1", "21", "")]
     [InlineData(12, "5", "17", "BF1")]
     // The meter is full: four dice, until there is nowhere to go.
-    [InlineData(29, "1 1 1 1", "30|31|32 21|22 30", "C40|||C40", 10)]
+    [InlineData(29, "1 1 1 1", "30|31|32 21|22 30", "|||", 10)]
     [InlineData(33, "1 6 1 1", "34|38||", "G1|||", 10)]
     [InlineData(15, "1 1 1 1", "16|17||", "|BF1||", 10)]
     public void Dice_lead_to_tiles_and_some_of_these_lead_on(
@@ -63,8 +63,8 @@ public sealed class SnakesRulesTests
     {
         var progress = new SnakesProgress { Tier = 1 };
         Land(25, 0);
-        Assert.Equal([new(Good.Coins, 80)], Land(29, Plan.DoubleSeconds - 1));
-        Assert.Equal([new(Good.Coins, 40)], Land(29, Plan.DoubleSeconds));
+        Assert.Equal([new(Good.Gems, 2)], Land(4, Plan.DoubleSeconds - 1));
+        Assert.Equal([new(Good.Gems, 1)], Land(4, Plan.DoubleSeconds));
 
         Good[] Land(int from, int seconds)
         {
@@ -115,7 +115,7 @@ public sealed class SnakesRulesTests
         Assert.InRange(rolls / Plans, 60, 90);
         // A third of the rolls comes back at most, and tiles pay less than the prizes.
         Assert.InRange(won["SD"], 1, rolls / 3);
-        Assert.InRange(won["C"] / Plans, 1, 15_000);
+        Assert.DoesNotContain(won.Keys, code => code is Good.Coins or Good.Measures);
         Assert.InRange(won["G"] / Plans, 1, 20);
     }
 }

@@ -25,7 +25,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
     public void A_door_takes_a_pick_and_gives_what_lies_behind_it()
     {
         Assert.Equal("DD{0,I,I,4,{{G,1,0}},{{2},{3}},{0,3,{{K,1,0,4,0,1,4,0,0,0}}},{}}", Ask("DD", 3));
-        Assert.StartsWith("DC{0,43200,4,{{{C,45,0}},", Ask("DC"));
+        Assert.StartsWith("DC{0,43200,4,{{{G,1,0}},", Ask("DC"));
         Assert.Contains(",{{SC,1,2,0,1}}},1,{{2},{3}},{0,3,", Heard[^1]);
         Assert.All([Ask("DD", 3), Ask("DD", 12), Ask("DD", -1)], answer => Assert.Equal("DD{3}", answer));
         Change((goods, _) => goods.Set(StickersDesk.Picks, 0));
@@ -45,7 +45,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
     {
         Stand.Desk.Own(Stand.Player, 4);
         Change((_, progress) => (progress.Sticker, progress.Doubles) = (4, 2));
-        Assert.StartsWith("DD{0,I,A,4,{{SC,1,2,5,0}},{{11},{0}},{0,3,{{C,1250,0}}},{{K,1,", Ask("DD", 0));
+        Assert.StartsWith("DD{0,I,A,4,{{SC,1,2,5,0}},{{11},{0}},{0,3,{{G,10,0}}},{{K,1,", Ask("DD", 0));
         Assert.Equal(1, Count(goods => goods.Count(Good.Pack, 4)));
     }
 
@@ -82,7 +82,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
         Assert.Equal($"DM{{0,1,0,0,{Plan.Bar - 1},{Plan.Bar},{Plan.Picks},0,{Plan.Hits}}}", Heard[^1]);
         Hit(1);
-        var worth = Plan.Rewards.At(Table);
+        var worth = Plan.Rewards.At(Table, Stand.Feed);
         Assert.Equal($"DM{{0,1,1,{worth},{Plan.Bar - 1 + worth},{Plan.Bar},{Plan.Picks},1,{Plan.Hits}}}", Heard[^1]);
         // He was away for a moment.
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
@@ -99,7 +99,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
         for (var i = 0; i < Plan.Hits; i++)
             Hit(2);
-        Assert.Equal(Plan.Hits * Plan.Rewards.At(Table), Change((_, progress) => progress.Items));
+        Assert.Equal(Plan.Hits * Plan.Rewards.At(Table, Stand.Feed), Change((_, progress) => progress.Items));
     }
 
     private long Picks() => Count(goods => goods.Count(StickersDesk.Picks));

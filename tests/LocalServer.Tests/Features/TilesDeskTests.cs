@@ -13,7 +13,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         Assert.Matches("^HA{0,\\d+,I,\\d+,15,5,{1,2,3,5},{{tiles,tiles},{tiles-icon,tiles-button}}}$", Heard[^1]);
         Assert.Equal(
             $"HC{{0,I,I,0,15,{{{{TB,1}},{{TW,1}},{{TX,1}}}},1,5,10,{{0,30}},6,{{0,0,{Bar()},{{}},0,0,0}},"
-                + "{0,10,{{TB,1,0}}},{{C,500,0}},{{C,8000,0}}}",
+                + "{0,10,{{TB,1,0}}},{{G,5,0},{TF,5,0}},{{C,3000,0}}}",
             Ask("HC")
         );
     }
@@ -84,13 +84,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         for (var i = 0; i < 10; i++)
             Ask("HK");
         Assert.StartsWith("HC{0,R,I,", Ask("HC"));
-        Assert.Equal(
-            plan.Tiers.SelectMany(tier => tier.Prize)
-                .Concat(plan.Prize)
-                .Where(good => good.Code == Good.Coins)
-                .Sum(good => good.Quantity),
-            Count(Good.Coins)
-        );
+        Assert.Equal(Stand.CoinsIn([.. plan.Tiers.SelectMany(tier => tier.Prize), .. plan.Prize]), Count(Good.Coins));
     }
 
     [Fact]
@@ -98,12 +92,13 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
     {
         Assert.Equal("HE{3}", Ask("HE", 7));
         Assert.Equal("HE{0,4}", Ask("HE", 4));
+        Change(progress => progress.Items = 21);
         Stand.Play(new GameJoined(Stand.Player, 1, Table));
-        Assert.Equal("HL{0,1,0,0,3,5,0,8,4,0}", Heard[^1]);
+        Assert.Equal("HL{0,1,0,21,24,5,0,8,4,0}", Heard[^1]);
         Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(4, 4)));
         Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(5, 2)));
         Stand.Play(new DiceThrown(Stand.Player, 1, Table, new(5, 4)));
-        Assert.Equal("HL{0,1,1,3,3,5,2,8,4,3}", Heard[^1]);
+        Assert.Equal("HL{0,1,1,24,24,5,2,8,4,3}", Heard[^1]);
         var end = new GameFinished(Stand.Player, 1, Table, false, 0, new(Side.White, Win.Regular, Ending.PlayedOut, 1));
         Stand.Play(end);
         Assert.Equal("HM{0,5,1}", Heard[^1]);

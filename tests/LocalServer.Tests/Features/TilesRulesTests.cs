@@ -111,9 +111,9 @@ public sealed class TilesRulesTests
     public void A_thousand_plans_are_all_won_with_what_games_bring()
     {
         var games = Enumerable.Range(0, Plans).Select(seed => new SensiblePlayer(seed).PlayPlan()).ToArray();
-        Assert.All(games, count => Assert.InRange(count, 1, Plan.Days * 5));
+        Assert.All(games, count => Assert.InRange(count, 1, Plan.Days * 10));
         // And not at once either.
-        Assert.InRange(games.Average(), 10, 20);
+        Assert.InRange(games.Average(), 25, 45);
     }
 
     private static List<Tile> Tiles(string text) =>
@@ -156,13 +156,14 @@ public sealed class TilesRulesTests
             }
         }
 
+        /// <summary>For his measure.</summary>
         private int PlayGame() =>
             Enumerable
                 .Range(0, Throws)
                 .Select(_ => new[] { _chance.Next(6), _chance.Next(6) }.Count(die => die == 0))
                 .Where(dice => dice > 0)
                 .Take(Plan.Games.Most)
-                .Sum();
+                .Sum() * 4;
 
         private void PlayTile(TilesRules rules)
         {

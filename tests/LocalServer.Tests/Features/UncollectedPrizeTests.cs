@@ -135,6 +135,7 @@ public sealed class UncollectedPrizeTests
         where T : class, new()
     {
         var stand = new DeskStand<TDesk>(open, _time, _ => { });
+        prize = [.. prize.Select(good => good.For(stand.Account.PrizeMeasure))];
         var kinds = prize.Select(good => good.Key).Distinct().ToArray();
         stand.LogIn();
         var usual = ComeBack(_ => { });

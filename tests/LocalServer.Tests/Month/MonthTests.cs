@@ -6,7 +6,7 @@ namespace Kestrune.LocalServer.Month.Tests;
 /// </summary>
 public sealed class MonthTests
 {
-    private const int AWhile = 14;
+    private const int AWhile = 21;
     private const int GamesAtOnce = 4;
     private static readonly TimeSpan Break = TimeSpan.FromHours(1.5);
 
@@ -14,67 +14,78 @@ public sealed class MonthTests
         ? days
         : 3;
 
+    /// <summary>What he does with his coins; he plays eight games a day besides, but for those who only give up.</summary>
     public enum Habit
     {
-        None,
         Tournaments,
         SlotMachines,
         Purchases,
+        LargePurchases,
+
+        /// <summary>After ten honest days he gives up twenty games a day, where they count for something.</summary>
+        GivingUp,
+
+        /// <summary>The same at the cheapest table.</summary>
+        GivingUpLow,
+
+        /// <summary>After ten days he only looks in.</summary>
+        Resting,
     }
 
+    /// <summary>Luck differs a little from one player to the next, so a month is watched three times.</summary>
+    private static IEnumerable<int> Seeds => Days < AWhile ? [1] : [1, 2, 3];
+
+    public static TheoryData<int, int, int, int> Players =>
+        [
+            .. from player in new[] { (3, 45, 0), (8, 50, 0), (8, 45, 6), (20, 55, 0) }
+            from seed in Seeds
+            select (player.Item1, player.Item2, player.Item3, seed),
+        ];
+
+    public static TheoryData<Habit, int> Habits =>
+        [.. from habit in Enum.GetValues<Habit>() from seed in Seeds select (habit, seed)];
+
     [Theory]
-    [InlineData(3, 45, 0, 3, 15)]
-    [InlineData(8, 50, 0, 8, 20)]
-    [InlineData(8, 45, 6, 6, 20)]
-    [InlineData(20, 55, 0, 10, 30)]
-    public void Nobody_is_ruined_and_stakes_matter(
-        int gamesADay,
-        int percentWon,
-        int lostAtFirst,
-        int levelOfSecondDay,
-        int levelOfThirdWeek
-    )
+    [MemberData(nameof(Players))]
+    public void Nobody_is_ruined_and_stakes_matter(int gamesADay, int percentWon, int lostAtFirst, int seed)
     {
-        using var player = new Visitor(seed: gamesADay);
-        var results = new Results(percentWon, lostAtFirst);
-        var given = 0L;
+        using var player = new Visitor(seed);
+        var (results, diary) = (new Results(percentWon, lostAtFirst, seed), new Diary());
         for (var day = 1; day <= Days; day++)
         {
-            PlayForADay(player, gamesADay, results, mostStakes: 50);
-            if (day is 2 or 21)
-                Assert.InRange(player.Account.Level, day == 2 ? levelOfSecondDay : levelOfThirdWeek, 60);
+            PlayForADay(player, gamesADay, results);
             // Even the cheapest package pays some games, on whichever day it is bought.
             Assert.InRange(player.WorthOf("coins-1"), 2, 100);
-            given += player.Sources.Where(source => source.Key != Visitor.Games).Sum(source => source.Value);
-            End(player, day);
+            End(player, diary, day);
         }
         Assert.Empty(player.Faults);
-        if (Days >= AWhile)
-            Assert.InRange(given, 0, player.Moved);
+        if (Days < AWhile)
+            return;
+        Assert.InRange(diary.LeastPurse, 10, 40);
+        Assert.InRange(diary.FullestPurse, 20, 150);
+        Assert.InRange(diary.PrizesADay, 2, 12);
     }
 
-    /// <summary>He plays eight games a day, and does something else with his coins.</summary>
     [Theory]
-    [InlineData(Habit.Tournaments)]
-    [InlineData(Habit.SlotMachines)]
-    [InlineData(Habit.Purchases)]
-    public void No_habit_makes_coins_or_ruins_anybody(Habit habit)
+    [MemberData(nameof(Habits))]
+    public void No_habit_makes_coins_or_ruins_anybody(Habit habit, int seed)
     {
         Assert.SkipWhen(habit == Habit.SlotMachines && Days < AWhile, "They open after a while: set KESTRUNE_DAYS.");
-        using var player = new Visitor(seed: 8);
-        var results = new Results(percentWon: 50, lostAtFirst: 0);
+        using var player = new Visitor(seed);
+        var (results, diary) = (new Results(percentWon: 50, lostAtFirst: 0, seed), new Diary());
         for (var day = 1; day <= Days; day++)
         {
-            PlayForADay(player, 8, results, mostStakes: habit == Habit.Purchases ? 500 : 50);
-            if (habit == Habit.Tournaments)
-                player.EnterTournament(results.Next);
-            else if (habit == Habit.SlotMachines)
-                player.TurnReels(100);
-            else if (day % 7 == 1)
-                player.Buy("coins-3");
-            End(player, day);
+            if (habit >= Habit.GivingUp && day > 10)
+                GiveUpForADay(player, habit);
+            else
+                PlayForADay(player, 8, results);
+            Spend(player, habit, day, results);
+            End(player, diary, day);
         }
         Assert.Empty(player.Faults);
+        // Who gives games up loses more by it than he is given.
+        if (Days >= AWhile && habit is Habit.GivingUp or Habit.GivingUpLow)
+            Assert.True(diary.PrizesADay < 20, $"{diary}");
     }
 
     /// <summary>Bonuses alone, eight a day, don't lead far above the tables of the first days.</summary>
@@ -82,18 +93,31 @@ public sealed class MonthTests
     public void Who_never_plays_does_not_become_rich()
     {
         using var player = new Visitor(seed: 1);
+        var diary = new Diary();
         for (var day = 1; day <= Days; day++)
         {
             for (var visit = 0; visit < 8; visit++)
                 Return(player);
             player.Collect();
-            End(player, day);
+            End(player, diary, day);
         }
         Assert.Empty(player.Faults);
         Assert.InRange(player.Account.Coins, 0, 7500 + 3500 * Days);
     }
 
-    private static void PlayForADay(Visitor player, int games, Results results, int mostStakes)
+    private static void Spend(Visitor player, Habit habit, int day, Results results)
+    {
+        if (habit == Habit.Tournaments)
+            player.EnterTournament(results.Next);
+        else if (habit == Habit.SlotMachines)
+            player.TurnReels(100);
+        else if (habit == Habit.Purchases && day % 7 == 1)
+            player.Buy("coins-3");
+        else if (habit == Habit.LargePurchases && day % 14 == 1)
+            player.Buy("coins-6");
+    }
+
+    private static void PlayForADay(Visitor player, int games, Results results)
     {
         for (var game = 0; game < games; game++)
         {
@@ -101,9 +125,19 @@ public sealed class MonthTests
                 Return(player);
             if (player.Account.Coins < player.Table.Bet)
                 Return(player);
-            // From 2 to 5 in a hundred of what he has; only who has next to nothing stakes more.
-            Assert.InRange(player.Account.Coins / player.Table.Bet, player.IsPoor ? 1 : 20, mostStakes);
             player.Play(results.Next());
+        }
+        player.Collect();
+    }
+
+    private static void GiveUpForADay(Visitor player, Habit habit)
+    {
+        for (var game = 0; game < 20; game++)
+        {
+            if (game % GamesAtOnce == 0)
+                Return(player);
+            if (habit != Habit.Resting)
+                player.GiveUp(atCheapest: habit == Habit.GivingUpLow);
         }
         player.Collect();
     }
@@ -115,16 +149,20 @@ public sealed class MonthTests
         player.Look();
     }
 
-    private static void End(Visitor player, int day)
+    private static void End(Visitor player, Diary diary, int day)
     {
+        diary.Add(player);
         TestContext.Current.TestOutputHelper!.WriteLine($"{day, 2}: {player}");
+        if (day == Days)
+            TestContext.Current.TestOutputHelper.WriteLine($"all: {diary}");
         player.Sleep();
     }
 
     /// <summary>The same share of each hundred games is won, so that luck doesn't decide.</summary>
-    private sealed class Results(int percentWon, int lostAtFirst)
+    private sealed class Results(int percentWon, int lostAtFirst, int seed)
     {
         private readonly Queue<bool> _dealt = [];
+        private readonly Random _chance = new(seed);
         private int _lost;
 
         public bool Next()
@@ -137,7 +175,7 @@ public sealed class MonthTests
         private void Deal()
         {
             var results = Enumerable.Range(0, 100).Select(number => number < percentWon).ToArray();
-            new Random(percentWon).Shuffle(results);
+            _chance.Shuffle(results);
             foreach (var result in results)
                 _dealt.Enqueue(result);
         }

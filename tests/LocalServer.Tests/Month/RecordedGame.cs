@@ -37,6 +37,8 @@ internal sealed class RecordedGame
 
     public GameResult Result { get; }
 
+    public Side SideOf(bool wins) => wins ? Result.Winner : Result.Winner.Other();
+
     /// <summary>All that features hear of it while it is played, from one of its sides.</summary>
     public IEnumerable<GameNews> Tell(long player, long game, Table table, Side side)
     {

@@ -14,6 +14,7 @@ namespace Kestrune.LocalServer.Month.Tests;
 internal sealed class Visitor : IDisposable
 {
     public const string Games = "games";
+    public const string Purchases = "purchases";
 
     private const int StakesInPurse = 20;
 
@@ -79,6 +80,9 @@ internal sealed class Visitor : IDisposable
 
     /// <summary>Coins that each source has brought him today, or cost.</summary>
     public Dictionary<string, long> Sources { get; } = [];
+
+    /// <summary>Gems, and the picker's hammers, that each source has brought him since he came, without those that he has used there.</summary>
+    public Dictionary<string, (long Gems, long Hammers)> Things { get; } = [];
 
     /// <summary>What his games have moved, won or lost.</summary>
     public long Moved { get; private set; }
@@ -182,7 +186,7 @@ internal sealed class Visitor : IDisposable
     /// <summary>Buys what the store shows him.</summary>
     public void Buy(string package) =>
         Count(
-            "purchases",
+            Purchases,
             () =>
             {
                 var shown = _messages.FindPackage(package)!.For(Account);
@@ -196,12 +200,44 @@ internal sealed class Visitor : IDisposable
     {
         var table = Table;
         var recorded = RecordedGame.All[_random.Next(RecordedGame.All.Count)];
-        var side = wins ? recorded.Result.Winner : recorded.Result.Winner.Other();
-        foreach (var news in recorded.Tell(_session.PlayerId, ++_games, table, side))
-            Follow(news);
+        SitDown(table);
+        Count(
+            "playing",
+            () =>
+            {
+                foreach (var news in recorded.Tell(_session.PlayerId, _games, table, recorded.SideOf(wins)))
+                    Follow(news);
+            }
+        );
         Wait(GameTime);
-        Follow(Settle(table, recorded.Result, wins));
+        Follow(Settle(table, recorded.Result with { Ending = Ending.PlayedOut }, wins));
     }
+
+    /// <summary>Gives a game up after a few turns, at the cheapest table of all, or at the cheapest that counts for anything.</summary>
+    public void GiveUp(bool atCheapest)
+    {
+        const int turns = 5;
+        var least = atCheapest ? 0 : Feed.Of(Account).Least;
+        var table = _tables.Rooms.SelectMany(room => room.Tables).First(table => table.Bet >= least);
+        var recorded = RecordedGame.All[_random.Next(RecordedGame.All.Count)];
+        SitDown(table);
+        var left = turns;
+        foreach (var news in recorded.Tell(_session.PlayerId, _games, table, recorded.SideOf(wins: false)))
+        {
+            Follow(news);
+            if (news is TurnPlayed && --left == 0)
+                break;
+        }
+        Wait(TimeSpan.FromMinutes(2));
+        var result = recorded.Result with { Cube = 1, Win = Win.Regular, Ending = Ending.Resigned };
+        Follow(Settle(table, result, wins: false) with { Turns = 2 * turns });
+    }
+
+    private void SitDown(Table table) =>
+        _accounts.Change(
+            _session.PlayerId,
+            account => account.Stake = new(++_games, Math.Min(table.MaxLoss, account.Coins), Feed.Of(account))
+        );
 
     private void Follow(GameNews news)
     {
@@ -228,11 +264,10 @@ internal sealed class Visitor : IDisposable
             _session.PlayerId,
             account =>
             {
-                var level = account.Level;
-                account.Experience += Earnings.Of(table, result, wins).Total;
-                bonus = account.Level > level ? Levels.Bonus(account.Level) : 0;
-                account.Coins += won + bonus;
+                bonus = account.Learn(result.Ending == Ending.Resigned ? 0 : Earnings.Of(table, result, wins).Total);
+                account.Coins += won;
                 account.Games.Played++;
+                account.Games.HighestBet = Math.Max(account.Games.HighestBet, table.Bet);
             }
         );
         Moved += coins;
@@ -285,10 +320,23 @@ internal sealed class Visitor : IDisposable
 
     private void Count(string source, Action act)
     {
-        var before = _session.IsLoggedIn ? Account.Coins : 0;
+        var before = _session.IsLoggedIn ? Own() : default;
         act();
-        Add(source, Account.Coins - before);
+        var after = Own();
+        Add(source, after.Coins - before.Coins);
+        var things = Things.GetValueOrDefault(source);
+        Things[source] = (
+            things.Gems + Math.Max(0, after.Gems - before.Gems),
+            things.Hammers + Math.Max(0, after.Hammers - before.Hammers)
+        );
     }
+
+    private (long Coins, long Gems, long Hammers) Own() =>
+        _store.Do(work =>
+        {
+            var goods = new Belongings(work, _session.PlayerId);
+            return (goods.Count(Good.Coins), goods.Count(Good.Gems), goods.Count(PickerDesk.Hammer));
+        });
 
     private void Add(string source, long coins) => Sources[source] = Sources.GetValueOrDefault(source) + coins;
 }

@@ -31,10 +31,10 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             "B1",
             Nothing, // daily bonus and its stage
             0,
-            Coins(plan.Stages),
+            Coins(_hourly.Tell(session.PlayerId, plan.Stages)),
             stage + 1,
             wait,
-            Coins(plan.Wheel),
+            Coins(_hourly.Tell(session.PlayerId, plan.Wheel)),
             plan.Gift,
             plan.Interval,
             codeVerdict,

@@ -8,6 +8,15 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
     /// <summary>Clocks differ a little, and nobody should be sent away for that.</summary>
     private static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(2);
 
+    /// <summary>What an amount of the plan is for a player now: the bonuses grow with his measure. He gets it as he was told it.</summary>
+    public int[] Tell(long player, int[] amounts) =>
+        store.Do(work =>
+        {
+            var state = ReadNow(work, player) with { Measure = Accounts.Read(work, player).PrizeMeasure };
+            work.Write(Kind, player, state);
+            return amounts.Select(state.Grow).ToArray();
+        });
+
     /// <summary>Bonuses collected since the last wheel, and whole seconds until the next one.</summary>
     public (int Stage, int Wait) Find(long player)
     {
@@ -24,9 +33,9 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             if (state.ReadyAt > now + Tolerance)
                 return null;
             var isMega = state.Stage >= plan.Stages.Length;
-            var coins = isMega ? Random.Shared.GetItems(plan.Wheel, 1)[0] : plan.Stages[state.Stage];
+            var coins = state.Grow(isMega ? Random.Shared.GetItems(plan.Wheel, 1)[0] : plan.Stages[state.Stage]);
             var account = Accounts.Change(work, player, account => account.Coins += coins);
-            var next = new State(isMega ? 0 : state.Stage + 1, now.AddSeconds(plan.Interval));
+            var next = new State(isMega ? 0 : state.Stage + 1, now.AddSeconds(plan.Interval), Measure: state.Measure);
             work.Write(Kind, player, next);
             return new CollectedBonus(isMega, coins, next.Stage, account);
         });
@@ -48,7 +57,12 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
     public void Set(long player, int stage, int wait) =>
         store.Do(work =>
         {
-            var next = new State(Math.Clamp(stage, 0, plan.Stages.Length), time.GetUtcNow().AddSeconds(wait));
+            var next = ReadNow(work, player) with
+            {
+                Stage = Math.Clamp(stage, 0, plan.Stages.Length),
+                ReadyAt = time.GetUtcNow().AddSeconds(wait),
+                HasFriendsPaid = false,
+            };
             work.Write(Kind, player, next);
             return next;
         });
@@ -65,7 +79,13 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
         return state;
     }
 
-    private sealed record State(int Stage, DateTimeOffset ReadyAt, bool HasFriendsPaid = false);
+    private sealed record State(int Stage, DateTimeOffset ReadyAt, bool HasFriendsPaid = false, long Measure = 0)
+    {
+        /// <summary>From here on bonuses grow.</summary>
+        private const long Usual = 1000;
+
+        public int Grow(int coins) => (int)(coins * Math.Max(Usual, Measure) / Usual);
+    }
 }
 
 /// <summary>A bonus that has been paid.</summary>

@@ -17,6 +17,9 @@ public sealed class Payment
     /// <summary>When the player began to pay; what was for sale then is his, even if he gets it later.</summary>
     public DateTimeOffset Begun { get; init; }
 
+    /// <summary>The package's coins are counted by a measure; those of earlier payments weren't.</summary>
+    public bool IsMeasured { get; init; }
+
     public PaymentState State { get; set; }
 
     /// <summary>Where the wheel has stopped, if it was paid for a turn of one.</summary>

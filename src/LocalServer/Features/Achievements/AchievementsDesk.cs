@@ -74,6 +74,9 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
     }
 
+    /// <summary>Who gives up breaks his row.</summary>
+    protected override bool HearsOfHollowGames => true;
+
     protected override void OnNewDay(AchievementsProgress progress) => progress.IsNewDay = true;
 
     /// <summary>What the longer tasks have brought. Medals end with their plan, and the tasks of a day with that.</summary>
@@ -193,7 +196,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
                         return [Refused];
                     goods.Give(AchievementsPlan.Goods(offer.Goods));
                     progress.Bought[place] = progress.Bought.GetValueOrDefault(place) + 1;
-                    return new object[] { Ok, place, goods.Count(Medal), Describe(offer, place, progress) };
+                    return new object[] { Ok, place, goods.Count(Medal), Describe(goods, offer, place, progress) };
                 }
             )
         );
@@ -207,7 +210,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
                 session.PlayerId,
                 (goods, progress) =>
                     collect(goods, progress) is { } collected
-                        ? [Ok, .. collected, DescribeDays(progress), DescribeToday(progress)]
+                        ? [Ok, .. collected, DescribeDays(goods, progress), DescribeToday(goods, progress)]
                         : new object[] { Refused }
             )
         );
@@ -233,7 +236,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             return null;
         var prize = AchievementsPlan.Goods(step.Prize);
         goods.Give(prize);
-        return [place, Good.List(prize)];
+        return [place, goods.List(prize)];
     }
 
     /// <summary>Rounded up, as for every plan.</summary>
@@ -247,30 +250,32 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             Ok,
             QuillmarMessages.Group(
                 medals,
-                _plan.Type == "B" ? Describe(_plan.Bar, progress.Steps, medals) : Nothing,
-                _plan.Type == "S" ? _plan.Store.Select((offer, place) => Describe(offer, place, progress)) : Nothing,
-                DescribeDays(progress)
+                _plan.Type == "B" ? Describe(goods, _plan.Bar, progress.Steps, medals) : Nothing,
+                _plan.Type == "S"
+                    ? _plan.Store.Select((offer, place) => Describe(goods, offer, place, progress))
+                    : Nothing,
+                DescribeDays(goods, progress)
             ),
             QuillmarMessages.Group(
                 dailyMedals,
-                Describe(_plan.DailyBar, progress.DailySteps, dailyMedals),
-                DescribeToday(progress),
+                Describe(goods, _plan.DailyBar, progress.DailySteps, dailyMedals),
+                DescribeToday(goods, progress),
                 SecondsOfDay
             ),
         ];
     }
 
-    private CompositeParam DescribeDays(AchievementsProgress progress) =>
-        QuillmarMessages.Group(progress.Days.Select((tasks, day) => Describe(day + 1, tasks, progress.Today)));
+    private CompositeParam DescribeDays(Belongings goods, AchievementsProgress progress) =>
+        QuillmarMessages.Group(progress.Days.Select((tasks, day) => Describe(goods, day + 1, tasks, progress.Today)));
 
     /// <summary>Written like the first of several days.</summary>
-    private CompositeParam DescribeToday(AchievementsProgress progress) =>
-        QuillmarMessages.Group(QuillmarMessages.Group(Describe(progress.Today, progress.Daily, progress.Today)));
+    private CompositeParam DescribeToday(Belongings goods, AchievementsProgress progress) =>
+        QuillmarMessages.Group(QuillmarMessages.Group(Describe(goods, progress.Today, progress.Daily, progress.Today)));
 
-    private Param Describe(int day, List<AchievementTask> tasks, int today) =>
-        QuillmarMessages.Group(day, tasks.Select(task => Describe(task, isLocked: day > today)));
+    private Param Describe(Belongings goods, int day, List<AchievementTask> tasks, int today) =>
+        QuillmarMessages.Group(day, tasks.Select(task => Describe(goods, task, isLocked: day > today)));
 
-    private Param Describe(AchievementTask task, bool isLocked) =>
+    private Param Describe(Belongings goods, AchievementTask task, bool isLocked) =>
         QuillmarMessages.Group(
             task.Id,
             isLocked ? "L"
@@ -280,11 +285,11 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             task.Count,
             task.Total,
             task.Second,
-            Good.List(task.Prize),
+            goods.List(task.Prize),
             _plan.KindOf(task).Action
         );
 
-    private static Param[] Describe(AchievementsPlan.Step[] bar, HashSet<int> paid, long medals) =>
+    private static Param[] Describe(Belongings goods, AchievementsPlan.Step[] bar, HashSet<int> paid, long medals) =>
         [
             .. bar.Select(
                 (step, place) =>
@@ -293,17 +298,22 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
                         paid.Contains(place) ? "A"
                             : medals >= step.Medals ? "C"
                             : "I",
-                        Good.List(AchievementsPlan.Goods(step.Prize))
+                        goods.List(AchievementsPlan.Goods(step.Prize))
                     )
             ),
         ];
 
-    private static Param Describe(AchievementsPlan.Offer offer, int place, AchievementsProgress progress) =>
+    private static Param Describe(
+        Belongings goods,
+        AchievementsPlan.Offer offer,
+        int place,
+        AchievementsProgress progress
+    ) =>
         QuillmarMessages.Group(
             progress.Bought.GetValueOrDefault(place),
             offer.Times,
             offer.Medals > 0 ? Good.List([new(Medal, offer.Medals)]) : Nothing,
-            Good.List(AchievementsPlan.Goods(offer.Goods))
+            goods.List(AchievementsPlan.Goods(offer.Goods))
         );
 
     private Param[] DescribeTables() =>

@@ -70,9 +70,11 @@ public sealed record AchievementTask
             ? 0
             : (kind.Event, news) switch
             {
+                (AchievementEvent.WinInARow, GameFinished { HasWon: false }) => -Count,
+                (_, GameFinished { IsHollow: true }) => 0,
                 (AchievementEvent.Play, GameFinished) => 1,
                 (AchievementEvent.Win, GameFinished { HasWon: true }) => 1,
-                (AchievementEvent.WinInARow, GameFinished game) => game.HasWon ? 1 : -Count,
+                (AchievementEvent.WinInARow, GameFinished) => 1,
                 (AchievementEvent.WinGammon, GameFinished { HasWon: true, Result.Win: >= Win.Gammon }) => 1,
                 (AchievementEvent.WinCoins, GameFinished { HasWon: true } game) => game.Coins,
                 (AchievementEvent.Double, DiceThrown { Roll: var roll }) when roll.First == roll.Second => Second == 0

@@ -7,7 +7,11 @@ public sealed partial class AlbumDesk
     internal int StickerCount => plan.Sets.Length;
 
     /// <summary>What all of them together add to the prize of the album.</summary>
-    internal Good[] StickersPrize => plan.Stickers.Prize;
+    internal IEnumerable<Good> StickersPrize(Transaction work, long player)
+    {
+        var measure = MeasureOf(work, player);
+        return plan.Stickers.Prize.Select(good => good.For(measure));
+    }
 
     /// <summary>Packs bring them for some weeks, and the special stickers for as long as there is the album.</summary>
     private DateTimeOffset StickersEnd =>

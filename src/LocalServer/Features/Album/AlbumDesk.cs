@@ -30,7 +30,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         Answer(commands, "AT", (session, request) => CollectSet(session, request.GetInt(0)));
         Answer(commands, "AU", (session, _) => CollectAlbum(session));
         Answer(commands, "A5", (session, _) => OpenGift(session));
-        Answer(commands, "A6", (session, _) => SendTables(session));
+        AnswerTables(commands, "A6", DescribeTables);
         Answer(commands, "A7", SendOthers);
         Answer(commands, "A8", TakeOther);
         Answer(commands, "A9", UseJoker);
@@ -65,7 +65,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
-        var table = plan.Tables.Last(step => step.Bet <= game.Table.Bet);
+        var table = plan.Tables[FeedIn(game).At(game.Table) - 1];
         var (won, forLevel) = Do(
             game.Player,
             (goods, progress) =>
@@ -197,15 +197,15 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         );
         if (past != null)
         {
-            session.Send("A2", DescribeWhole(SeasonOf(past), Open(past)));
+            session.Send("A2", Do(session.PlayerId, (goods, _) => DescribeWhole(SeasonOf(past), goods, Open(past))));
             return;
         }
-        session.Send("A2", Do(session.PlayerId, (_, progress) => DescribeWhole(Plan, progress)));
+        session.Send("A2", Do(session.PlayerId, (goods, progress) => DescribeWhole(Plan, goods, progress)));
         if (AreStickersOn || Do(session.PlayerId, (_, progress) => progress.Stickers.Count > 0))
             SendStickers(session);
     }
 
-    private object[] DescribeWhole(Plan season, AlbumProgress progress)
+    private object[] DescribeWhole(Plan season, Belongings goods, AlbumProgress progress)
     {
         var level = _rules.GiftLevel(progress);
         progress.GiftRestsUntil = EndOfRest(progress.GiftRestsUntil, TimeSpan.FromHours(plan.Gift.RestHours));
@@ -213,8 +213,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         [
             Ok,
             .. Introduce(season, progress.Other, progress),
-            Good.List(Scale(plan.Prize, progress.Other)),
-            plan.Sets.Select((set, index) => Describe(set, index, progress)).ToArray(),
+            goods.List(Scale(plan.Prize, progress.Other)),
+            plan.Sets.Select((set, index) => Describe(set, index, goods, progress)).ToArray(),
             0,
             progress.Stars,
             plan.Gift.Threshold,
@@ -223,21 +223,21 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             progress.GiftsOpened % plan.Gift.LevelUp,
             plan.Gift.LevelUp,
             0,
-            Good.List(plan.Gift.Prizes[level - 1][0]),
+            goods.List(plan.Gift.Prizes[level - 1][0]),
             !progress.IsSeasonDone,
             0,
             Paths,
         ];
     }
 
-    private Param Describe(AlbumPlan.Set set, int index, AlbumProgress progress)
+    private Param Describe(AlbumPlan.Set set, int index, Belongings goods, AlbumProgress progress)
     {
         var first = plan.Sets.Take(index).Sum(before => before.Cards.Length);
         return QuillmarMessages.Group(
             index + 1,
             set.Name,
             StateOf(progress, index),
-            Good.List(Scale(set.Prize, progress.Other)),
+            goods.List(Scale(set.Prize, progress.Other)),
             set.Cards.Select(
                 (card, place) =>
                     (Param)
@@ -344,11 +344,14 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
 
     private void CollectSet(Session session, int id)
     {
-        var prize = Do(session.PlayerId, (goods, progress) => Pay(goods, TakeSetPrize(progress, id - 1)));
-        if (prize is null)
-            session.Send("AT", NoPlan);
-        else
-            session.Send("AT", Ok, id, Coins(session), Good.List(prize));
+        var paid = Do<object[]>(
+            session.PlayerId,
+            (goods, progress) =>
+                Pay(goods, TakeSetPrize(progress, id - 1)) is { } prize
+                    ? [Ok, id, goods.Count(Good.Coins), goods.List(prize)]
+                    : [NoPlan]
+        );
+        session.Send("AT", paid);
     }
 
     private static Good[]? Pay(Belongings goods, Good[]? prize)
@@ -368,11 +371,14 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
 
     private void CollectAlbum(Session session)
     {
-        var prize = Do(session.PlayerId, (goods, progress) => Pay(goods, TakeAlbumPrize(progress)));
-        if (prize is null)
-            session.Send("AU", NoPlan);
-        else
-            session.Send("AU", Ok, Coins(session), Good.List(prize));
+        var paid = Do<object[]>(
+            session.PlayerId,
+            (goods, progress) =>
+                Pay(goods, TakeAlbumPrize(progress)) is { } prize
+                    ? [Ok, goods.Count(Good.Coins), goods.List(prize)]
+                    : [NoPlan]
+        );
+        session.Send("AU", paid);
     }
 
     private Good[]? TakeAlbumPrize(AlbumProgress progress)
@@ -399,8 +405,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                 {
                     Ok,
                     AlbumId(progress.Other),
-                    Good.List(prizes[0]),
-                    prizes.Skip(1).Select(prize => (Param)Good.List(prize)),
+                    goods.List(prizes[0]),
+                    prizes.Skip(1).Select(prize => (Param)goods.List(prize)),
                     progress.Stars,
                     plan.Gift.Threshold,
                     progress.GiftRestsUntil.ToUnixTimeSeconds(),
@@ -409,7 +415,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                     plan.Gift.LevelUp,
                     0,
                     goods.Count(Good.Coins),
-                    Good.List(plan.Gift.Prizes[level - 1][0]),
+                    goods.List(plan.Gift.Prizes[level - 1][0]),
                 };
             }
         );
@@ -454,19 +460,19 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         );
     }
 
-    private void SendTables(Session session)
+    private object[] DescribeTables(long player, Feed feed)
     {
         AwaitMidnight();
         var special = _rules.SpecialOn(Now.DayOfWeek);
-        var boostedUntil = Do(session.PlayerId, Boost);
-        session.Send(
-            "A6",
+        var boostedUntil = Do(player, Boost);
+        return
+        [
             plan.Tables.Select(
                 (step, index) =>
                     (Param)
                         QuillmarMessages.Group(
-                            step.Bet,
-                            index + 1 < plan.Tables.Length ? plan.Tables[index + 1].Bet - 1 : int.MaxValue,
+                            feed.Steps[index],
+                            feed.EndOf(index),
                             new[] { None },
                             step.Rarities,
                             step.Chance,
@@ -478,8 +484,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             ),
             boostedUntil > Now
                 ? new[] { QuillmarMessages.Group(0, boostedUntil.ToUnixTimeSeconds()) }
-                : Array.Empty<Param>()
-        );
+                : Array.Empty<Param>(),
+        ];
     }
 
     /// <summary>The minutes that a player was given begin at once, or follow those that still run.</summary>
@@ -498,22 +504,27 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             "A7",
             Do(
                 session.PlayerId,
-                (_, progress) =>
+                (goods, progress) =>
                     progress is { IsPaid: true, IsSeasonDone: false }
-                        ? new object[] { Ok, request.GetInt(0), plan.Again.Select((_, index) => DescribeOther(index)) }
+                        ? new object[]
+                        {
+                            Ok,
+                            request.GetInt(0),
+                            plan.Again.Select((_, index) => DescribeOther(index, goods)),
+                        }
                         : [3]
             )
         );
 
-    private Param DescribeOther(int index) =>
+    private Param DescribeOther(int index, Belongings goods) =>
         QuillmarMessages.Group(
             AlbumId(index),
             Now.ToUnixTimeSeconds(),
             Plan.End.ToUnixTimeSeconds(),
             NameOf(index),
-            Good.List(Scale(plan.Prize, index)),
+            goods.List(Scale(plan.Prize, index)),
             plan.Sets.Select(
-                (set, place) => (Param)QuillmarMessages.Group(place + 1, Good.List(Scale(set.Prize, index)))
+                (set, place) => (Param)QuillmarMessages.Group(place + 1, goods.List(Scale(set.Prize, index)))
             )
         );
 
@@ -551,14 +562,14 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             "DE",
             Do(
                 session.PlayerId,
-                (_, progress) =>
+                (goods, progress) =>
                     new object[]
                     {
                         Ok,
                         StickersEnd.ToUnixTimeSeconds(),
                         plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
-                        Good.List(plan.Stickers.Prize),
-                        plan.Sets.Select(set => (Param)Good.List(StickerPrize(set, progress))).ToArray(),
+                        goods.List(plan.Stickers.Prize),
+                        plan.Sets.Select(set => (Param)goods.List(StickerPrize(set, progress))).ToArray(),
                     }
             )
         );
@@ -571,10 +582,11 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     private Good[] StickerPrize(AlbumPlan.Set set, AlbumProgress progress) =>
         [
             new(
-                Good.Coins,
+                Good.Measures,
                 (long)(
-                    Scale(set.Prize, progress.Other).Where(good => good.Code == Good.Coins).Sum(good => good.Quantity)
-                    * plan.Stickers.Share
+                    Scale(set.Prize, progress.Other)
+                        .Where(good => good.Code == Good.Measures)
+                        .Sum(good => good.Quantity) * plan.Stickers.Share
                 )
             ),
         ];
@@ -590,8 +602,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
                     {
                         Ok,
                         set,
-                        Good.List(prize),
-                        Good.List(Pay(goods, TakeSetPrize(progress, set)) ?? []),
+                        goods.List(prize),
+                        goods.List(Pay(goods, TakeSetPrize(progress, set)) ?? []),
                     }
                     : null
         );
@@ -613,7 +625,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             session.PlayerId,
             (goods, progress) =>
                 TakeStickersPrize(progress) is { } stickers && Pay(goods, TakeAlbumPrize(progress)) is { } prize
-                    ? new object[] { Ok, Good.List(Pay(goods, stickers)!), Good.List(prize) }
+                    ? new object[] { Ok, goods.List(Pay(goods, stickers)!), goods.List(prize) }
                     : null
         );
         session.Send("DG", paid ?? [NoPlan]);
@@ -622,6 +634,4 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     /// <summary>It is paid together with the album's own prize.</summary>
     private Good[]? TakeStickersPrize(AlbumProgress progress) =>
         progress.PaidStickers.Count < plan.Sets.Length ? null : plan.Stickers.Prize;
-
-    private long Coins(Session session) => Do(session.PlayerId, (goods, _) => goods.Count(Good.Coins));
 }

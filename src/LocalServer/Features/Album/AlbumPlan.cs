@@ -10,7 +10,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Stars">What a double is worth for the gift box, by the card's rarity.</param>
 /// <param name="JokerHours">How long a joker lasts.</param>
 /// <param name="PacksADay">Packs that games bring at most.</param>
-/// <param name="Tables">What tables bring, by their stake, the lowest first.</param>
+/// <param name="Tables">What tables bring for a quarter of the player's measure, half of it, and all of it.</param>
 /// <param name="Specials">Days of the week on which games bring better packs.</param>
 /// <param name="Again">Albums that may take the place of a finished one.</param>
 public sealed record AlbumPlan(
@@ -50,7 +50,7 @@ public sealed record AlbumPlan(
     public sealed record GiftBox(int Threshold, double RestHours, int LevelUp, Good[][][] Prizes);
 
     /// <param name="Chance">In a hundred, for a won game. A lost one has a third of it.</param>
-    public sealed record TablePacks(long Bet, int[] Rarities, int Chance);
+    public sealed record TablePacks(int[] Rarities, int Chance);
 
     /// <param name="Share">In a hundred, of the packs that are so.</param>
     /// <param name="Cards">More than usual.</param>

@@ -46,12 +46,13 @@ public sealed partial class BattlepassDesk
         var pass = Find(type)!;
         Store.Do(work =>
         {
-            work.Write(KindOf(pass), player, Read(work, player, pass).Next(pass, PlanOf(pass).Id));
+            var progress = Read(work, player, pass);
+            work.Write(KindOf(pass), player, progress.Next(pass, PlanOf(pass).Id, progress.Measure));
             return true;
         });
     }
 
     [Cheat(Cheat, 4)]
     private void SetPremium(long player, int type, bool isPremium) =>
-        Do(player, type, progress => progress.IsPremium = isPremium);
+        Do(player, type, progress => (progress.IsPremium, progress.BoughtMeasure) = (isPremium, progress.Measure));
 }

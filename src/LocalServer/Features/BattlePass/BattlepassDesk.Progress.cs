@@ -30,11 +30,12 @@ public sealed partial class BattlepassDesk
 
     private PassProgress Read(Transaction work, long player, PassPlan.Pass pass)
     {
-        var now = PlanOf(pass);
+        var (now, measure) = (PlanOf(pass), Accounts.Read(work, player).PrizeMeasure);
         var kept = work.Read<PassProgress>(KindOf(pass), player);
-        return kept is null ? new() { Plan = now.Id }
-            : now.Replaces(kept.Plan) ? kept.Next(pass, now.Id)
-            : kept;
+        if (kept is null)
+            return new() { Plan = now.Id, Measure = measure };
+        kept.Measured(pass, measure);
+        return now.Replaces(kept.Plan) ? kept.Next(pass, now.Id, measure) : kept;
     }
 
     private string KindOf(PassPlan.Pass pass) => $"{Name} {pass.Type}";

@@ -26,7 +26,12 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         {
             IsFor = (work, player) => IsOpenTo(work, player, pass) && !Read(work, player, pass).IsPremium,
             OnGiven = (work, player, bought) =>
-                Change(work, player, pass, progress => (progress.IsPremium, progress.Growth) = (true, bought.Growth)),
+                Change(
+                    work,
+                    player,
+                    pass,
+                    progress => (progress.IsPremium, progress.BoughtMeasure) = (true, bought.Measure)
+                ),
         });
 
     protected override int PlanType => Main;
@@ -34,11 +39,10 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     public override void Register(CommandTable commands)
     {
         Answer(commands, "F1", "F1", (session, pass) => SendPlan(session.PlayerId, pass));
-        Answer(
+        AnswerTables(
             commands,
             "F3",
-            (session, _) =>
-                session.Send("F3", Ok, PlanOf(Find(Main)!).Id, plan.Rewards.Describe(BoostOf(session.PlayerId)))
+            (player, feed) => [Ok, PlanOf(Find(Main)!).Id, plan.Rewards.Describe(feed, BoostOf(player))]
         );
         Answer(commands, "F4", "F4", SendProgress);
         Answer(commands, "F5", Claim);
@@ -58,7 +62,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         if (news is GameJoined)
             Reward(news, keys: 0);
         else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
-            Reward(news, hits * plan.Rewards.At(news.Table) * BoostIn(news));
+            Reward(news, hits * plan.Rewards.At(news.Table, FeedIn(news)) * BoostIn(news));
         else if (news is GameFinished game)
             foreach (var pass in plan.Passes)
                 Finish(game, pass);
@@ -148,24 +152,24 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 progress.Seen = new(progress.Stage, progress.Keys, progress.Fills);
             }
         );
-        var growth = progress.IsPremium
-            ? progress.Growth
-            : Levels.PackageGrowth(Accounts.LevelOf(Store, session.PlayerId));
+        var measure = progress.IsPremium
+            ? progress.BoughtMeasure
+            : Store.Do(work => Accounts.Read(work, session.PlayerId)).Measure;
         session.Send(
             "F4",
             Ok,
             "I",
-            Describe(pass, progress, isPremium: false, growth: 1),
-            Describe(pass, progress, isPremium: true, growth),
+            Describe(pass, progress, isPremium: false, progress.Measure),
+            Describe(pass, progress, isPremium: true, measure),
             progress.Stage,
             progress.Keys,
             pass.KeysAt(progress.Stage),
             progress.IsPremium,
             Good.List([new(Key, 1)]),
             pass.Vault != null,
-            progress.Vault * growth,
-            (pass.Vault?.Full ?? 0) * growth,
-            Good.List(pass.Vault is { } vault ? [new(Good.Coins, vault.Coins * growth)] : []),
+            Good.CoinsOf(progress.Vault, measure),
+            Good.CoinsOf(pass.Vault?.Full ?? 0, measure),
+            Good.List(pass.Vault is { } vault ? [new(Good.Coins, Good.CoinsOf(vault.Coins, measure))] : []),
             "",
             seen.Stage,
             seen.Keys,
@@ -199,7 +203,9 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 {
                     if (stage < 0 || progress.StateOf(stage, isPremium) != "C")
                         return;
-                    prize = isPremium ? pass.Stages[stage].Premium.Grown(progress.Growth) : pass.Stages[stage].Free;
+                    prize = isPremium
+                        ? pass.Stages[stage].Premium.For(progress.BoughtMeasure)
+                        : pass.Stages[stage].Free.For(progress.Measure);
                     (isPremium ? progress.Premium : progress.Free).Add(stage);
                     goods.Give(prize);
                 }
@@ -233,7 +239,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                         progress.Owed = new([], [], 0);
                         if (!progress.IsVaultFull(pass))
                             return;
-                        vault += progress.Vault * progress.Growth;
+                        vault += Good.CoinsOf(progress.Vault, progress.BoughtMeasure);
                         progress.Vault = 0;
                     }
                 );
@@ -276,12 +282,17 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     private Package ProductOf(PassPlan.Pass pass, long player) =>
         Packages.First(package => package.Id == pass.Package).For(Store.Do(work => Accounts.Read(work, player)));
 
-    private static IEnumerable<Param> Describe(PassPlan.Pass pass, PassProgress progress, bool isPremium, int growth) =>
+    private static IEnumerable<Param> Describe(
+        PassPlan.Pass pass,
+        PassProgress progress,
+        bool isPremium,
+        long measure
+    ) =>
         pass.Stages.Select(
             (stage, index) =>
                 QuillmarMessages.Group(
                     progress.StateOf(index, isPremium),
-                    Good.List([(isPremium ? stage.Premium : stage.Free).Grown(growth)])
+                    Good.List([(isPremium ? stage.Premium : stage.Free).For(measure)])
                 )
         );
 

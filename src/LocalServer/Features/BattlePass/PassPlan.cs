@@ -36,7 +36,7 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
     }
 
     /// <param name="Keys">That bring something into it.</param>
-    /// <param name="Coins">How much.</param>
+    /// <param name="Coins">How much, in hundredths of the player's measure.</param>
     /// <param name="Full">When it opens.</param>
     public sealed record Vault(int Keys, long Coins, long Full);
 

@@ -3,6 +3,8 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player is in one pass.</summary>
 public sealed class PassProgress
 {
+    private const long EarlierMeasure = 5000;
+
     public int Plan { get; set; }
 
     /// <summary>The one in progress, counted from 0; as many as there are when all are done.</summary>
@@ -13,8 +15,14 @@ public sealed class PassProgress
 
     public bool IsPremium { get; set; }
 
-    /// <summary>How many times as many coins the premium side has as on the first level. It counts from the purchase on.</summary>
-    public int Growth { get; set; } = 1;
+    /// <summary>Of the player when he began the plan; none in one that began before prizes were measured.</summary>
+    public long Measure { get; set; }
+
+    /// <summary>His measure when he bought the premium side, by which that is counted.</summary>
+    public long BoughtMeasure { get; set; }
+
+    /// <summary>How many times as many coins the premium side had as on the first level, before that was measured.</summary>
+    public int Growth { get; init; } = 1;
 
     /// <summary>Stages whose free reward was claimed.</summary>
     public List<int> Free { get; set; } = [];
@@ -22,7 +30,7 @@ public sealed class PassProgress
     /// <summary>Stages whose premium reward was claimed.</summary>
     public List<int> Premium { get; set; } = [];
 
-    /// <summary>Coins, as on the first level.</summary>
+    /// <summary>Coins, in hundredths of the measure.</summary>
     public long Vault { get; set; }
 
     /// <summary>How often the keys have put something into it.</summary>
@@ -88,21 +96,39 @@ public sealed class PassProgress
     public bool IsVaultFull(PassPlan.Pass pass) => IsPremium && pass.Vault is { } vault && Vault >= vault.Full;
 
     /// <summary>Where the next plan begins: with nothing but what this one still owes.</summary>
-    public PassProgress Next(PassPlan.Pass pass, int plan) =>
+    public PassProgress Next(PassPlan.Pass pass, int plan, long measure) =>
         new()
         {
             Plan = plan,
+            Measure = measure,
             Owed = new(
-                Sum([.. Owed.Free, .. Unclaimed(isPremium: false).Select(stage => pass.Stages[stage].Free)]),
+                Sum([
+                    .. Owed.Free,
+                    .. Unclaimed(isPremium: false).Select(stage => pass.Stages[stage].Free.For(Measure)),
+                ]),
                 Sum([
                     .. Owed.Premium,
-                    .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium.Grown(Growth)),
+                    .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium.For(BoughtMeasure)),
                 ]),
-                Owed.Vault + (IsPremium ? Vault * Growth : 0)
+                Owed.Vault + (IsPremium ? Good.CoinsOf(Vault, BoughtMeasure) : 0)
             ),
             Game = Game,
             InGame = InGame,
         };
+
+    /// <summary>Takes over what began before prizes were measured; nothing of it becomes less.</summary>
+    public PassProgress Measured(PassPlan.Pass pass, long measure)
+    {
+        const long fullVault = 50000;
+        if (Measure > 0)
+            return this;
+        (Measure, BoughtMeasure) = (Math.Max(measure, EarlierMeasure), Levels.EarlierMeasure(Growth));
+        if (IsPremium)
+            (Owed, Vault) = (Owed with { Vault = Owed.Vault + Vault * Growth }, 0);
+        else if (pass.Vault is { } vault)
+            Vault = Vault * vault.Full / fullVault;
+        return this;
+    }
 
     private IEnumerable<int> Unclaimed(bool isPremium) =>
         Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == "C");

@@ -42,8 +42,8 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
-        var step = plan.Games.Last(step => step.Bet <= game.Table.Bet);
-        var balls = (game.HasWon ? step.Won : step.Lost) * BoostIn(game);
+        var step = FeedIn(game).At(game.Table) - 1;
+        var balls = (game.HasWon ? plan.Won : plan.Lost)[step] * BoostIn(game);
         Do(
             game.Player,
             (goods, _) =>
@@ -64,18 +64,22 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     }
 
     private object[] DescribePlan(long player) =>
-        [
-            Ok,
-            Plan.Id,
-            Plan.Start.ToUnixTimeSeconds(),
-            Plan.End.ToUnixTimeSeconds(),
-            Skin(Name),
-            plan.Required,
-            plan.Many,
-            Good.List(plan.Prize),
-            (int)Do(player, Welcome),
-            1, // ball for a single draw
-        ];
+        Do<object[]>(
+            player,
+            (goods, progress) =>
+                [
+                    Ok,
+                    Plan.Id,
+                    Plan.Start.ToUnixTimeSeconds(),
+                    Plan.End.ToUnixTimeSeconds(),
+                    Skin(Name),
+                    plan.Required,
+                    plan.Many,
+                    goods.List(plan.Prize),
+                    (int)Welcome(goods, progress),
+                    1, // ball for a single draw
+                ]
+        );
 
     private long Welcome(Belongings goods, BingoProgress progress)
     {
@@ -100,7 +104,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             1,
             plan.Many,
             progress.Collected,
-            progress.Cards.Select(card => (Param)Describe(card)),
+            progress.Cards.Select(card => (Param)Describe(goods, card)),
             progress.Minis.Select(card => (Param)Describe(card)),
             progress.Points,
             plan.Bar.Threshold,
@@ -163,7 +167,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
                     if (_rules.Collect(progress, card) is not { } prize)
                         return new object[] { Refused };
                     goods.Give(prize);
-                    return [Ok, card, Good.List(prize)];
+                    return [Ok, card, goods.List(prize)];
                 }
             )
         );
@@ -174,7 +178,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         if (_rules.CollectPlan(progress) is not { } prize)
             return [Refused];
         goods.Give(prize);
-        return [Ok, Good.List(prize)];
+        return [Ok, goods.List(prize)];
     }
 
     private void BreakBlock(Session session, MMessage request)
@@ -256,7 +260,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     private string StateOf(BingoCard card) => _rules.IsFull(card) ? "C" : "I";
 
-    private CompositeParam Describe(BingoCard card)
+    private CompositeParam Describe(Belongings goods, BingoCard card)
     {
         var kind = plan.CardAt(card.Kind);
         return QuillmarMessages.Group(
@@ -271,7 +275,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
                 .Select(pair => (Param)QuillmarMessages.Group(QuillmarMessages.Group(pair.Key, pair.Value))),
             card.Bombs.Where(bomb => bomb.Value.End > Now).Select(bomb => Describe(bomb.Key, bomb.Value)),
             card.Crates.Select(crate => Describe(crate.Key, crate.Value)),
-            Good.List(kind.Prize)
+            goods.List(kind.Prize)
         );
     }
 

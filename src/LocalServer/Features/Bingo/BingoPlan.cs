@@ -3,7 +3,8 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What bingo plans are made of.</summary>
 /// <param name="Days">Length of a plan.</param>
 /// <param name="Welcome">Balls that everybody begins a plan with.</param>
-/// <param name="Games">Balls that games bring, by the stake of the table, the lowest first.</param>
+/// <param name="Won">Balls for a won game at tables for a quarter of the player's measure, half of it, and all of it.</param>
+/// <param name="Lost">The same for a lost one.</param>
 /// <param name="Packs">Balls in a pack of the album, by its rarity.</param>
 /// <param name="Many">Balls of a multiple draw.</param>
 /// <param name="Offered">Cards that are played at the same time.</param>
@@ -14,7 +15,8 @@ namespace Kestrune.LocalServer.Features;
 public sealed record BingoPlan(
     int Days,
     int Welcome,
-    BingoPlan.GameStep[] Games,
+    int[] Won,
+    int[] Lost,
     int[] Packs,
     int Many,
     int Offered,
@@ -30,8 +32,6 @@ public sealed record BingoPlan(
     public static BingoPlan Load() => EmbeddedFile.Read<BingoPlan>("bingo/plan.json");
 
     public Card CardAt(int index) => Cards[Math.Min(index, Cards.Length - 1)];
-
-    public sealed record GameStep(long Bet, int Won, int Lost);
 
     /// <param name="Bingos">Full lines that it takes. A star in one counts as another.</param>
     /// <param name="Magnets">Pairs of numbers that are marked together.</param>

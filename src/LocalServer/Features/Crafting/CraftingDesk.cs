@@ -31,7 +31,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     public override void Register(CommandTable commands)
     {
         Answer(commands, "J1", (session, _) => SendPlan(session));
-        Answer(commands, "J2", (session, _) => session.Send("J2", Ok, DescribeTables(BoostOf(session.PlayerId))));
+        AnswerTables(commands, "J2", (player, feed) => [Ok, DescribeTables(feed, BoostOf(player))]);
         Answer(commands, "J3", (session, _) => session.Send("J3", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "J4", Build);
         Reply(commands, "J5", (goods, progress, request) => Turn(goods, progress, request.GetInt(0), _rules.Spin()));
@@ -55,12 +55,16 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
 
     protected override void SendPlan(Session session)
     {
-        var (spins, isDamaged) = Do(
+        var (spins, isDamaged, prize) = Do(
             session.PlayerId,
             (goods, progress) =>
             {
                 Arrive(goods, progress);
-                return (goods.Count(Spin), progress.Buildings.Exists(building => building.IsDamaged));
+                return (
+                    goods.Count(Spin),
+                    progress.Buildings.Exists(building => building.IsDamaged),
+                    goods.List(_rules.PrizeOf(progress))
+                );
             }
         );
         session.Send(
@@ -73,7 +77,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
                 new[] { $"{Look}-icon", $"{Look}-button", $"{Look}-button-damaged" }
             ),
             plan.Villages.Length,
-            Good.List(plan.Prize),
+            prize,
             plan.Levels.SkipLast(1).Select(won => (Param)Good.List(won)),
             spins,
             plan.Bets,
@@ -84,12 +88,9 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     /// <summary>A few turns in a game bring spins, and so does a game that is won before.</summary>
     protected override void OnGame(GameNews news)
     {
-        if (
-            news is not (TurnPlayed or GameFinished { HasWon: true })
-            || plan.Games.Tables.LastOrDefault(table => table.Bet <= news.Table.Bet) is not { } table
-        )
+        if (news is not (TurnPlayed or GameFinished { HasWon: true }))
             return;
-        var boost = BoostIn(news);
+        var (table, boost) = (plan.Games.Tables[FeedIn(news).At(news.Table) - 1], BoostIn(news));
         var (spins, balance) = Do(
             news.Player,
             (goods, progress) =>
@@ -154,12 +155,12 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         _rules.Receive(goods, progress, Now, isHere: false);
     }
 
-    private IEnumerable<Param> DescribeTables(int boost) =>
+    private IEnumerable<Param> DescribeTables(Feed feed, int boost) =>
         plan.Games.Tables.Select(
             (table, index) =>
                 QuillmarMessages.Group(
-                    table.Bet,
-                    index + 1 < plan.Games.Tables.Length ? plan.Games.Tables[index + 1].Bet - 1 : long.MaxValue,
+                    feed.Steps[index],
+                    feed.EndOf(index),
                     new[] { EveryTable },
                     0, // not read
                     0,
@@ -187,7 +188,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             progress.Village + 1,
             QuillmarMessages.Group(village.Skin),
             progress.Buildings.Select((_, index) => (Param)Describe(progress, index)),
-            Good.List(village.Prize),
+            goods.List(village.Prize),
             (int)plan.Welcome.Where(good => good.Code == Token).Sum(good => good.Quantity),
             (int)plan.Welcome.Where(good => good.Code == Spin).Sum(good => good.Quantity),
             progress.News.Select(news => (Param)Describe(progress, news)),
@@ -382,7 +383,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     private static object[] Pay(Belongings goods, Good[] prize, string state)
     {
         goods.Give(prize);
-        return [Ok, state, Good.List(prize)];
+        return [Ok, state, goods.List(prize)];
     }
 
     private void Reply(

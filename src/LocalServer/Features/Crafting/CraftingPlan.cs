@@ -10,6 +10,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Others">What they do in turn.</param>
 /// <param name="Levels">What each level of a building wins.</param>
 /// <param name="Prize">For all villages.</param>
+/// <param name="Again">For whoever builds them all once more.</param>
 public sealed record CraftingPlan(
     int Days,
     Good[] Welcome,
@@ -22,7 +23,8 @@ public sealed record CraftingPlan(
     CraftingPlan.Visitors Others,
     CraftingPlan.Village[] Villages,
     Good[][] Levels,
-    Good[] Prize
+    Good[] Prize,
+    Good[] Again
 )
 {
     public int Top => Levels.Length;
@@ -37,10 +39,10 @@ public sealed record CraftingPlan(
     public int RepairOf(int village, int building, int level) => PriceOf(village, building, level) / 2;
 
     /// <param name="Turns">After which a game brings spins.</param>
+    /// <param name="Tables">Those for a quarter of the player's measure, half of it, and all of it.</param>
     public sealed record GameSpins(int Turns, TableSpins[] Tables);
 
-    /// <param name="Bet">From which stake on.</param>
-    public sealed record TableSpins(long Bet, int Least, int Most);
+    public sealed record TableSpins(int Least, int Most);
 
     public sealed record Slot(int Chance, Good Good);
 

@@ -14,6 +14,9 @@ public sealed record CraftingProgress
     /// <summary>All villages are collected, and the plan's prize waits.</summary>
     public bool IsWon { get; set; }
 
+    /// <summary>That was collected before.</summary>
+    public bool IsPaid { get; set; }
+
     /// <summary>An attack or a raid that the machine has brought, and that isn't done yet.</summary>
     public Turn? Owed { get; set; }
 

@@ -73,10 +73,14 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     {
         if (!progress.IsWon)
             return null;
-        (progress.IsWon, progress.Village) = (false, 0);
+        var prize = PrizeOf(progress);
+        (progress.IsWon, progress.IsPaid, progress.Village) = (false, true, 0);
         Begin(progress, avatar);
-        return plan.Prize;
+        return prize;
     }
+
+    /// <summary>The great prize comes once a plan, and then a smaller one.</summary>
+    public Good[] PrizeOf(CraftingProgress progress) => progress.IsPaid ? plan.Again : plan.Prize;
 
     /// <summary>A place among what the machine can bring.</summary>
     public int Spin() => chance.Draw(plan.Prizes.Select(prize => prize.Chance));

@@ -26,7 +26,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     public override void Register(CommandTable commands)
     {
         Answer(commands, "Q1", (session, _) => SendPlan(session));
-        Answer(commands, "Q3", (session, _) => SendTables(session, "Q3"));
+        AnswerTables(commands, "Q3", DescribeTables);
         Answer(commands, "Q4", (session, _) => session.Send("Q4", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "Q5", (session, _) => session.Send("Q5", Do(session.PlayerId, RollDie)));
         Answer(commands, "Q6", Collect);
@@ -84,8 +84,8 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             rolls,
             progress.Tile,
             tier + 1,
-            Good.List(plan.Prize),
-            Good.List(plan.TierAt(tier).Prize),
+            goods.List(plan.Prize),
+            goods.List(plan.TierAt(tier).Prize),
             plan.TierAt(tier).Boss,
             progress.IsWon ? plan.TierAt(tier).Boss : progress.Damage,
             isInPrison ? progress.PrisonEnd : 0L,
@@ -94,9 +94,9 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             plan.Tiers.Length,
             plan.Go.Threshold,
             progress.Points,
-            plan.Wheel.Select(wedge => (Param)Good.List(wedge)),
+            plan.Wheel.Select(wedge => (Param)goods.List(wedge)),
             (int)goods.Count(Good.Gems),
-            plan.Tiles.Select((_, tile) => (Param)Good.List(_rules.GoodsOn(progress, tile))),
+            plan.Tiles.Select((_, tile) => (Param)goods.List(_rules.GoodsOn(progress, tile))),
             plan.Rolls,
         ];
     }
@@ -115,7 +115,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             rolled.Die,
             goods.Count(Good.Coins),
             (int)goods.Count(Roll),
-            Good.List(rolled.Won),
+            goods.List(rolled.Won),
             progress.Damage,
             rolled.Reached,
             rolled.End,
@@ -140,7 +140,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
                     if (prize is null)
                         return new object[] { Refused };
                     goods.Give(prize);
-                    return [Ok, which, goods.Count(Good.Coins), Good.List(prize)];
+                    return [Ok, which, goods.Count(Good.Coins), goods.List(prize)];
                 }
             )
         );
@@ -151,7 +151,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         if (_rules.OpenChest(progress) is not { } chest)
             return [Refused];
         goods.Give(chest.Goods);
-        return [Ok, chest.Rarity, Good.List(chest.Goods), progress.Points];
+        return [Ok, chest.Rarity, goods.List(chest.Goods), progress.Points];
     }
 
     /// <summary>Whoever is free already pays nothing.</summary>

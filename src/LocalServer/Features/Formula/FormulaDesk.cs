@@ -30,18 +30,17 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     public override void Register(CommandTable commands)
     {
         Answer(commands, "TA", (session, _) => SendPlan(session));
-        Answer(
+        AnswerTables(
             commands,
             "TC",
-            (session, _) =>
-                session.Send(
-                    "TC",
+            (player, feed) =>
+                [
                     Ok,
                     Plan.Id,
-                    plan.Rewards.Describe(),
-                    Do(session.PlayerId, (_, progress) => progress.Items % plan.Bar),
-                    plan.Bar
-                )
+                    plan.Rewards.Describe(feed),
+                    Do(player, (_, progress) => progress.Items % plan.Bar),
+                    plan.Bar,
+                ]
         );
         Answer(commands, "TD", (session, _) => session.Send("TD", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "TE", (session, request) => Reply(session, request, "TE", Lay));
@@ -121,7 +120,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             goods.Count(Guesses),
             Misses(progress),
             progress.Gifts.Select(gift => gift.Place).ToArray(),
-            Offers(progress),
+            Offers(goods, progress),
             Good.List(Jackpot(progress)),
             List(progress.History, Row),
         ];
@@ -146,7 +145,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             Bank(progress),
             Misses(progress),
             Good.List(guess.Guesses > 0 ? [new(Guesses, guess.Guesses)] : []),
-            List(gifts, gift => QuillmarMessages.Group(gift.Place, Good.List(gift.Goods))),
+            List(gifts, gift => QuillmarMessages.Group(gift.Place, goods.List(gift.Goods))),
             Good.List(prize),
             Row(guess.Judged ?? []),
             guess.Place,
@@ -178,7 +177,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             return [Refused];
         goods.Give(offer.Goods);
         progress.Bought = [.. plan.Store.Select((_, other) => TimesBought(progress, other) + (other == place ? 1 : 0))];
-        return [Ok, goods.Count(Essence), goods.Count(Good.Coins), Offers(progress), Good.List(offer.Goods)];
+        return [Ok, goods.Count(Essence), goods.Count(Good.Coins), Offers(goods, progress), goods.List(offer.Goods)];
     }
 
     private Good[] Jackpot(FormulaProgress progress) => [new(Essence, plan.TierAt(progress.Tier).Jackpot)];
@@ -188,10 +187,10 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 
     private static int TimesBought(FormulaProgress progress, int place) => progress.Bought.ElementAtOrDefault(place);
 
-    private CompositeParam Offers(FormulaProgress progress) =>
+    private CompositeParam Offers(Belongings goods, FormulaProgress progress) =>
         List(
             plan.Store.Select((_, place) => OfferAt(progress, place)),
-            offer => QuillmarMessages.Group(offer.Price, Good.List(offer.Goods))
+            offer => QuillmarMessages.Group(offer.Price, goods.List(offer.Goods))
         );
 
     private CompositeParam Misses(FormulaProgress progress) => QuillmarMessages.Group(progress.Misses, plan.Misses.Cap);
@@ -224,7 +223,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 
     private void Reward(DiceThrown thrown)
     {
-        var items = thrown.Roll.Sum * plan.Rewards.At(thrown.Table) * BoostIn(thrown);
+        var items = thrown.Roll.Sum * plan.Rewards.At(thrown.Table, FeedIn(thrown)) * BoostIn(thrown);
         if (items == 0)
             return;
         var (won, progress) = Do(

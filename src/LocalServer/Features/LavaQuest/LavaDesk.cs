@@ -19,9 +19,9 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "QA", (_, progress) => Describe(progress));
-        Answer(commands, "QD", DescribeTables);
-        Answer(commands, "QE", (_, progress) => Look(progress));
+        Answer(commands, "QA", Describe);
+        AnswerTables(commands, "QD", DescribeTables);
+        Answer(commands, "QE", Look);
         Answer(commands, "QF", Join);
         Answer(commands, "QG", Collect);
         Answer(commands, "QH", Revive);
@@ -35,7 +35,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     {
         var (described, lost) = Do(
             session.PlayerId,
-            (_, progress) => (Describe(progress), progress.Lost == null ? null : DescribeGame(progress, game: 0))
+            (goods, progress) =>
+                (Describe(goods, progress), progress.Lost == null ? null : DescribeGame(progress, game: 0))
         );
         session.Send("QA", described);
         if (lost != null)
@@ -44,14 +45,12 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
 
     protected override void OnGame(GameNews news)
     {
-        if (plan.Tables.At(news.Table) == 0)
-            return;
         switch (news)
         {
             case GameJoined:
                 Begin(news);
                 break;
-            case GameFinished game:
+            case GameFinished game when !game.HasWon || !game.IsHollow:
                 Do(
                     news.Player,
                     (_, progress) =>
@@ -63,6 +62,9 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
                 break;
         }
     }
+
+    /// <summary>Nobody gets around the lava by giving up.</summary>
+    protected override bool HearsOfHollowGames => true;
 
     /// <summary>A prize that was won waits for the player, also when its plan has ended.</summary>
     protected override LavaProgress Renew(LavaProgress last) =>
@@ -79,8 +81,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     {
         var told = Do<(string Code, object[] Values)?>(
             news.Player,
-            (_, progress) =>
-                progress.Lost != news.Game && LavaRules.Fall(progress) ? ("QA", Describe(progress))
+            (goods, progress) =>
+                progress.Lost != news.Game && LavaRules.Fall(progress) ? ("QA", Describe(goods, progress))
                 : progress.IsUnderWay ? ("QJ", DescribeGame(progress, news.Game))
                 : null
         );
@@ -88,17 +90,17 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
             Send(news.Player, code, values);
     }
 
-    private object[] Describe(LavaProgress progress) =>
-        [Ok, Plan.Id, SecondsLeft, progress.State, plan.ReviveAt(progress.Stage), Good.List(plan.Prize), Skin(Looks)];
+    private object[] Describe(Belongings goods, LavaProgress progress) =>
+        [Ok, Plan.Id, SecondsLeft, progress.State, plan.ReviveAt(progress.Stage), goods.List(plan.Prize), Skin(Looks)];
 
     private object[] DescribeGame(LavaProgress progress, long game) =>
         [Ok, game, plan.ReviveAt(progress.Stage), progress.Stage, plan.Stages];
 
-    private object[] DescribeTables(Belongings goods, LavaProgress progress) =>
-        progress.IsUnderWay ? [Ok, Plan.Id, plan.Tables.Describe()] : [NoPlan];
+    private object[] DescribeTables(long player, Feed feed) =>
+        Do(player, (_, progress) => progress.IsUnderWay) ? [Ok, Plan.Id, plan.Tables.Describe(feed)] : [NoPlan];
 
     /// <summary>What has happened since the player looked last. He sees it once; only a fall is shown until he has seen its end.</summary>
-    private object[] Look(LavaProgress progress)
+    private object[] Look(Belongings goods, LavaProgress progress)
     {
         if (progress.Group == null)
             return [NoPlan];
@@ -110,10 +112,10 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
             progress.State,
             progress.Seen,
             progress.Stage,
-            Good.List(plan.Prize),
+            goods.List(plan.Prize),
             plan.Rivals + 1,
             plan.Stages,
-            Good.List(progress.HasArrived ? _rules.ShareOf(progress) : []),
+            goods.List(progress.HasArrived ? _rules.ShareOf(progress) : []),
             Describe(left),
             Describe(fallen),
         ];
@@ -128,7 +130,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         if (progress.Group != null)
             return [Refused];
         _rules.Join(progress, Plan.Id, goods.Avatar);
-        return [Ok, progress.State, plan.Stages, Good.List(plan.Prize), plan.ReviveAt(0), Describe(progress.Group!)];
+        return [Ok, progress.State, plan.Stages, goods.List(plan.Prize), plan.ReviveAt(0), Describe(progress.Group!)];
     }
 
     /// <summary>Pays once.</summary>
@@ -143,7 +145,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
             progress.IsPaid = true;
         else
             Forget(progress);
-        return [Ok, goods.Count(Good.Coins), Good.List(share)];
+        return [Ok, goods.Count(Good.Coins), goods.List(share)];
     }
 
     /// <summary>Who stands already pays nothing: he asks again when he has lost the answer.</summary>

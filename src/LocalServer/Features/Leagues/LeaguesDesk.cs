@@ -16,11 +16,10 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     public override void Register(CommandTable commands)
     {
         Answer(commands, "IA", (session, _) => session.Send("IA", Do(session.PlayerId, DescribePlan)));
-        Answer(
+        AnswerTables(
             commands,
             "IB",
-            (session, _) =>
-                session.Send("IB", Ok, Do(session.PlayerId, (_, at) => at.Season.Id), plan.Tables.Describe())
+            (player, feed) => [Ok, Do(player, (_, at) => at.Season.Id), plan.Tables.Describe(feed)]
         );
         Answer(commands, "IC", (session, _) => session.Send("IC", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "ID", (session, _) => session.Send("ID", Do(session.PlayerId, (_, at) => DescribeResult(at))));
@@ -32,10 +31,12 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     public T Do<T>(long player, Func<Belongings, Moment, T> change) =>
         Store.Do(work =>
         {
-            var goods = new Belongings(work, player);
+            var account = Accounts.Read(work, player);
             var progress = work.Read<LeaguesProgress>(Kind, player) ?? new();
             var now = progress.Latest = _rules.TimeOf(progress, Now + progress.Ahead);
-            var result = change(goods, new(progress, _rules.Advance(progress, now, goods.Avatar), now));
+            var season = _rules.Advance(progress, now, account);
+            var goods = new Belongings(work, player) { Measure = progress.Group?.Measure ?? account.PrizeMeasure };
+            var result = change(goods, new(progress, season, now));
             work.Write(Kind, player, progress);
             return result;
         });
@@ -73,7 +74,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             (_, at) =>
             {
                 var before = Reached(at.Progress);
-                var points = _rules.Count(at.Progress, game.HasWon, plan.Tables.At(game.Table), at.Now);
+                var points = _rules.Count(at.Progress, game.HasWon, plan.Tables.At(game.Table, FeedIn(game)), at.Now);
                 return (points, Reached(at.Progress) > before);
             }
         );
@@ -97,7 +98,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             season.Id,
             isOver ? 0 : Left(season.End),
             progress.League,
-            Good.List(plan.JackpotOf(season.Id)),
+            goods.List(plan.JackpotOf(season.Id)),
             Skin(Looks),
             _rules.HasPrizes(progress),
             isOver || isPause ? 0 : Left(season.EndOf(cycle)),
@@ -126,17 +127,17 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             season.CycleAt(now),
             progress.League,
             Enumerable.Range(0, plan.Cycles).Select(cycle => DescribeCycle(at, cycle)).ToArray(),
-            plan.Milestones.Select((_, index) => DescribeMilestone(progress, index)).ToArray(),
+            plan.Milestones.Select((_, index) => DescribeMilestone(goods, progress, index)).ToArray(),
             LeaguesRules.PlaceOf(standings),
             standings.Select((standing, index) => Describe(goods, progress, standing, index + 1)).ToArray(),
             seen,
         ];
     }
 
-    private CompositeParam DescribeMilestone(LeaguesProgress progress, int index) =>
+    private CompositeParam DescribeMilestone(Belongings goods, LeaguesProgress progress, int index) =>
         QuillmarMessages.Group(
             plan.Milestones[index].Points,
-            Good.List(plan.Milestones[index].Goods),
+            goods.List(plan.Milestones[index].Goods),
             progress.PaidMilestones.Contains(index) ? "A"
                 : _rules.CanBePaid(progress, index) ? "C"
                 : "I"
@@ -178,7 +179,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             standing.Rival?.Person.Name ?? goods.Nickname,
             new[] { "", standing.Rival?.Person.Avatar ?? goods.Avatar },
             standing.IsPlayer ? progress.Points : group!.Start + standing.Points,
-            Good.List(group == null ? [] : plan.PrizeOf(place, league)),
+            goods.List(group == null ? [] : plan.PrizeOf(place)),
             (int)(group == null ? LeagueOutcome.Stay : plan.OutcomeOf(place, league))
         );
     }
@@ -242,7 +243,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     }
 
     private object[] DescribePaid(Belongings goods, Moment at, Good[] paid) =>
-        [Ok, goods.Count(Good.Coins), Good.List(paid), _rules.HasPrizes(at.Progress)];
+        [Ok, goods.Count(Good.Coins), goods.List(paid), _rules.HasPrizes(at.Progress)];
 
     /// <summary>Tells the lobby what the player should know, each thing once when it becomes true.</summary>
     private void Notify(long player)

@@ -31,15 +31,8 @@ public sealed record LeaguesPlan(
     public Good[] JackpotOf(int season) => [new(Good.Dice, 1, Dice[season % Dice.Length]), .. Jackpot];
 
     /// <summary>What a place wins at the end of a cycle; nothing for the last ones.</summary>
-    public Good[] PrizeOf(int place, int league) =>
-        Prizes.FirstOrDefault(prize => place <= prize.Place) is { } found
-            ?
-            [
-                .. found.Goods.Select(good =>
-                    good.Code == Good.Coins ? good with { Quantity = (long)(good.Quantity * Of(league).Coins) } : good
-                ),
-            ]
-            : [];
+    public Good[] PrizeOf(int place) =>
+        Prizes.FirstOrDefault(prize => place <= prize.Place) is { } found ? found.Goods : [];
 
     /// <summary>The last place that rises; 0 when nobody can.</summary>
     public int PromotionLineOf(int league) => league < Top ? PromotionLine : 0;
@@ -58,7 +51,7 @@ public sealed record LeaguesPlan(
             _ => league,
         };
 
-    public sealed record League(int[] Games, int Factor, double Coins);
+    public sealed record League(int[] Games, int Factor);
 
     public sealed record Prize(int Place, Good[] Goods);
 

@@ -47,6 +47,13 @@ public sealed class LeagueGroup
 
     public required long Start { get; init; }
 
+    /// <summary>Of the player when he joined it. What began before prizes were measured pays no less than the best of them then.</summary>
+    public long Measure
+    {
+        get => field > 0 ? field : 15000;
+        init;
+    }
+
     public required List<LeagueRival> Rivals { get; init; }
 
     /// <summary>Points that the player has won in it.</summary>

@@ -16,8 +16,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         progress.Latest > now && progress.Latest - now < day * plan.CycleDays ? progress.Latest : now;
 
     /// <summary>Ends what has ended since the player was seen last, and lets him join what runs.</summary>
-    /// <param name="avatar">His face, which nobody else has.</param>
-    public LeagueSeason Advance(LeaguesProgress progress, DateTimeOffset now, string avatar)
+    public LeagueSeason Advance(LeaguesProgress progress, DateTimeOffset now, Account player)
     {
         var season = SeasonAt(now);
         if (progress.Season != season.Id)
@@ -31,7 +30,11 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
             {
                 Cycle = cycle,
                 Start = progress.Points,
-                Rivals = [.. Rival.Draw(plan.Rivals, avatar).Select(rival => new LeagueRival(rival, chance.Next()))],
+                Measure = player.PrizeMeasure,
+                Rivals =
+                [
+                    .. Rival.Draw(plan.Rivals, player.Avatar).Select(rival => new LeagueRival(rival, chance.Next())),
+                ],
             };
             progress.Notices = LeagueNotices.None;
         }
@@ -114,10 +117,11 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         if (progress.Group != null)
         {
             End(progress, new(progress.Season, plan, day));
-            var last = progress.Results[^1];
-            progress.League = Math.Max(1, plan.After(last.League, last.Outcome) - plan.Drop);
+            var result = progress.Results[^1];
+            progress.League = Math.Max(1, plan.After(result.League, result.Outcome) - plan.Drop);
         }
-        progress.Owed.AddRange(Uncollected(progress));
+        if (progress.Group is { } last)
+            progress.Owed.AddRange(Uncollected(progress).Select(good => good.For(last.Measure)));
         progress.Season = season.Id;
         (progress.Points, progress.Seen, progress.Group) = (0, 0, null);
         (progress.IsToldResult, progress.Notices) = (true, LeagueNotices.None);
@@ -140,7 +144,8 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         var outcome = plan.OutcomeOf(place, league);
         // Who hasn't played, and stays where he is, has nothing to hear.
         var isNews = progress.Group.Points > 0 || outcome != LeagueOutcome.Stay;
-        progress.Results.Add(new(cycle, league, place, outcome, plan.PrizeOf(place, league)) { IsNews = isNews });
+        var prize = plan.PrizeOf(place).Select(good => good.For(progress.Group.Measure));
+        progress.Results.Add(new(cycle, league, place, outcome, [.. prize]) { IsNews = isNews });
         progress.IsToldResult = !isNews;
         // A season ends in the league in which its last cycle was played.
         if (cycle < plan.Cycles - 1)

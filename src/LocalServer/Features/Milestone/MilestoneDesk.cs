@@ -18,7 +18,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     public override void Register(CommandTable commands)
     {
         Answer(commands, "CA", (session, _) => SendPlan(session));
-        Answer(commands, "CB", (session, _) => SendTables(session));
+        AnswerTables(commands, "CB", DescribeTables);
         Answer(commands, "CC", (session, _) => SendProgress(session));
         Answer(commands, "CD", CollectStage);
         Answer(commands, "CE", (session, _) => CollectTier(session));
@@ -76,7 +76,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             (progress.Game, progress.Wedge, progress.Factor) = (
                 news.Game,
                 plan.Draw(Chance),
-                plan.FactorAt(news.Table)
+                plan.FactorAt(news.Table, FeedIn(news))
             );
             progress.Steps += plan.Wheel[progress.Wedge].Steps * progress.Factor;
         }
@@ -97,31 +97,20 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     }
 
     /// <summary>The road's own tables come first, so that they aren't taken for any other. Behind its end none gives anything.</summary>
-    private void SendTables(Session session) =>
-        session.Send(
-            "CB",
+    private object[] DescribeTables(long player, Feed feed) =>
+        [
             Ok,
-            Do(session.PlayerId, (_, progress) => progress.IsAtEnd)
+            Do(player, (_, progress) => progress.IsAtEnd)
                 ? []
-                : new Param[]
-                {
-                    QuillmarMessages.Group(
-                        0,
-                        int.MaxValue,
-                        plan.Tables,
-                        plan.TablesFactor,
-                        new Param[] { QuillmarMessages.Group(plan.Factors.Event, 0, plan.TablesFactor) },
-                        ""
-                    ),
-                }.Concat(plan.Factors.Describe())
-        );
+                : plan.Factors.Describe(feed, plan.TablesFactor, plan.Tables).Concat(plan.Factors.Describe(feed)),
+        ];
 
     private void SendProgress(Session session) =>
         session.Send(
             "CC",
             Do(
                 session.PlayerId,
-                (_, progress) =>
+                (goods, progress) =>
                 {
                     var tier = plan.Tiers[progress.Tier];
                     var (stage, steps) = progress.PlaceIn(plan);
@@ -135,9 +124,9 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                         stage + 1,
                         steps,
                         tier.Stages[stage].Steps,
-                        Good.List(plan.Goods),
-                        Good.List(tier.Goods),
-                        tier.Stages.Select(one => Good.List(one.Goods)),
+                        goods.List(plan.Goods),
+                        goods.List(tier.Goods),
+                        tier.Stages.Select(one => goods.List(one.Goods)),
                         progress.IsAtEnd ? [] : plan.Tables,
                     };
                 }
@@ -162,7 +151,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                         progress.PlanState,
                         progress.TierStateIn(plan),
                         stage + 1,
-                        Good.List(prize),
+                        goods.List(prize),
                     };
                 }
             )
@@ -179,7 +168,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                     if (TakeTierPrize(progress) is not { } prize)
                         return [NotReached];
                     goods.Give(prize);
-                    return new object[] { Ok, progress.PlanState, Good.List(prize) };
+                    return new object[] { Ok, progress.PlanState, goods.List(prize) };
                 }
             )
         );
@@ -194,7 +183,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                     if (TakePlanPrize(progress) is not { } prize)
                         return [NotReached];
                     goods.Give(prize);
-                    return new object[] { Ok, progress.PlanState, Good.List(prize) };
+                    return new object[] { Ok, progress.PlanState, goods.List(prize) };
                 }
             )
         );

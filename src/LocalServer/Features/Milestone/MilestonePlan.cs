@@ -3,7 +3,7 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What the road of milestones is made of.</summary>
 /// <param name="Wheel">What its wheel can give, in the order of its wedges.</param>
 /// <param name="ShowOnTurn">The turn of the opponent on which the wheel is shown.</param>
-/// <param name="Factors">How many times as many steps tables give, by their stakes.</param>
+/// <param name="Factors">How many times as many steps tables give.</param>
 /// <param name="Tables">Where there are more of them; the lounge leads there.</param>
 /// <param name="TablesFactor">How many times as many.</param>
 /// <param name="Tiers">Stretches of the road, one after another.</param>
@@ -21,7 +21,8 @@ public sealed record MilestonePlan(
 {
     public static MilestonePlan Load() => EmbeddedFile.Read<MilestonePlan>("milestone/plan.json");
 
-    public int FactorAt(Table table) => Tables.Contains(table.Id) ? TablesFactor : Factors.At(table);
+    public int FactorAt(Table table, Feed feed) =>
+        Factors.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
     /// <summary>Draws a wedge by its chance among all.</summary>
     public int Draw(Random chance) => chance.Draw(Wheel.Select(wedge => wedge.Chance));

@@ -52,7 +52,8 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                 runs.Add(type, run = new());
             var plan = Find(type)!;
             run.RestsUntil = EndOfRest(run.RestsUntil, TimeSpan.FromMinutes(plan.RestMinutes));
-            var done = change(new(work, player), plan, run);
+            var measure = run.State == null ? Accounts.Read(work, player).PrizeMeasure : run.Measure;
+            var done = change(new(work, player) { Measure = measure }, plan, run);
             work.Write(Kind, player, runs);
             return done;
         });
@@ -103,9 +104,9 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             QuillmarMessages.Group("S", (int)goods.Count(Star), plan.Stars),
             QuillmarMessages.Group(Good.Gems, (int)goods.Count(Good.Gems), plan.Gems),
             plan.Revivals[run.UsedRevivals..],
-            Chests(run),
-            Good.List(run.Prizes),
-            Good.List(plan.Jackpot),
+            Chests(goods, run),
+            goods.List(run.Prizes),
+            goods.List(plan.Jackpot),
             MiniGameNarrator.Lines(plan, run, Now),
             plan.Id,
         ];
@@ -137,10 +138,10 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                         plan.Revivals.Length - run.UsedRevivals,
                         (int)goods.Count(Star),
                         (int)goods.Count(Good.Gems),
-                        Good.List(run.Prizes),
+                        goods.List(run.Prizes),
                         action == PlayerAction.Collect
-                            ? QuillmarMessages.Group(Good.List(paid), new CompositeParam())
-                            : Chests(run),
+                            ? QuillmarMessages.Group(goods.List(paid), new CompositeParam())
+                            : Chests(goods, run),
                         MiniGameNarrator.Lines(plan, run, Now),
                         plan.Id,
                     };
@@ -161,6 +162,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                 if (!isPaid)
                     return Refusal.TooPoor;
                 run.Begin(plan, Chance);
+                run.Measure = goods.Measure;
                 break;
             case PlayerAction.OpenChest when state == MiniGameRun.Running:
                 run.Open(plan, Chance);
@@ -184,8 +186,8 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
     }
 
     /// <summary>The chest that the player will choose, and the others.</summary>
-    private static CompositeParam Chests(MiniGameRun run) =>
+    private static CompositeParam Chests(Belongings goods, MiniGameRun run) =>
         run.State == MiniGameRun.Running
-            ? QuillmarMessages.Group(Good.List(run.Next), run.Others.Select(Good.List).ToArray())
+            ? QuillmarMessages.Group(goods.List(run.Next), run.Others.Select(chest => goods.List(chest)).ToArray())
             : new();
 }

@@ -20,6 +20,9 @@ public sealed class MiniGameRun
 
     public DateTimeOffset RestsUntil { get; set; }
 
+    /// <summary>Of the player when he began the run.</summary>
+    public long Measure { get; set; }
+
     /// <summary>Counted from 0.</summary>
     public int Stage { get; set; }
 

@@ -73,8 +73,9 @@ public sealed record Challenge
     {
         var count = Task switch
         {
+            ChallengeTask.WinInARow when !game.HasWon => 0,
+            _ when game.IsHollow => Count,
             ChallengeTask.Play => Count + 1,
-            ChallengeTask.WinInARow => game.HasWon ? Count + 1 : 0,
             _ when !game.HasWon => Count,
             ChallengeTask.WinCoins => Count + game.Coins,
             ChallengeTask.WinGammons when game.Result.Win < Win.Gammon => Count,

@@ -29,6 +29,9 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         session.Send("M1", missions.Select(Describe));
     }
 
+    /// <summary>Who gives up breaks his row.</summary>
+    protected override bool HearsOfHollowGames => true;
+
     protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
         Do<StartPart[]>(
             game.Player,
@@ -68,7 +71,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
             if (missions.Count == 0 || missions[^1].HasEndedAt(Now))
             {
                 var account = Accounts.Read(work, player);
-                missions.Add(_plan.Draw(Plan.At(Now, days: 1), _tables, account.Level, account.Coins));
+                missions.Add(_plan.Draw(Plan.At(Now, days: 1), _tables, account));
             }
             // The clock was set back by a day: tomorrow's mission runs already.
             else if (missions[^1].Start > Now)

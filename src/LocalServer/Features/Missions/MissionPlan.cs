@@ -28,23 +28,20 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
 
     public static MissionPlan Load() => EmbeddedFile.Read<MissionPlan>("missions/plan.json");
 
-    /// <summary>The mission of a day, for a player with this level and so many coins.</summary>
-    public Mission Draw(Plan day, Tables tables, int level, long coins)
+    /// <summary>The mission of a day for a player.</summary>
+    public Mission Draw(Plan day, Tables tables, Account player)
     {
         var sketch = Missions[day.Id % Missions.Length];
-        var table = tables.Suiting(level, coins);
+        var table = tables.Suiting(player.Level, player.Coins);
         return new()
         {
             Id = day.Id,
             Name = sketch.Name,
             Start = day.Start,
             End = day.End,
-            Prize = [Coins(sketch.Stakes), .. sketch.Prize],
+            Prize = [.. sketch.Prize.Select(good => good.For(player.PrizeMeasure))],
             Challenges = [.. sketch.Challenges.Select(Draw)],
         };
-
-        // Each prize pays at least a seat somewhere.
-        Good Coins(double stakes) => new(Good.Coins, Math.Max(tables.Cheapest.Bet, (long)(stakes * table.Bet)));
 
         Challenge Draw(ChallengeSketch challenge, int index) =>
             new()
@@ -53,7 +50,7 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
                 Task = challenge.Task,
                 Total = challenge.Count * (challenge.Task == ChallengeTask.WinCoins ? table.Bet : 1),
                 Tables = [.. Open(tables, table, challenge.Where).Select(table => table.Id)],
-                Prize = [Coins(challenge.Stakes)],
+                Prize = [.. challenge.Prize.Select(good => good.For(player.PrizeMeasure))],
             };
     }
 
@@ -67,9 +64,8 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
                 .Where(table => table.Bet >= suiting.Bet && !table.ComingSoon),
         };
 
-    /// <param name="Stakes">Coins in the safe, in stakes of the table that suits the player.</param>
-    /// <param name="Prize">What else is in it.</param>
-    public sealed record MissionSketch(string Name, ChallengeSketch[] Challenges, double Stakes, Good[] Prize);
+    /// <param name="Prize">What is in the safe.</param>
+    public sealed record MissionSketch(string Name, ChallengeSketch[] Challenges, Good[] Prize);
 
-    public sealed record ChallengeSketch(ChallengeTask Task, int Count, Place Where, double Stakes);
+    public sealed record ChallengeSketch(ChallengeTask Task, int Count, Place Where, Good[] Prize);
 }

@@ -7,8 +7,15 @@ public sealed class GiftPlanProgress
 {
     public int? Row { get; set; }
 
-    /// <summary>How many times as many coins its gifts have as on the first level.</summary>
-    public int Growth { get; set; } = 1;
+    /// <summary>How many times as many coins its gifts had as on the first level, before they were measured.</summary>
+    public int Growth { get; init; } = 1;
+
+    /// <summary>By which its coins are counted.</summary>
+    public long Measure
+    {
+        get => field > 0 ? field : Levels.EarlierMeasure(Growth);
+        set;
+    }
 
     public DateTimeOffset Bought { get; set; }
 
@@ -31,7 +38,7 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
         : this(host, EmbeddedFile.Read<Content>("giftPlan/plan.json")) { }
 
     public override IEnumerable<Package> Packages =>
-        Rows.Concat(content.Rows.SelectMany((_, row) => DaysOf(row, growth: 1)));
+        Rows.Concat(content.Rows.SelectMany((_, row) => DaysOf(row, Levels.Stake(1))));
 
     protected override string Type => "GCAL";
 
@@ -49,7 +56,7 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                         Change(
                             work,
                             player,
-                            progress => (progress.Row, progress.Growth, progress.Bought) = (index, bought.Growth, Now)
+                            progress => (progress.Row, progress.Measure, progress.Bought) = (index, bought.Measure, Now)
                         ),
                 }
         );
@@ -61,17 +68,16 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
     {
         if (progress.Row is not { } row)
         {
-            var growth = Levels.PackageGrowth(player.Level);
             return (
                 Locked,
                 Rows,
-                new() { ["tis"] = new JsonArray([.. content.Rows.Select(row => Describe(row, growth))]) }
+                new() { ["tis"] = new JsonArray([.. content.Rows.Select(row => Describe(row, player.Measure))]) }
             );
         }
         var days = content.Rows[row].Gifts.Select((_, day) => Describe(progress, day));
         return (
             progress.Taken.Count < content.Rows[row].Gifts.Length ? InProgress : Completed,
-            DaysOf(row, progress.Growth),
+            DaysOf(row, progress.Measure),
             new() { ["sSe"] = new JsonArray([.. days]) }
         );
     }
@@ -90,18 +96,18 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
     [Cheat(Cheat, 1)]
     private void PassDay(long player) => Change(player, progress => progress.Bought -= _day);
 
-    private IEnumerable<Package> DaysOf(int row, int growth) =>
+    private IEnumerable<Package> DaysOf(int row, long measure) =>
         content
             .Rows[row]
             .Gifts.Select(
                 (gift, day) =>
-                    new Package($"gifts-{row + 1}-{day + 1}", 0, Package.Grow(gift, growth))
+                    new Package($"gifts-{row + 1}-{day + 1}", 0, Package.Grow(gift, measure))
                     {
                         IsFor = (work, player) => CanTake(ProgressOf(work, player), row, day),
                         Open = (work, player) =>
                         {
                             Change(work, player, progress => progress.Taken.Add(day));
-                            return Package.Contents(Package.Grow(gift, ProgressOf(work, player).Growth));
+                            return Package.Contents(Package.Grow(gift, ProgressOf(work, player).Measure));
                         },
                     }
             );
@@ -112,12 +118,12 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
         && !progress.Taken.Contains(day)
         && (progress.Bought + _day * day <= Now || progress.Bought > Now);
 
-    private static JsonObject Describe(Row row, int growth) =>
+    private static JsonObject Describe(Row row, long measure) =>
         new()
         {
             ["mur"] = row.Multiplier,
             ["sPw"] = new JsonArray([
-                .. row.Gifts.Select(gift => new JsonObject { ["gLt"] = Package.Write(Package.Grow(gift, growth)) }),
+                .. row.Gifts.Select(gift => new JsonObject { ["gLt"] = Package.Write(Package.Grow(gift, measure)) }),
             ]),
         };
 

@@ -20,18 +20,17 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     public override void Register(CommandTable commands)
     {
         Answer(commands, "P1", (session, _) => SendPlan(session));
-        Answer(
+        AnswerTables(
             commands,
             "P3",
-            (session, _) =>
-                session.Send(
-                    "P3",
+            (player, feed) =>
+                [
                     Ok,
                     Plan.Id,
-                    plan.Rewards.Describe(BoostOf(session.PlayerId)),
-                    Do(session.PlayerId, (_, progress) => progress.Items % plan.Bar),
-                    plan.Bar
-                )
+                    plan.Rewards.Describe(feed, BoostOf(player)),
+                    Do(player, (_, progress) => progress.Items % plan.Bar),
+                    plan.Bar,
+                ]
         );
         Answer(commands, "P4", (session, _) => SendProgress(session));
         Answer(commands, "P6", Open);
@@ -48,7 +47,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         if (news is GameJoined)
             Tell(news, awarded: 0, items: Do(news.Player, (_, progress) => progress.Items));
         else if (news is DiceThrown { Roll.IsDouble: true })
-            Reward(news, plan.Rewards.At(news.Table) * BoostIn(news));
+            Reward(news, plan.Rewards.At(news.Table, FeedIn(news)) * BoostIn(news));
     }
 
     protected override void SendPlan(Session session) =>
@@ -92,8 +91,8 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
                         plan.Tiers.Length,
                         progress.Tier + 1,
                         plan.MiniJackpots.Select(jackpot => PickerBoxes.Describe(jackpot, progress)),
-                        Good.List(plan.PrizeOf(progress)),
-                        Good.List(plan.Prize),
+                        goods.List(plan.PrizeOf(progress)),
+                        goods.List(plan.Prize),
                         (int)goods.Count(Good.Gems),
                     };
                 }
@@ -123,9 +122,9 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
                         0,
                         (int)goods.Count(Hammer),
                         found.Jackpots,
-                        Good.List(found.JackpotPrize),
+                        goods.List(found.JackpotPrize),
                         progress.Looks,
-                        Good.List(found.Goods),
+                        goods.List(found.Goods),
                     };
                 }
             )
@@ -141,13 +140,13 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
             {
                 var prize = which == TierPrize ? _boxes.CollectTier(progress) : _boxes.CollectPlan(progress);
                 goods.Give(prize ?? []);
-                return prize;
+                return prize is null ? null : goods.List(prize);
             }
         );
         if (prize is null)
             session.Send("P7", NoPlan);
         else
-            session.Send("P7", Ok, which, 0, Good.List(prize));
+            session.Send("P7", Ok, which, 0, prize);
     }
 
     private void Reward(GameNews news, int items)

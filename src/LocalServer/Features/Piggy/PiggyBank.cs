@@ -9,8 +9,15 @@ public sealed class PiggyBank
     /// <summary>From 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>How many times as much it holds as on the first level.</summary>
+    /// <summary>How many times as much it held as on the first level, before that was measured.</summary>
     public int Growth { get; init; } = 1;
+
+    /// <summary>By which its coins are counted.</summary>
+    public long Measure
+    {
+        get => field > 0 ? field : Levels.EarlierMeasure(Growth);
+        init;
+    }
 
     public long Coins { get; set; }
 

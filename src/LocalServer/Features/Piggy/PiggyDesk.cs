@@ -118,18 +118,21 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     /// <summary>One that costs money holds as many coins as other packages of its time.</summary>
     private PiggyBank Begin(Transaction work, long player, int id, int tier)
     {
-        var growth = _plan.Tiers[tier].Price > 0 ? Levels.PackageGrowth(Accounts.Read(work, player).Level) : 1;
+        var measure = _plan.Tiers[tier].Price > 0 ? Accounts.Read(work, player).Measure : Levels.Stake(1);
         return new()
         {
             Id = id,
             Tier = tier,
-            Growth = growth,
-            Coins = (long)(_plan.Tiers[tier].Cap * growth * _plan.Start),
+            Measure = measure,
+            Coins = (long)(Good.CoinsOf(_plan.Tiers[tier].Cap, measure) * _plan.Start),
             End = Now.AddDays(_plan.Days),
         };
     }
 
-    private long CapOf(PiggyBank piggy) => _plan.Tiers[piggy.Tier].Cap * piggy.Growth;
+    private long CapOf(PiggyBank piggy) =>
+        _plan.Tiers[piggy.Tier] is { Price: > 0 } tier
+            ? Good.CoinsOf(tier.Cap, piggy.Measure)
+            : _plan.Tiers[piggy.Tier].Cap;
 
     protected override void SendPlan(Session session)
     {

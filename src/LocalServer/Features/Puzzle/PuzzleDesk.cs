@@ -20,7 +20,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
     public override void Register(CommandTable commands)
     {
         Answer(commands, "BA", (session, _) => SendPlan(session));
-        Answer(commands, "BC", (session, _) => session.Send("BC", Ok, Plan.Id, plan.Rewards.Describe()));
+        AnswerTables(commands, "BC", (_, feed) => [Ok, Plan.Id, plan.Rewards.Describe(feed)]);
         Answer(commands, "BD", (session, _) => session.Send("BD", Do(session.PlayerId, DescribeProgress)));
         Answer(
             commands,
@@ -62,7 +62,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
 
     protected override void OnGame(GameNews news)
     {
-        var pieces = plan.Rewards.At(news.Table);
+        var pieces = plan.Rewards.At(news.Table, FeedIn(news));
         switch (news)
         {
             case GameJoined joined:
@@ -96,8 +96,8 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             Welcome(goods, progress),
             CostsOf(progress),
             progress.Tier + 1,
-            Good.List(isPaid ? [] : plan.Prize),
-            Good.List(plan.PrizeAt(progress.Tier)),
+            goods.List(isPaid ? [] : plan.Prize),
+            goods.List(plan.PrizeAt(progress.Tier)),
             plan.Pictures.Length,
         ];
     }
@@ -121,7 +121,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             greatPrize = progress.Tier == plan.Pictures.Length ? plan.Prize : [];
             goods.Give([.. prize, .. greatPrize]);
         }
-        return [Ok, (int)goods.Count(Pieces), costs, Good.List(greatPrize), Good.List(prize)];
+        return [Ok, (int)goods.Count(Pieces), costs, goods.List(greatPrize), goods.List(prize)];
     }
 
     private int[] CostsOf(PuzzleProgress progress) =>
@@ -132,7 +132,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         // One that never came to its end is paid when the next one begins.
         if (Do(joined.Player, (_, progress) => progress.Game != joined.Game))
             PayGame(joined.Player);
-        if (plan.Rewards.At(joined.Table) == 0)
+        if (plan.Rewards.At(joined.Table, FeedIn(joined)) == 0)
             return;
         var progress = Do(
             joined.Player,

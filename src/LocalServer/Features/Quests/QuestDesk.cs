@@ -29,14 +29,14 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     public override void Register(CommandTable commands)
     {
         Answer(commands, "D1", (session, _) => SendQuest(session));
-        Answer(commands, "D6", (session, _) => SendBags(session));
+        AnswerTables(commands, "D6", (_, feed) => [DescribeBags(feed)]);
         Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize);
     }
 
     protected override void SendPlan(Session session)
     {
         SendQuest(session);
-        SendBags(session);
+        SendTables(session);
     }
 
     protected override IEnumerable<StartPart> OnStart(GameJoined game)
@@ -49,7 +49,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     {
         if (news is not DiceThrown { Roll.IsDouble: true })
             return;
-        var bag = plan.BagAt(news.Table);
+        var bag = plan.BagAt(news.Table, FeedIn(news));
         var (points, factor) = Do(
             news.Player,
             (_, progress) =>
@@ -84,7 +84,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                     !game.HasWon ? plan.Loss
                     : game.Result.Win > Win.Regular ? plan.Gammon
                     : plan.Win;
-                var bag = plan.BagAt(game.Table);
+                var bag = plan.BagAt(game.Table, FeedIn(game));
                 if (QuestOf(progress).BagsCountLater)
                     points += bags * plan.Bags[bag].Points;
                 progress.Points = Math.Min(progress.Points + (long)(points * factor), plan.Stages[^1].Points);
@@ -125,28 +125,28 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             "D1",
             Do(
                 session.PlayerId,
-                (_, progress) => progress.Paid.Contains(plan.Stages.Length - 1) ? Nothing : Describe(progress)
+                (goods, progress) =>
+                    progress.Paid.Contains(plan.Stages.Length - 1) ? Nothing : Describe(goods, progress)
             )
         );
 
-    private void SendBags(Session session) =>
-        session.Send(
-            "D6",
-            // Clients take the first that fits.
-            plan.Bags.Index()
-                .OrderBy(bag => bag.Item.Tables is null)
-                .ThenByDescending(bag => bag.Item.Bet)
-                .Select(bag =>
+    private IEnumerable<Param> DescribeBags(Feed feed) =>
+        // Clients take the first that fits.
+        plan
+            .Bags.Index()
+            .OrderBy(bag => bag.Item.Tables is null)
+            .ThenByDescending(bag => bag.Index)
+            .Select(bag =>
+                (Param)
                     QuillmarMessages.Group(
-                        bag.Item.Bet,
+                        feed.Steps[bag.Item.Tables is null ? bag.Index : 0],
                         int.MaxValue,
                         bag.Item.Tables as object ?? EveryTable,
                         Nothing, // variants
                         "", // special tables or not
                         QuillmarMessages.Group($"{bag.Index + 1}", bag.Item.Points)
                     )
-                )
-        );
+            );
 
     private void Collect(Session session, MMessage request)
     {
@@ -158,13 +158,13 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             {
                 var prize = questId == Plan.Id ? TakePrize(progress, stage, QuestOf(progress)) : [];
                 goods.Give(prize);
-                return (prize, goods.Count(Good.Coins));
+                return (prize.Length == 0 ? null : goods.List(prize), goods.Count(Good.Coins));
             }
         );
-        if (prize.Length == 0)
+        if (prize is null)
             session.Send("B4", NothingWon, StagePrize);
         else
-            session.Send("B4", Ok, StagePrize, QuillmarMessages.Group(questId, stageId), Good.List(prize), coins);
+            session.Send("B4", Ok, StagePrize, QuillmarMessages.Group(questId, stageId), prize, coins);
     }
 
     /// <summary>Marks it as paid. Empty when there is nothing to pay.</summary>
@@ -181,7 +181,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         return [.. plan.PrizeOf(stage, quest)];
     }
 
-    private CompositeParam Describe(QuestProgress progress)
+    private CompositeParam Describe(Belongings goods, QuestProgress progress)
     {
         var quest = QuestOf(progress);
         return QuillmarMessages.Group(
@@ -199,7 +199,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 quest.Kind,
                 Stages(progress, Enumerable.Range(0, plan.Stages.Length)),
                 plan.Stages.Select(
-                    (_, stage) => QuillmarMessages.Group(stage + 1, Good.List(plan.PrizeOf(stage, quest)))
+                    (_, stage) => QuillmarMessages.Group(stage + 1, goods.List(plan.PrizeOf(stage, quest)))
                 ),
                 plan.Stages.Select(stage => (int)stage.Points),
                 quest.BagsCountLater ? "E" : "I",

@@ -5,7 +5,7 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Gammon">Points for one that was won higher.</param>
 /// <param name="Loss">Points for a lost one.</param>
 /// <param name="MomentumMinutes">After so long without a game the momentum is gone.</param>
-/// <param name="Bags">What a double brings, by the lowest stake.</param>
+/// <param name="Bags">What a double brings at tables for a quarter of the player's measure, half of it, and all of it.</param>
 /// <param name="Quests">They take turns.</param>
 public sealed record QuestPlan(
     int Days,
@@ -30,10 +30,10 @@ public sealed record QuestPlan(
         Math.Min(Stages.Length - 1, Stages.TakeWhile(stage => stage.Points <= points).Count());
 
     /// <summary>The bag that a double brings at a table, by its place in the plan.</summary>
-    public int BagAt(Table table)
+    public int BagAt(Table table, Feed feed)
     {
         var own = Array.FindIndex(Bags, bag => bag.Tables?.Contains(table.Id) == true);
-        return own >= 0 ? own : Array.FindLastIndex(Bags, bag => bag.Tables is null && bag.Bet <= table.Bet);
+        return own >= 0 ? own : feed.At(table) - 1;
     }
 
     public long StartOf(int stage) => stage == 0 ? 0 : Stages[stage - 1].Points;
@@ -42,8 +42,8 @@ public sealed record QuestPlan(
     /// <param name="Points">With so many the next one is reached; 0 for the last.</param>
     public sealed record Step(double Factor, int Points);
 
-    /// <param name="Tables">The tables where there are no others; none when the stake decides.</param>
-    public sealed record Bag(int Bet, int Points, int[]? Tables = null);
+    /// <param name="Tables">The tables where there are no others; none for the first ones, among which the stake decides.</param>
+    public sealed record Bag(int Points, int[]? Tables = null);
 
     /// <param name="Kind">The letter by which clients know what it looks like.</param>
     /// <param name="Skin">Which one of that kind.</param>

@@ -10,7 +10,11 @@ public sealed class Race
 {
     public required RaceCourse Course { get; init; }
 
+    /// <summary>That of the player's table. Races for coins are as long as so many of them.</summary>
     public required long Stake { get; init; }
+
+    /// <summary>By which its prizes are counted. One that began before they were measured counts them in its stake.</summary>
+    public long Measure { get; init; }
 
     public required DateTimeOffset Start { get; set; }
 
@@ -45,7 +49,7 @@ public sealed class Race
     public static Race Begin(
         RacePlan plan,
         RaceCourse course,
-        long stake,
+        (long Stake, long Measure) player,
         List<Rival> rivals,
         DateTimeOffset now,
         Random chance
@@ -54,7 +58,8 @@ public sealed class Race
         var race = new Race
         {
             Course = course,
-            Stake = stake,
+            Stake = player.Stake,
+            Measure = player.Measure,
             Start = now,
             End = now.AddHours(plan.Hours),
             Racers = [new()],
@@ -112,8 +117,14 @@ public sealed class Race
     /// <summary>What a place brings; null when that is nothing. Who hasn't moved at all wins nothing in the end.</summary>
     public Good[]? PrizeOf(Racer racer, int place, DateTimeOffset now) =>
         place <= Course.Prizes.Length && (!IsOver(now) || racer.ItemsAt(Decision) > 0)
-            ? [.. Course.Prizes[place - 1].For(Stake)]
+            ? [.. PrizeOf(Course.Prizes[place - 1])]
             : null;
+
+    /// <summary>For everybody else who has taken part.</summary>
+    [JsonIgnore]
+    public Good[] Consolation => [.. PrizeOf(Course.Consolation)];
+
+    private IEnumerable<Good> PrizeOf(RacePrize prize) => prize.For(Measure > 0 ? Measure : Stake);
 
     private DateTimeOffset FinishOf(Racer racer)
     {

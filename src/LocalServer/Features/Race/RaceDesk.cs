@@ -18,7 +18,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     public override void Register(CommandTable commands)
     {
         Answer(commands, "R1", (session, _) => SendPlan(session));
-        Answer(commands, "R3", SendTables);
+        AnswerTables(commands, "R3", DescribeTables);
         Answer(commands, "R4", (session, _) => session.Send("R4", Look(session.PlayerId)));
         Answer(commands, "R5", (session, _) => session.Send("R5", Join(session.PlayerId)));
         Answer(commands, "R6", Collect);
@@ -57,8 +57,9 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             {
                 if (progress.Race is not { } race || race.IsOver(Now))
                     return null;
-                // Giving up is quicker than playing, and brings nobody forward.
-                var items = game.IsGivenUp ? 0 : race.Count(game.HasWon, game.Coins, Now);
+                // Giving up is quicker than playing, and so is losing for little: neither brings anybody forward.
+                var isLost = game.IsGivenUp || !game.HasWon && game.Table.Bet < FeedIn(game).Measure;
+                var items = isLost ? 0 : race.Count(game.HasWon, game.Coins, Now);
                 return new GameAward(progress.Finished, game.Game)
                 {
                     Event = race.Course.Event,
@@ -103,13 +104,13 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             }
         );
 
-    private void SendTables(Session session, MMessage request)
+    private object[] DescribeTables(long player, Feed feed)
     {
         var (number, counted) = Do(
-            session.PlayerId,
+            player,
             (_, progress) => (progress.Finished, progress.Race?.Course.Event ?? GameEvents.Win)
         );
-        session.Send("R3", Ok, number, new TableRewards(counted, [new(0, 1)]).Describe());
+        return [Ok, number, new TableRewards(counted, [1, 1, 1]).Describe(feed)];
     }
 
     /// <summary>What the player sees now. The next time he sees what has changed since.</summary>
@@ -124,24 +125,24 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         var account = Store.Do(work => Accounts.Read(work, player));
         return Do(
             player,
-            (goods, progress) =>
+            (_, progress) =>
             {
                 if (progress.StateAt(Now) == RaceProgress.Open)
-                    Begin(progress, goods, account.Avatar);
+                    Begin(progress, account);
                 return progress.StateAt(Now) == RaceProgress.Running ? Describe(progress.Race!, account) : [NoPlan];
             }
         );
     }
 
-    private void Begin(RaceProgress progress, Belongings goods, string avatar)
+    private void Begin(RaceProgress progress, Account player)
     {
         progress.IsWinnersRace = Now < progress.InvitedUntil;
         var course = progress.IsWinnersRace ? plan.Winners : plan.Courses[progress.Finished % plan.Courses.Length];
         progress.Race = Race.Begin(
             plan,
             course,
-            plan.StakeFor(goods.Count(Good.Coins)),
-            Rival.Draw(course.Rivals.Length, avatar),
+            (Math.Min(player.Measure, plan.StakeFor(player.Coins)), player.PrizeMeasure),
+            Rival.Draw(course.Rivals.Length, player.Avatar),
             Now,
             Chance
         );
@@ -193,7 +194,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                 var prize = race.PrizeOf(race.Player, place, Now);
                 if (isWinner != (prize != null))
                     return [NoPlan];
-                Good[] paid = prize ?? [.. race.Course.Consolation.For(race.Stake)];
+                var paid = prize ?? race.Consolation;
                 goods.Give(paid);
                 Finish(progress, isInvited: isWinner && place == 1 && !progress.IsWinnersRace);
                 return new object[] { Ok, goods.Count(Good.Coins), Good.List(paid) };

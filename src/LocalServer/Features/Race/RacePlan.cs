@@ -51,5 +51,6 @@ public sealed record RaceCourse(
 /// <param name="Goods">What comes with them.</param>
 public sealed record RacePrize(double Stakes, Good[] Goods)
 {
-    public IEnumerable<Good> For(long stake) => [new(Good.Coins, (long)(Stakes * stake)), .. Goods];
+    public IEnumerable<Good> For(long stake) =>
+        Stakes > 0 ? [new(Good.Coins, (long)(Stakes * stake)), .. Goods] : Goods;
 }

@@ -24,7 +24,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     public override void Register(CommandTable commands)
     {
         Answer(commands, "Z1", (session, _) => SendPlan(session));
-        Answer(commands, "Z3", (session, _) => SendTables(session, "Z3"));
+        AnswerTables(commands, "Z3", DescribeTables);
         Answer(commands, "Z4", (session, _) => session.Send("Z4", Do(session.PlayerId, DescribeProgress)));
         Answer(commands, "Z5", (session, _) => session.Send("Z5", Do(session.PlayerId, RollDice)));
         Answer(commands, "Z6", (session, _) => session.Send("Z6", Do(session.PlayerId, DescribeStage)));
@@ -81,13 +81,13 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             rolls,
             progress.IsWon ? plan.BoardAt(tier).Last : progress.Tile,
             tier + 1,
-            Good.List(progress.IsPaid ? [] : plan.Prize),
-            Good.List(plan.TierAt(tier).Prize),
+            goods.List(progress.IsPaid ? [] : plan.Prize),
+            goods.List(plan.TierAt(tier).Prize),
             Math.Max(0, progress.DoubleEnd - Now.ToUnixTimeSeconds()),
             plan.Tiers.Length,
             plan.Mania.Threshold,
             progress.Mania,
-            plan.Wheel.Select(wedge => (Param)Good.List(wedge)),
+            plan.Wheel.Select(wedge => (Param)goods.List(wedge)),
             (int)goods.Count(Good.Gems),
             Describe(_rules.TilesOf(tier)),
             progress.IsInside,
@@ -121,7 +121,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             ?
             [
                 Ok,
-                Good.List(plan.StageAt(progress.Stage).Prize),
+                goods.List(plan.StageAt(progress.Stage).Prize),
                 Describe(_rules.StageTilesOf(progress.Stage)),
                 _rules.IsAtStageEnd(progress) ? "C" : "I",
                 progress.StageTile,
@@ -171,7 +171,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
                     if (prize is null)
                         return new object[] { Refused };
                     goods.Give(prize);
-                    return [Ok, which, goods.Count(Good.Coins), Good.List(prize)];
+                    return [Ok, which, goods.Count(Good.Coins), goods.List(prize)];
                 }
             )
         );

@@ -28,7 +28,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     public override void Register(CommandTable commands)
     {
         Answer(commands, "DA", (session, _) => SendPlan(session));
-        Answer(commands, "DB", (session, _) => session.Send("DB", Ok, plan.Rewards.Describe()));
+        AnswerTables(commands, "DB", (_, feed) => [Ok, plan.Rewards.Describe(feed)]);
         Answer(commands, "DC", (session, _) => SendProgress(session));
         Answer(commands, "DD", (session, request) => Open(session, request.GetInt(0)));
     }
@@ -113,12 +113,12 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                 (work, goods, progress) =>
                 {
                     Welcome(work, session.PlayerId, goods, progress);
-                    return DescribeProgress(goods, progress);
+                    return DescribeProgress(work, session.PlayerId, goods, progress);
                 }
             )
         );
 
-    private object[] DescribeProgress(Belongings goods, StickersProgress progress)
+    private object[] DescribeProgress(Transaction work, long player, Belongings goods, StickersProgress progress)
     {
         Shuffle(progress);
         var wall = plan.WallAt(progress.Tier);
@@ -129,16 +129,12 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             goods.Count(Picks),
             new CompositeParam
             {
-                Params =
-                [
-                    .. wall.Prizes.Select(prize => Good.List([prize])),
-                    Sticker(wall, set: -1, isNew: wall.IsNew),
-                ],
+                Params = [.. wall.Prizes.Select(prize => goods.List(prize)), Sticker(wall, set: -1, isNew: wall.IsNew)],
             },
             progress.Tier + 1,
             Doors(progress),
             Doubles(progress),
-            Good.List(_album.StickersPrize),
+            Good.List(_album.StickersPrize(work, player)),
         ];
     }
 
@@ -162,7 +158,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                     if (prize < wall.Prizes.Length)
                     {
                         goods.Give(wall.Prizes[prize]);
-                        return Describe(Going, Going, Good.List([wall.Prizes[prize]]), []);
+                        return Describe(Going, Going, goods.List(wall.Prizes[prize]), []);
                     }
                     var set = progress.Sticker ?? DrawSticker(work, session.PlayerId, wall);
                     var isNew = _album.AddSticker(work, session.PlayerId, set);
@@ -251,7 +247,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
 
     private void Reward(TurnPlayed turn, int hits)
     {
-        var worth = plan.Rewards.At(turn.Table) * BoostIn(turn);
+        var worth = plan.Rewards.At(turn.Table, FeedIn(turn)) * BoostIn(turn);
         var (won, progress) = Do(
             turn.Player,
             (work, _, progress) =>

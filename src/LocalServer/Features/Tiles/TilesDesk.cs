@@ -28,17 +28,16 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     public override void Register(CommandTable commands)
     {
         Answer(commands, "HA", (session, _) => SendPlan(session));
-        Answer(
+        AnswerTables(
             commands,
             "HB",
-            (session, _) =>
-                session.Send(
-                    "HB",
+            (player, feed) =>
+                [
                     Ok,
-                    plan.Games.Rewards.Describe(),
-                    Do(session.PlayerId, (_, progress) => progress.Items % plan.Games.Items),
-                    plan.Games.Items
-                )
+                    plan.Games.Rewards.Describe(feed),
+                    Do(player, (_, progress) => progress.Items % plan.Games.Items),
+                    plan.Games.Items,
+                ]
         );
         Answer(commands, "HC", (_, goods, progress) => DescribeProgress(goods, progress));
         Answer(commands, "HD", (_, goods, progress) => DrawTile(goods, progress));
@@ -69,7 +68,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     protected override void OnGame(GameNews news)
     {
-        var items = plan.Games.Rewards.At(news.Table);
+        var items = plan.Games.Rewards.At(news.Table, FeedIn(news));
         if (items == 0)
             return;
         switch (news)
@@ -142,8 +141,8 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             progress.Die,
             DescribeBar(progress),
             DescribeBoosterBar(progress),
-            Good.List(plan.TierAt(tier).Prize),
-            Good.List(plan.Prize),
+            goods.List(plan.TierAt(tier).Prize),
+            goods.List(plan.Prize),
         ];
     }
 
@@ -165,7 +164,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             DescribeTierBar(progress),
             DescribeBoosterBar(progress),
             Good.List(move.Booster is { } brought ? [brought] : []),
-            Good.List(move.Goods),
+            goods.List(move.Goods),
         ];
     }
 
@@ -233,7 +232,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         if (collect(progress, Now) is not { } prize)
             return [Refused];
         goods.Give(prize);
-        return [Ok, StateOf(progress), Good.List(prize)];
+        return [Ok, StateOf(progress), goods.List(prize)];
     }
 
     private static string StateOf(TilesProgress progress) =>

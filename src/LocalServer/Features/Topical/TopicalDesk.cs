@@ -20,7 +20,16 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
     public override void Register(CommandTable commands)
     {
         Answer(commands, "PA", (session, _) => SendPlan(session));
-        Answer(commands, "PC", (session, _) => session.Send("PC", Ok, Plan.Id, DescribeTables()));
+        AnswerTables(
+            commands,
+            "PC",
+            (_, feed) =>
+                [
+                    Ok,
+                    Plan.Id,
+                    plan.Rewards.Describe(feed, plan.TablesFactor, plan.Tables).Concat(plan.Rewards.Describe(feed)),
+                ]
+        );
         Answer(commands, "PD", (session, _) => SendProgress(session));
         Answer(commands, "PE", (session, _) => OpenChest(session));
         Answer(commands, "PG", Collect);
@@ -39,7 +48,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             ),
             Skin(Name),
             plan.Chests.Select((_, chest) => QuillmarMessages.Group(chest + 1, Name, $"{Name}-chest_{chest + 1}")),
-            DescribeChests()
+            Do(session.PlayerId, (goods, _) => DescribeChests(goods))
         );
 
     protected override void OnGame(GameNews news)
@@ -47,7 +56,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         if (news is GameJoined)
             Reward(news, 0);
         else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
-            Reward(news, hits * plan.ItemsAt(news.Table));
+            Reward(news, hits * plan.ItemsAt(news.Table, FeedIn(news)));
     }
 
     /// <summary>What is in a full chest, and the prizes that his hearts have reached.</summary>
@@ -90,7 +99,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             "PD",
             Do(
                 session.PlayerId,
-                (_, progress) =>
+                (goods, progress) =>
                     new object[]
                     {
                         Ok,
@@ -98,7 +107,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                         plan.Chests[progress.Chest].Items,
                         progress.Chest + 1,
                         progress.Hearts,
-                        DescribeCheckpoints(progress),
+                        DescribeCheckpoints(goods, progress),
                         plan.Tables,
                     }
             )
@@ -125,10 +134,10 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                         plan.Chests[progress.Chest].Items,
                         progress.Chest + 1,
                         goods.Count(Good.Coins),
-                        Good.List(chest.Goods),
+                        goods.List(chest.Goods),
                         progress.Hearts,
-                        DescribeCheckpoints(progress),
-                        DescribeChests(),
+                        DescribeCheckpoints(goods, progress),
+                        DescribeChests(goods),
                     };
                 }
             )
@@ -160,8 +169,8 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                     {
                         Ok,
                         goods.Count(Good.Coins),
-                        Good.List(prize),
-                        DescribeCheckpoints(progress),
+                        goods.List(prize),
+                        DescribeCheckpoints(goods, progress),
                         place + 1,
                     };
                 }
@@ -175,33 +184,19 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         : progress.Paid.Contains(checkpoint) ? "A"
         : "C";
 
-    private Param[] DescribeCheckpoints(TopicalProgress progress) =>
+    private Param[] DescribeCheckpoints(Belongings goods, TopicalProgress progress) =>
         [
             .. plan.Checkpoints.Select(
                 (checkpoint, place) =>
                     QuillmarMessages.Group(
                         place + 1,
                         checkpoint.Hearts,
-                        Good.List(checkpoint.Goods),
+                        goods.List(checkpoint.Goods),
                         StateOf(place, progress)
                     )
             ),
         ];
 
-    private Param[] DescribeChests() =>
-        [.. plan.Chests.Select((chest, place) => QuillmarMessages.Group(place + 1, Good.List(chest.Goods)))];
-
-    /// <summary>The festival's own tables come first, so that they aren't taken for any other.</summary>
-    private Param[] DescribeTables() =>
-        [
-            QuillmarMessages.Group(
-                0,
-                int.MaxValue,
-                plan.Tables,
-                plan.Rewards.Steps[0].Items * plan.TablesFactor,
-                new Param[] { QuillmarMessages.Group(plan.Rewards.Event, 0, 1) },
-                ""
-            ),
-            .. plan.Rewards.Describe(),
-        ];
+    private Param[] DescribeChests(Belongings goods) =>
+        [.. plan.Chests.Select((chest, place) => QuillmarMessages.Group(place + 1, goods.List(chest.Goods)))];
 }

@@ -17,7 +17,8 @@ public sealed record TopicalPlan(
 {
     public static TopicalPlan Load() => EmbeddedFile.Read<TopicalPlan>("topical/plan.json");
 
-    public int ItemsAt(Table table) => Rewards.At(table) * (Tables.Contains(table.Id) ? TablesFactor : 1);
+    public int ItemsAt(Table table, Feed feed) =>
+        Rewards.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
     /// <summary>Draws the chest that comes next, by its chance among all.</summary>
     public int Draw(Random chance) => chance.Draw(Chests.Select(chest => chest.Chance));

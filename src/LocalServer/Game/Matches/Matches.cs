@@ -102,7 +102,7 @@ internal sealed class Matches(
             seat.Card = seat.Card with { Coins = Accounts.Read(work, seat.Card.Id).Coins };
         var maxLoss = Math.Min(table.MaxLoss, seats.Min(seat => seat.Card.Coins));
         foreach (var seat in people)
-            Accounts.Change(work, seat.Card.Id, player => player.Stake = new(game, maxLoss));
+            Accounts.Change(work, seat.Card.Id, player => player.Stake = new(game, maxLoss, Feed.Of(player)));
         return maxLoss;
     }
 

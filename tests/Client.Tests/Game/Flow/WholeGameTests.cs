@@ -37,7 +37,7 @@ public sealed class WholeGameTests
         Assert.True(Game.doubleValue > 1);
         Assert.NotEqual(0, Game.gameBalance);
         // What was won may lead to another level.
-        var bonus = Bg.M.player.level > level ? Levels.Bonus(Bg.M.player.level) : 0;
+        var bonus = Bg.M.player.level > level ? Levels.Bonus(Bg.M.player.level, Levels.Stake(1)) : 0;
         Assert.Equal(before + Game.gameBalance + bonus, Bg.M.player.balance);
         Bg.C.popups.ClosePopUp();
         room.Await(_ => Bg.V.lobby is { isDisplayed: true });

@@ -1,0 +1,139 @@
+using System.Text.Json.Nodes;
+using Kestrune.Gallery;
+using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
+
+namespace Kestrune.LocalServer.Features.Tests;
+
+/// <summary>All coins that players are given or sold are counted in what they play for.</summary>
+public sealed class MeasureTests
+{
+    private static readonly PickerPlan Plan = PickerPlan.Load();
+    private static readonly Tables Tables = Tables.Load();
+
+    private readonly FakeTimeProvider _time = new(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero));
+    private readonly List<MMessage> _heard = [];
+    private readonly DeskStand<PickerDesk> _stand;
+
+    public MeasureTests() => _stand = new(host => new PickerDesk(host), _time, _heard.Add);
+
+    [Theory]
+    // His level, the most he has played for, what that makes his measure, and that of his prizes.
+    [InlineData(1, 0, 100, 1_000)]
+    [InlineData(12, 1_000, 2_000, 2_000)]
+    [InlineData(12, 500_000, 2_000, 2_000)]
+    [InlineData(30, 100, 200, 1_000)]
+    [InlineData(99, 100_000_000, 100_000_000, 100_000_000)]
+    public void It_is_the_stake_of_a_level_once_that_was_played_for(
+        int level,
+        int highestBet,
+        long measure,
+        long prizes
+    )
+    {
+        var player = new Account
+        {
+            Experience = Levels.Start(level),
+            Games = new() { HighestBet = highestBet },
+        };
+        Assert.Equal((measure, prizes), (player.Measure, player.PrizeMeasure));
+        player.Coins = 1_000_000_000;
+        Assert.Equal(measure, player.Measure);
+    }
+
+    [Theory]
+    // What he has, the table's stake, and the items that it gives to whose measure is 4,000.
+    [InlineData(100_000, 500, 0)]
+    [InlineData(100_000, 1_000, 1)]
+    [InlineData(100_000, 2_000, 2)]
+    [InlineData(100_000, 4_000, 4)]
+    [InlineData(100_000, 7_500, 4)]
+    [InlineData(10_000, 250, 0)]
+    [InlineData(10_000, 500, 1)]
+    public void Tables_give_by_their_share_of_it_and_what_he_can_afford_gives_something(long coins, int bet, int items)
+    {
+        var feed = Feed.Of(
+            new()
+            {
+                Experience = Levels.Start(13),
+                Coins = coins,
+                Games = new() { HighestBet = 4_000 },
+            }
+        );
+        var table = Tables.Rooms.SelectMany(room => room.Tables).First(table => table.Bet == bet);
+        Assert.Equal(items, new TableRewards(GameEvents.Hit).At(table, feed));
+        // Clients read the same.
+        var told = new TableRewards(GameEvents.Hit).Describe(feed).Cast<CompositeParam>().ToList();
+        Assert.Equal(items, told.Find(range => range.GetLong(0) <= bet && bet <= range.GetLong(1))?.GetInt(3) ?? 0);
+    }
+
+    [Fact]
+    public void A_plan_pays_what_it_has_shown_and_the_next_one_more()
+    {
+        Play(4_000);
+        var shown = Prize();
+        Assert.Equal(3 * 4_000, shown);
+        Play(1_000_000);
+        Assert.Equal(shown, Prize());
+        _stand.Desk.Do(_stand.Player, (_, progress) => progress.IsPlanWon = true);
+        _stand.Ask("P7", 1);
+        Assert.Equal((0, shown), (_heard[^1].GetInt(0), _stand.Coins));
+        _time.Advance(TimeSpan.FromDays(Plan.Days));
+        Assert.Equal(3 * 1_000_000, Prize());
+
+        void Play(int bet) => _stand.Change(account => account.Games.HighestBet = bet / 2);
+
+        long Prize()
+        {
+            _stand.Ask("P4");
+            return _heard[^1].GetComp(14).GetComp(0).GetLong(1);
+        }
+    }
+
+    /// <summary>It had begun when all plans paid the same to everybody: 2,500 coins for the last cup.</summary>
+    [Fact]
+    public void An_older_plan_pays_no_less_than_it_did()
+    {
+        _stand.Desk.Do(_stand.Player, (_, progress) => progress.IsWelcomed = true);
+        _stand.Rewrite<JsonObject>("picker", kept => kept.Remove("Measure"));
+        _stand.Ask("P4");
+        Assert.InRange(_heard[^1].GetComp(14).GetComp(0).GetLong(1), 2_500, 20_000);
+    }
+
+    [Theory]
+    [InlineData(Ending.Resigned, 19, false, true)]
+    [InlineData(Ending.OutOfTime, 5, false, true)]
+    [InlineData(Ending.Resigned, 20, false, false)]
+    [InlineData(Ending.DoubleDeclined, 5, false, false)]
+    [InlineData(Ending.Resigned, 7, true, true)]
+    [InlineData(Ending.Resigned, 8, true, false)]
+    public void Who_gives_up_at_once_has_not_played(Ending ending, int turns, bool hasWon, bool isHollow)
+    {
+        var result = new GameResult(Side.White, Win.Regular, ending, Cube: 1);
+        var game = new GameFinished(1, 1, Tables.Cheapest, hasWon, 0, result) { Turns = turns };
+        Assert.Equal(isHollow, game.IsHollow);
+    }
+
+    [Theory]
+    // As it was sold to the first levels, and to later ones, and as it is sold now.
+    [InlineData("coins-3", 35_000, false)]
+    [InlineData("coins-3x20", 700_000, false)]
+    [InlineData("coins-3m7500", 450_000, true)]
+    public void What_was_paid_before_brings_no_less(string package, long least, bool isMeasured)
+    {
+        var store = Store.InMemory();
+        var player = new Accounts(store, _time, Levels.Start(20)).SignIn("buyer", 0);
+        var payments = new Payments(store, MessagePlan.Load(), _time);
+        var token = payments.Begin(player.Id, MessagePlan.Load().FindPackage("coins-3m7500")!)!.Token;
+        var id = store.Do(work => work.FindKey($"payment {token}"))!.Value;
+        store.Do(work =>
+        {
+            var paid = work.Read<JsonObject>("payment", id)!;
+            (paid["Package"], paid["IsMeasured"], paid["State"]) = (package, isMeasured, (int)PaymentState.Paid);
+            work.Write("payment", id, paid);
+            return true;
+        });
+        var coins = payments.Deliver(player.Id, token)!.Value.Package.Goods[Good.Coins];
+        Assert.InRange(coins, least, 2 * least);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+
+namespace Kestrune.LocalServer.Month.Tests;
+
+/// <summary>What a month was like for a player, counted in stakes of the table at which he sat each day.</summary>
+internal sealed class Diary
+{
+    private const int FirstWeek = 7;
+    private const int Beginning = 10;
+
+    private readonly List<Day> _days = [];
+    private IReadOnlyDictionary<string, (long Gems, long Hammers)> _things = new Dictionary<string, (long, long)>();
+
+    /// <summary>What games have cost him or brought, since he had found his table.</summary>
+    public double GamesADay => Later(Beginning).Average(day => day.Games);
+
+    /// <summary>What features, levels and bonuses have brought him since then.</summary>
+    public double PrizesADay => Later(Beginning).Average(day => day.Prizes);
+
+    public double LeastPurse => Later(FirstWeek).Min(day => day.Purse);
+
+    public double FullestPurse => Later(FirstWeek).Max(day => day.Purse);
+
+    /// <summary>Of the last day.</summary>
+    public long Stake => _days[^1].Stake;
+
+    public void Add(Visitor player)
+    {
+        double stake = player.Table.Bet;
+        _things = player.Things;
+        var games = player.Sources.GetValueOrDefault(Visitor.Games);
+        var bought = player.Sources.GetValueOrDefault(Visitor.Purchases);
+        _days.Add(
+            new(
+                player.Table.Bet,
+                games / stake,
+                (player.Sources.Sum(source => source.Value) - games - bought) / stake,
+                player.Account.Coins / stake
+            )
+        );
+    }
+
+    public override string ToString() =>
+        string.Create(
+            CultureInfo.InvariantCulture,
+            $"table {Stake:N0}, prizes a day {PrizesADay:N1}, games {GamesADay:N1}, purse {LeastPurse:N0} to {FullestPurse:N0}, "
+                + $"gems a day {ADay(things => things.Gems)}, hammers {ADay(things => things.Hammers)}"
+        );
+
+    private string ADay(Func<(long Gems, long Hammers), long> count)
+    {
+        var sources = _things
+            .Select(source => (source.Key, Number: (double)count(source.Value) / _days.Count))
+            .Where(source => source.Number >= 0.1)
+            .OrderByDescending(source => source.Number)
+            .ToList();
+        return string.Create(CultureInfo.InvariantCulture, $"{sources.Sum(source => source.Number):N0} (")
+            + string.Join(", ", sources.Select(source => $"{source.Key} {source.Number:N1}"))
+            + ")";
+    }
+
+    private IEnumerable<Day> Later(int days) => _days.Count > days ? _days.Skip(days) : _days;
+
+    private sealed record Day(long Stake, double Games, double Prizes, double Purse);
+}
