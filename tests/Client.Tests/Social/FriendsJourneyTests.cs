@@ -8,6 +8,8 @@ namespace Kestrune.Client.Tests.Social;
 /// <summary>Two whole clients at one server become friends, give each other something, and play.</summary>
 public sealed class FriendsJourneyTests : IDisposable
 {
+    private const int LisbonCup = 2001;
+
     private readonly Room _room = new(Pace.Instant, persons: 2);
 
     private Seat Ann => _room.First;
@@ -82,6 +84,22 @@ public sealed class FriendsJourneyTests : IDisposable
         Await(Ann, () => Bg.C.popups.activePopup is PlayWithFriendsInvitaionPopup);
         Await(Ann, () => Bg.M.game.playWithFriendScore == 1 && Bg.C.popups.activePopup == null);
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
+    }
+
+    /// <summary>Nobody is called away from a tournament's lobby, and his friend learns at once that he can't come.</summary>
+    [Fact]
+    public void Who_looks_at_a_tournament_is_invited_only_when_he_is_back()
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        At(Ben, () => Bg.C.tournament.GetTournamentData(LisbonCup));
+        Await(Ben, () => Bg.V.tourneyLobby is { isDisplayed: true });
+        Invite();
+        Await(Ann, () => Find("unavailable").IsActiveInTree);
+        At(Ben, () => Bg.V.ShowLobby());
+        Await(Ben, () => Bg.V.lobby is { isDisplayed: true });
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
     }
 
     [Fact]
