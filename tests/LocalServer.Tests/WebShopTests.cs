@@ -20,7 +20,7 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
         // The game rests meanwhile.
         Assert.Equal(3, (await player.Receive("L7")).GetInt(0));
         using var stranger = new HttpClient { BaseAddress = fixture.Server.Address };
-        Assert.Contains("isn't valid", await Enter(stranger));
+        Assert.Contains("no longer valid", await Enter(stranger));
         Assert.DoesNotContain("Pay", await Post(stranger, "shop/buy/coins-3"));
 
         var checkout = await browser.PostAsync("shop/buy/coins-3", null);
@@ -51,7 +51,7 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
     {
         using var visitor = new HttpClient { BaseAddress = fixture.Server.Address };
         Assert.Contains("\"F\"", await Post(visitor, "api/getExternalStoreOtp"));
-        Assert.Contains("isn't valid", await visitor.GetStringAsync("shop/GUESSED"));
+        Assert.Contains("no longer valid", await visitor.GetStringAsync("shop/GUESSED"));
     }
 
     private static async Task<string> Post(HttpClient visitor, string address) =>

@@ -9,16 +9,16 @@ internal static class Pages
         "Questions and answers",
         """
         <p><b>Which way do I move?</b> Towards your home, at the bottom right. Bring all your checkers there, then bear them off.</p>
-        <p><b>What does the cube do?</b> It doubles the stake. Who declines loses the game at the present stake.</p>
+        <p><b>What does the cube do?</b> It doubles the stake. If you decline, you lose the game at the current stake.</p>
         <p><b>I lost the connection.</b> Start the game again: your seat is kept while your reserve time lasts.</p>
         """
     );
 
     private static readonly Page Support = new(
-        "Write to us",
+        "Contact us",
         """
-        <p>This game is served by this very machine, so there is nobody behind this page.</p>
-        <p>What happened is written down in the game's log, on this machine too.</p>
+        <p>The game runs on this very machine, so there’s nobody behind this page.</p>
+        <p>What happened is written down in the game’s log, on this machine too.</p>
         """
     );
 
@@ -26,7 +26,7 @@ internal static class Pages
         "Your privacy",
         """
         <p>Your account, your games and your settings stay on the machine that serves the game.</p>
-        <p>Nothing is sent to anybody else. Who signs in with an account from elsewhere is known here by the name that he has there, and by nothing more.</p>
+        <p>Nothing is sent to anybody else. If you sign in with an account from elsewhere, you are known here by the name you have there, and by nothing more.</p>
         """
     );
 
@@ -43,7 +43,7 @@ internal static class Pages
     /// <param name="code">The inviter's code, as the link has it.</param>
     public static Page Invitation(string server, string? code) =>
         new(
-            "You are invited to a game",
+            "You’re invited to a game",
             $"<p>Start Kestrune Backgammon on this server:</p><p><b>--http http://{WebUtility.HtmlEncode(server)}/</b></p>"
                 + $"<p>Then open Friends, and enter this code:</p><h2>{WebUtility.HtmlEncode(code)}</h2>"
         );
@@ -52,13 +52,13 @@ internal static class Pages
     public static Page Leave(string? folder) =>
         new(
             "Delete my account",
-            "<p>The game deletes your account under Settings: your name and picture, coins, gems and level, everything that you have "
-                + "won, bought and collected, and the way from an account elsewhere to this one. It happens at once, and for good.</p>"
-                + "<p>A game that you have played stays with the opponent: he keeps what he has won or lost.</p>"
+            "<p>You can delete your account in the game, under Settings: your name and picture, coins, gems and level, everything you have "
+                + "won, bought and collected, and the link to the account you sign in with. It happens at once, and for good.</p>"
+                + "<p>Games you have played stay with your opponents: they keep what they have won or lost.</p>"
                 + (
                     folder == null
                         ? ""
-                        : $"<p>All accounts of this machine lie in this folder:</p><p><b>{WebUtility.HtmlEncode(folder)}</b></p>"
+                        : $"<p>All accounts on this machine are in this folder:</p><p><b>{WebUtility.HtmlEncode(folder)}</b></p>"
                 )
         );
 }

@@ -40,13 +40,13 @@ public sealed record Package(
     {
         [Good.Coins] = "coins",
         [Good.Gems] = "gems",
-        [Good.Pack] = "packs of stickers",
+        [Good.Pack] = "sticker packs",
         [Good.PackBooster] = "minutes with better packs",
-        [BingoDesk.Ball] = "balls for the bingo",
-        [DiceBoardDesk.Roll] = "rolls for the dice board",
-        [Good.BingoBooster] = "boosters for the bingo",
+        [BingoDesk.Ball] = "bingo balls",
+        [DiceBoardDesk.Roll] = "dice board rolls",
+        [Good.BingoBooster] = "bingo boosters",
         [PickerDesk.Hammer] = "hammers",
-        [SnakesDesk.Roll] = "rolls for snakes and ladders",
+        [SnakesDesk.Roll] = "snakes and ladders rolls",
     };
 
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>

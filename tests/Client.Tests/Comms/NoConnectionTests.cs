@@ -14,7 +14,7 @@ public sealed class NoConnectionTests
         Assert.Equal("NO CONNECTION", Title());
 
         page.BeginGetContext(request => page.EndGetContext(request).Response.Close(), null);
-        Assert.True(client.Stage.RunUntilReal(() => Title() == "NO ANSWER"));
+        Assert.True(client.Stage.RunUntilReal(() => Title() == "NO RESPONSE"));
 
         page.Close();
         Assert.True(client.Stage.RunUntilReal(() => Title() == "NO CONNECTION"));

@@ -17,7 +17,7 @@ public sealed class FooterTests : IDisposable
 
     [Theory]
     [InlineData(1, "Lvl. 8", "Unlocks at Lvl. 8")]
-    [InlineData(8, "Soon", "Not open yet. Look in again soon!")]
+    [InlineData(8, "Soon", "Not open yet. Check back soon!")]
     public void What_is_closed_stands_there_and_says_when_it_opens(int level, string lockText, string answer)
     {
         SampleLobby.Fill(level);

@@ -28,7 +28,7 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
         if (payment is null || plan.FindPackage(payment.Package) is not { } package)
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
-            return new Page("No such purchase", "<p>Go back to the game and try again.</p>").SendAsync(context);
+            return new Page("No such purchase", "<p>Return to the game and try again.</p>").SendAsync(context);
         }
         return (payment.State == PaymentState.Open ? Ask(payment, package) : Tell(payment)).SendAsync(context);
     }
@@ -40,7 +40,7 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
             <p>{package.Describe()} for ${package.Price.ToString("0.00", CultureInfo.InvariantCulture)}</p>
             <form method="post">
               {Button(payment, "paid", "Pay")}
-              {(isDebug ? Button(payment, "declined", "Let the payment fail") : "")}
+              {(isDebug ? Button(payment, "declined", "Make the payment fail") : "")}
               {Button(payment, "cancelled", "Cancel")}
             </form>
             <p>No real money is charged.</p>
@@ -49,8 +49,8 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
 
     private static Page Tell(Payment payment) =>
         payment.State == PaymentState.Paid
-            ? new("Thank you", "<p>What you bought waits for you in the game. You can close this page.</p>")
-            : new("Nothing was bought", "<p>You can close this page and go back to the game.</p>");
+            ? new("Thank you", "<p>What you bought is waiting for you in the game. You can close this page.</p>")
+            : new("Nothing was bought", "<p>You can close this page and return to the game.</p>");
 
     private static string Button(Payment payment, string choice, string text) =>
         $"""<button formaction="{AddressOf(payment)}/{choice}">{text}</button>""";

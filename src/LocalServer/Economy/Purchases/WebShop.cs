@@ -70,7 +70,7 @@ internal sealed class WebShop(
     private Task Enter(HttpContext context, string code)
     {
         if (_codes.Take(code.Trim().ToUpperInvariant()) is not { } player)
-            return Ask(context, "This code isn't valid any more. The game has a new one for you.");
+            return Ask(context, "This code is no longer valid. The game has a new one for you.");
         var visit = RandomNumberGenerator.GetHexString(32, lowercase: true);
         _visits.Add(visit, player);
         context.Response.Cookies.Append(
@@ -95,7 +95,7 @@ internal sealed class WebShop(
                 "Store",
                 $"""
                 <p>{problem}</p>
-                <p>Your code is in the settings of the game.</p>
+                <p>You’ll find your code in the game’s settings.</p>
                 <form method="post" action="{Address}">
                   <input name="code" autofocus autocomplete="off" maxlength="{CodeLength}" aria-label="Code">
                   <button>Enter</button>
@@ -122,9 +122,9 @@ internal sealed class WebShop(
                 $"""
                 <p>Welcome, {WebUtility.HtmlEncode(
                     account.Nickname
-                )}! Here you get a tenth more coins than in the game.</p>
+                )}! You get 10% more coins here than in the game.</p>
                 <form method="post">{string.Concat(shelves)}</form>
-                <p>No real money is charged. What you buy waits for you in the game.</p>
+                <p>No real money is charged. What you buy will be waiting for you in the game.</p>
                 """
             )
         );

@@ -39,7 +39,7 @@ public sealed class RematchTests
         Await(room, one, () => Bg.C.game.GetSummary() is SummaryWinPopup);
         room.Live(1);
         Press(room, two, Summary, "newGameBtn");
-        Await(room, one, () => Says(Summary(), "Another time"));
+        Await(room, one, () => Says(Summary(), "Maybe later"));
         Await(room, two, () => Bg.C.popups.activePopup is FindGamePopup);
         Press(room, one, Summary, "closeButton");
         Await(room, one, () => Bg.V.currentViewState == BgViewState.Lobby);
@@ -60,7 +60,7 @@ public sealed class RematchTests
         room.Server.Mischief.Stop();
         var first = Bg.M.game.gameId;
         Press(room, room.First, Summary, "rematchBtn");
-        Await(room, room.First, () => Bg.M.game.gameId != first || Says(Summary(), "Another time"));
+        Await(room, room.First, () => Bg.M.game.gameId != first || Says(Summary(), "Maybe later"));
         Assert.Empty(room.First.Client.Problems);
 
         static bool IsRematchOpen() => Summary()!.Descendant("rematchBtn")!.Get<Button>()!.Interactable;

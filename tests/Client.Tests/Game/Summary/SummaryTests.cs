@@ -83,7 +83,7 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "You had borne off no checker, so it counts double.")]
+    [InlineData(false, "You hadn’t borne off a checker, so it counts double.")]
     [InlineData(true, "")]
     public void The_first_gammon_says_why_it_counts_double(bool wasExplained, string reason)
     {
@@ -164,11 +164,11 @@ public sealed class SummaryTests : IDisposable
     [Theory]
     [InlineData(0, RematchCommand.REMATCH_REQUEST, Own, "Waiting for an answer", false)]
     [InlineData(0, RematchCommand.REMATCH_REQUEST, Theirs, "Ines, one more?", true)]
-    [InlineData(0, RematchCommand.REMATCH_DONTWANT, Theirs, "Another time", false)]
-    [InlineData(0, RematchCommand.REMATCH_CANCEL, Theirs, "Another time", false)]
-    [InlineData(0, RematchCommand.REMATCH_TIMEOUT, Own, "Another time", false)]
-    [InlineData(1, RematchCommand.REMATCH_REQUEST, Own, "Another time", false)]
-    [InlineData(1, RematchCommand.REMATCH_ACCEPT, Own, "Another time", false)]
+    [InlineData(0, RematchCommand.REMATCH_DONTWANT, Theirs, "Maybe later", false)]
+    [InlineData(0, RematchCommand.REMATCH_CANCEL, Theirs, "Maybe later", false)]
+    [InlineData(0, RematchCommand.REMATCH_TIMEOUT, Own, "Maybe later", false)]
+    [InlineData(1, RematchCommand.REMATCH_REQUEST, Own, "Maybe later", false)]
+    [InlineData(1, RematchCommand.REMATCH_ACCEPT, Own, "Maybe later", false)]
     public void The_talk_about_another_game_is_shown(int status, int action, int who, string says, bool canAnswer)
     {
         Open("R");

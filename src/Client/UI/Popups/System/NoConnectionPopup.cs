@@ -64,9 +64,9 @@ public sealed class NoConnectionPopup : BgPopupBase
             _textDesc.SetTextMapping(isOnline ? "no answer check" : "no connection check");
             return;
         }
-        _textTitle.text = isOnline ? "No Answer" : "No Internet Connection";
+        _textTitle.text = isOnline ? "No Response" : "No Internet Connection";
         _textDesc.text = isOnline
-            ? "The game server doesn't answer.\nPlease try again later."
+            ? "The game server isn’t responding.\nPlease try again later."
             : "Please check your connection\nand try again.";
     }
 
