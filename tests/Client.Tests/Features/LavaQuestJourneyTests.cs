@@ -28,6 +28,19 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     }
 
     [Fact]
+    public void The_lounge_says_which_tables_count_and_leads_to_one()
+    {
+        Give(new Good(Good.Coins, 100_000));
+        Join();
+        var lounge = OpenLounge("lava");
+        Await(() => lounge.Descendant("play") is { IsActiveInTree: true } && Quest.isInteractable);
+        Assert.Contains("1,000", lounge.Descendant("ctaText")!.Get<Label>()!.Text);
+        Press(lounge, "play");
+        Await(() => Bg.C.popups.activePopup is FindGamePopup || Bg.V.HasGame());
+        Assert.True(Bg.M.game.gameBet >= 1000);
+    }
+
+    [Fact]
     public void A_lost_game_is_bought_back_and_the_next_one_ends_the_quest()
     {
         Give(new Good(Good.Coins, 100_000), new Good(Good.Gems, 3));

@@ -87,7 +87,7 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.Equal(1, Schooling.currentTierOrder);
         _room.Live(1);
         Assert.True(Seat.Press(Popup!.Node, "nextBtn"));
-        Attend(pupil, () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "playButton"));
+        // One click is enough.
         Attend(pupil, () => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame());
         AssertHeard(
             "WIN player_step_progress NEW_BUTTON_CLICK player_step_progress tooltip_appear tooltip_appear play_button_clicked OPPONENT_FOUND"
@@ -248,7 +248,7 @@ public sealed class TutorialJourneyTests : IDisposable
     {
         SetPupil(new() { Teaching = teaching, Stage = stage });
         if (isPlaying && stage > 1)
-            Attend(new Pupil(_room.First), () => Popup is SchoolingPopup && Seat.Press(Popup.Node, "playButton"));
+            Attend(new Pupil(_room.First), () => Popup is SchoolingPopup);
         if (isPlaying)
             _room.Await(_ => Bg.V.HasGame());
     }

@@ -168,6 +168,12 @@ public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Offered");
 }
 
+/// <summary>The same with the coins among them.</summary>
+public class KeptGoodsTemplates : OfferedGoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Coins_Offered");
+}
+
 /// <summary>The same where the coins are a text.</summary>
 public class PromotionGoodsTemplates_OneSizeCoinsText : PromotionGoodsTemplates_OneSizeWithCoins
 {

@@ -268,10 +268,8 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         {
             if (isBonusReady)
                 Bg.V.lobby?.hourlyBonus.Collect();
-            else if (table != null && Bg.V.lobby is { isDisplayed: true } lobby)
-                lobby
-                    .roomGroupView.GoToRoom(Bg.M.lobby.GetRoomByTableId(table.id))
-                    .OnSettled(() => Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
+            else if (table != null)
+                Bg.C.tables.Visit(table);
         }
     }
 }

@@ -148,6 +148,14 @@ public abstract partial class FeatureControllerBase
             Dismiss(popup);
     }
 
+    /// <summary>Leaves the lounge for a game.</summary>
+    public void LeaveFor(TableModel? table)
+    {
+        if (table != null)
+            popup?.OnClosed(() => Bg.C.tables.Visit(table));
+        ExitFeature();
+    }
+
     /// <summary>The time of what the lounge shows is up: it closes, and the player learns why.</summary>
     public void ExitWhenTimeIsUp()
     {

@@ -70,6 +70,9 @@ public sealed class MiniGameModel : IMiniGameButtonData
     /// <summary>Won in this run so far.</summary>
     public QuillmarGoodsList tierGoods { get; set; } = new();
 
+    /// <summary>What the player keeps of it, whatever comes.</summary>
+    public QuillmarGoodsList keptGoods { get; set; } = new();
+
     public QuillmarGoodsList jackpotGoods { get; set; } = new();
 
     /// <summary>What the narrator has to say, in this order.</summary>
@@ -241,6 +244,8 @@ public sealed class MiniGameActionModel
     public int mainCurrency { get; set; }
 
     public int secondaryItemCurrency { get; set; }
+
+    public QuillmarGoodsList keptGoods { get; init; } = new();
 
     public QuillmarGoodsList tierGoods { get; set; } = new();
 

@@ -42,6 +42,7 @@ public static class MiniGameParser
             jackpotGoods = msg.GetGoods(Progress.TIER_JACKPOT_PRIZES),
             assistant = ParseAssistant(msg, Progress.ASSISTANT),
             planId = msg.GetInt(Progress.PLAN_ID),
+            keptGoods = ParseKept(msg, Progress.KEPT_GOODS),
         };
     }
 
@@ -58,7 +59,12 @@ public static class MiniGameParser
             wonGoods = ParseChosen(msg, Play.STAGES_SORTED_PRIZES),
             otherGoods = ParseOthers(msg, Play.STAGES_SORTED_PRIZES),
             assistant = ParseAssistant(msg, Play.ASSISTANT),
+            keptGoods = ParseKept(msg, Play.KEPT_GOODS),
         };
+
+    /// <summary>Older servers don't tell it.</summary>
+    private static QuillmarGoodsList ParseKept(MMessage msg, int index) =>
+        index < msg.Count ? msg.GetGoods(index) : new();
 
     private static MiniGameCurrency ParseCurrency(CompositeParam currency) =>
         currency.IsEmptyComp() ? new() : new() { balance = currency.GetInt(1), entryFeeThreshold = currency.GetInt(2) };
@@ -121,6 +127,7 @@ public sealed class MiniGameGetUserPlanProgressCommand : QuillmarFeatureCommand<
     public const int TIER_JACKPOT_PRIZES = 14;
     public const int ASSISTANT = 15;
     public const int PLAN_ID = 16;
+    public const int KEPT_GOODS = 17;
 }
 
 /// <summary>The answer to an action of the player.</summary>
@@ -135,6 +142,7 @@ public sealed class MiniGameUserPlayCommand : QuillmarFeatureCommand<MiniGameAct
     public const int TIER_GOODS = 8;
     public const int STAGES_SORTED_PRIZES = 9;
     public const int ASSISTANT = 10;
+    public const int KEPT_GOODS = 12;
 
     public override string GetStatusString(int status) => GetErrorMessage(status);
 

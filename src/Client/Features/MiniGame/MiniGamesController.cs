@@ -163,6 +163,7 @@ public sealed class MiniGamesController : FeatureControllerBase
             played.SetState(action.state);
         played.SetAssistant(action.assistant);
         CheckForIMSContent(played);
+        played.keptGoods = action.keptGoods;
         switch (action.actionType)
         {
             case UserAction.PLAY_NEXT_STAGE:

@@ -32,9 +32,7 @@ public static class ChallengeTables
             Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, false);
             return false;
         }
-        lobby
-            .roomGroupView.GoToRoom(challenge.GetFirstRoom())
-            .OnSettled(() => Bg.C.tables.OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
+        Bg.C.tables.Visit(table);
         return false;
     }
 }

@@ -74,6 +74,15 @@ public class TablesController
                 _onGetTablesCallback.Invoke(key, true);
     }
 
+    /// <summary>Walks to the table's room, and opens it there.</summary>
+    public void Visit(TableModel table)
+    {
+        if (Bg.V.lobby is { isDisplayed: true } lobby)
+            lobby
+                .roomGroupView.GoToRoom(Bg.M.lobby.GetRoomByTableId(table.id))
+                .OnSettled(() => OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
+    }
+
     /// <returns>Whether it opens. Until that is known, buttons that lead to a table may rest.</returns>
     public IPromise<bool> OnPlayClick(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin) =>
         OnPlayClick(Bg.M.lobby.GetRoomIdByTableId(table.id), table.id, table.gameType, showCloseBtn, origin);

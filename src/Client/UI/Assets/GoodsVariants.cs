@@ -51,6 +51,7 @@ internal static class GoodsVariants
                 "Picker_Simple_Tier",
             ]
         ),
+        ("coinsOffered", ["Coins_Offered"]),
         ("simpleOffered", ["SimpleGood_Offered"]),
         ("simpleBeside", ["Picker_Simple_MJ", "Picker_Simple_Plan"]),
         (

@@ -11,7 +11,11 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     [FromView]
     private readonly Label _ctaText = null!,
         _gamesThresholdText = null!,
-        _playersThresholdText = null!;
+        _playersThresholdText = null!,
+        _playStake = null!;
+
+    [FromView]
+    private readonly Button _play = null!;
 
     [FromView]
     private readonly LavaFigure _userImage = null!,
@@ -24,13 +28,33 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
         Listen(controller.onLoungeReady, Show);
         Listen(controller.onPlanProgressChanged, Show);
         Listen(controller.onAssignedToLavaQuest, Show);
+        Listen(controller.onTableConfigsChanged, Show);
+        Listen(controller.onInteractableChange, isFree => _play.Interactable = isFree);
+        _play.OnClick.Add(() => controller.LeaveFor(FindTable()));
         controller.GetUserImage(_userImage.Show);
+    }
+
+    /// <summary>Where the next game counts: the table that suits the player, or the cheapest one.</summary>
+    private TableModel? FindTable()
+    {
+        var counting = Bg
+            .M.lobby.GetCashRooms()
+            .SelectMany(room => room.tables)
+            .Where(table => table.IsTableActive() && table.CanEnter() && controller.GetTableConfig(table) != null)
+            .ToList();
+        return counting.Find(table => table == Shortages.Recommended) ?? counting.MinBy(table => table.bet);
     }
 
     private void Show()
     {
         _container.Active = controller.isAssignedToLavaQuest;
-        _ctaText.Node.Active = controller.questStatus == LavaQuestStatus.InProgress;
+        var least = controller.tableConfigs?.configs?.Min(config => config.minBet);
+        var isUnderWay = controller.questStatus == LavaQuestStatus.InProgress;
+        _ctaText.Node.Active = isUnderWay && least != null;
+        services.LocaliseText(_ctaText, "lava quest main cta", Currency.Format(least ?? 0, "", CurrencyFormat.LONG));
+        var table = isUnderWay ? FindTable() : null;
+        _play.Node.Active = table != null;
+        _playStake.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
         _gamesThresholdText.Text = $"{controller.currentStage}/{controller.stagesThreshold}";
         _playersThresholdText.Text = $"{controller.remainingCompetitorsCount}/{controller.initialCompetitors}";
         if (controller.remainingCompetitors is [var first, ..])

@@ -20,8 +20,8 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private const int PlayForFree = 3;
 
     /// <summary>Heights of the text.</summary>
-    private const float AboveButtons = 76;
-    private const float Alone = 170;
+    private const float AboveButtons = 66;
+    private const float Alone = 150;
 
     private const string SentenceKey = "mini game narrator {0} txt";
     private const string ButtonKey = "mini game button {0} txt";
@@ -112,7 +112,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
         _contentContainer.Active = true;
         _contentContainer.Tween().Scale(1, 0.25, Ease.OutBack, from: 0.8);
         services.LocaliseText(_title1, TextOf(line));
-        _title1.Node.Height = line.buttonsInMessage.Count > 0 ? AboveButtons : Alone;
+        _title1.Node.Parent!.Height = line.buttonsInMessage.Count > 0 ? AboveButtons : Alone;
         Speak();
         _clickToContinueText.Active = _btnBackground.Interactable =
             line.closeId == Tap && line.buttonsInMessage.Count == 0;

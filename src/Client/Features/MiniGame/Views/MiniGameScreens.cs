@@ -84,7 +84,8 @@ public sealed class MiniGameGameOverView : MiniGameModule
 
     [FromView]
     private readonly Node _container = null!,
-        _heartsContainer = null!;
+        _heartsContainer = null!,
+        _kept = null!;
 
     [FromView]
     private readonly Button _playButton = null!,
@@ -92,6 +93,7 @@ public sealed class MiniGameGameOverView : MiniGameModule
 
     [FromView]
     private readonly Label _heartsText = null!,
+        _quitText = null!,
         _assistantText = null!;
 
     protected override void OnModel()
@@ -125,6 +127,10 @@ public sealed class MiniGameGameOverView : MiniGameModule
         }
         model.onAssistantPromptHide.Raise();
         SetPlayButton();
+        var keepsAny = model.keptGoods.Goods.Count > 0;
+        services.LocaliseText(_quitText, keepsAny ? "mini game quit keep" : "mini game quit");
+        _kept.Active = keepsAny;
+        Bg.C.goods.PopulateGoods(_kept, model.keptGoods, new KeptGoodsTemplates());
         services.PlaySound("game over");
         Node.Get<Animator>()!.Play("enter");
         if (model.assistant is [var line, ..])

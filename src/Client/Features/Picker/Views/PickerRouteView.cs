@@ -13,8 +13,10 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
     private const double AvatarMoveDuration = 0.8;
     private const double ContainerMoveDuration = 0.8;
 
+    /// <summary>The steps, and dots for those that aren't shown below the last one.</summary>
     [FromView]
-    private readonly Node _pointsContainer = null!;
+    private readonly Node _pointsContainer = null!,
+        _leftOut = null!;
 
     [FromView]
     private readonly PickerRoutePoint _bottomPoint = null!,
@@ -107,6 +109,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
         for (var i = 0; i < points.Length; i++)
             Show(points[i], lowest + i, tier);
         Show(_finalPoint, Tiers, tier);
+        _leftOut.Active = lowest + 2 < Tiers - 1;
         _avatar.Node.LocalPosition = PlaceBeside(state);
         services.LocaliseText(_stepText, "picker step", tier, Tiers);
     }

@@ -99,6 +99,9 @@ public sealed class SchoolingLounge : Component
             _winScreen.ShowView();
         else
             _buttons.Active = true;
+        // Whoever comes from a lesson has said already that he wants the next one.
+        if (isNew && !Schooling.tutorialComplete)
+            Play();
     }
 
     private void Play()

@@ -5,6 +5,9 @@ public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
 {
     private const double LeastTime = 0.5;
 
+    /// <summary>Seconds after which it goes on without a click.</summary>
+    private const float ReadingTime = 3.5f;
+
     [FromView]
     private readonly Node _steps = null!;
 
@@ -39,5 +42,6 @@ public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
         Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
         Bg.C.schooling.ReportFirstSequenceMessage(step);
         Node.Get<Animator>()?.Play("step");
+        Timer.Delay(ReadingTime, OnStageClicked, () => IsDestroyed || _currentStep != step);
     }
 }

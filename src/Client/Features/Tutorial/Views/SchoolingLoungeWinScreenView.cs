@@ -11,8 +11,10 @@ public sealed class SchoolingLoungeWinScreenView : Component
     [FromView]
     private readonly Node _goodsContainer = null!;
 
+    /// <summary>The gift is taken like the button below it.</summary>
     [FromView]
-    private readonly Button _collectButton = null!;
+    private readonly Button _collectButton = null!,
+        _chest = null!;
 
     [FromView]
     private readonly Button _exitButton = null!;
@@ -50,6 +52,11 @@ public sealed class SchoolingLoungeWinScreenView : Component
         {
             _collectButton.LockForAWhile();
             Schooling.SendCollectPlanPrizes();
+        });
+        _chest.OnClick.Add(() =>
+        {
+            if (_collectButton.Node.Active)
+                _collectButton.Click();
         });
         _exitButton.OnClick.Add(() =>
         {

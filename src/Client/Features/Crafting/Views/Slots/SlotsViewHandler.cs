@@ -155,7 +155,11 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         SpinPressed.Add(controller.CollectSlotRole);
         _prizeText.Clear();
         _multiplierButton.SetMultipliers(controller.slotsMultipliers, services);
-        UpdateCurrentMultiplierToMax();
+        // Nobody stakes several spins before he has chosen that himself.
+        if (services.LoadIntValue(LOCAL_KEY_LAST_MULTIPLIER) > 0)
+            UpdateCurrentMultiplierToMax();
+        else
+            _multiplierButton.SetMaxMultiplier(controller.spinBalance);
         _multiplierButton.Node.Get<Button>()!.OnClick.Add(OnMultiplierClick);
         _multiplierButton.OnMultiplierPressed.Add(() =>
             services.SaveIntValue(LOCAL_KEY_LAST_MULTIPLIER, GetCurrentMultiplier())

@@ -263,10 +263,14 @@ public sealed record LeafCurtainPainter : Painter
     /// <summary>From the leaves in front to those behind.</summary>
     public Shades Tones { get; init; } = "#86b565, #5b8b48, #34592c";
 
+    /// <summary>Leaves hang over its edges.</summary>
+    public override float Bleed => Edge;
+
+    private const float Edge = 76;
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        canvas.ClipRect(SKRect.Create(size));
-        canvas.Fill(0, 0, size.Width, size.Height, Tones[2]);
+        canvas.Fill(Edge / 3, Edge / 3, size.Width - Edge * 2 / 3, size.Height - Edge * 2 / 3, Tones[2]);
         var chance = new Chance(77);
         using var leaf = SKPath.ParseSvgPathData("M0 -1Q.72 -.36 .5 .3Q.34 .78 0 1Q-.34 .78 -.5 .3Q-.72 -.36 0 -1Z");
         for (var layer = 0; layer < 3; layer++)
@@ -274,7 +278,7 @@ public sealed record LeafCurtainPainter : Painter
         {
             var tone = Tones[2 - layer].Lit(chance.Next(.86f, 1.14f));
             canvas.Save();
-            canvas.Translate(chance.Next(-40, size.Width + 40), chance.Next(-40, size.Height + 40));
+            canvas.Translate(chance.Next(0, size.Width), chance.Next(0, size.Height));
             canvas.RotateDegrees(chance.Next(-60, 60));
             canvas.Scale(chance.Next(44, 74));
             canvas.Shadow(leaf, .08f, .16f, Css.Black(.34f));
