@@ -49,9 +49,9 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         Give(new Good("BI", 300));
         Await(() => Bingo.bingoItemsCount > 300);
         var lounge = OpenLounge("bingo");
-        Await(() => lounge.FindAll<Button>().Any(button => button.Node.Name == "collectButton" && button.IsUsable));
+        Await(() => lounge.Descendant("cardWon")!.Descendant("button")!.IsActiveInTree);
         var gems = Bg.M.player.gemBalance;
-        Press(lounge, "collectButton");
+        Press(lounge.Descendant("cardWon")!, "button");
         Live(seconds);
         Bingo.ExitFeature();
         Await(() => !Bingo.isLoungeOpen);
@@ -147,9 +147,10 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
     /// <summary>Takes what waits, reads what is explained, and else draws; never ends by itself.</summary>
     private static bool Press(Node lounge)
     {
-        var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
+        var buttons = Uncovered(lounge);
         (
             Array.Find(buttons, button => button.Node.Path.Contains("planCollection"))
+            ?? Array.Find(buttons, button => button.Node.Path.Contains("cardWon"))
             ?? Array.Find(buttons, button => button.Node.Name == "collectButton")
             ?? Array.Find(buttons, button => button.Node.Path.Contains("ftueContainers"))
             ?? Array.Find(buttons, button => button.Node.Path.EndsWith("multiple/button", StringComparison.Ordinal))

@@ -104,6 +104,13 @@ public abstract class FeatureJourney : IDisposable
     /// <summary>Presses a button by its name, somewhere in a view.</summary>
     protected static void Press(Node view, string name) => Assert.True(Seat.Press(view, name), name);
 
+    /// <summary>The same for a button that comes after what has to be seen first.</summary>
+    protected void AwaitPress(Node view, string name) => Await(() => Seat.Press(view, name));
+
+    /// <summary>The buttons that can be clicked now: a great moment covers all but its own.</summary>
+    protected static Button[] Uncovered(Node lounge) =>
+        [.. (lounge.Find<GreatMoment>()?.Node ?? lounge).FindAll<Button>().Where(button => button.IsUsable)];
+
     /// <summary>Gives the player something, as a game would.</summary>
     protected void Give(params Good[] goods) =>
         Own(all =>

@@ -129,7 +129,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
     /// <summary>Takes what waits, and else rolls; never ends by itself.</summary>
     private static bool Press(Node lounge)
     {
-        var buttons = lounge.FindAll<Button>().Where(button => button.IsUsable).ToArray();
+        var buttons = Uncovered(lounge);
         (
             Array.Find(buttons, button => button.Node.Path.Contains("Collection/"))
             ?? Array.Find(buttons, button => button.Node.Name == "rollButton")

@@ -27,7 +27,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         var lounge = Race.popup!.Node;
         Await(() => lounge.Descendant("collection")!.Descendant("container") is { IsActiveInTree: true });
         Assert.Equal(Race.raceThreshold, Items);
-        Press(lounge.Descendant("collection")!, "button");
+        AwaitPress(lounge.Descendant("collection")!, "button");
         Await(() => !Race.isLoungeOpen && Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
         AssertPaid();
         Assert.False(Race.isPlanActive);
@@ -73,7 +73,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Await(() => Race.isCompleted);
         var won = OpenLounge("race").Descendant("collection")!;
         Await(() => won.Descendant("container") is { IsActiveInTree: true });
-        Press(won, "button");
+        AwaitPress(won, "button");
         Await(() => !Race.isLoungeOpen && Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
         Race.comms.PurgePlan();
         Await(() => Race.isPlanActive);

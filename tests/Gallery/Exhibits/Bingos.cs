@@ -44,7 +44,7 @@ public static class Bingos
             }
         );
 
-    [Exhibit(After = 1.8)]
+    [Exhibit(After = 3.6)]
     public static void BingoCardFull(Node screen) => Open(FillFirst);
 
     [Exhibit(After = 1.8)]

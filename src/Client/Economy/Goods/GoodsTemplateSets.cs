@@ -80,6 +80,16 @@ public class PickerMinijackpotGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_MJ");
 }
 
+/// <summary>On the plate of a great moment.</summary>
+public sealed class GreatPrizeTemplates : PickerMinijackpotGoodsTemplates
+{
+    public override SceneObjectRef? coinsTemplate => Get("Coins_Won");
+
+    public override SceneObjectRef? heartsTemplate => Get("SimpleGood_Won");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Won");
+}
+
 /// <summary>For the grand prize of a plan.</summary>
 public class PickerPlanGoodsTemplates : GoodsTemplates
 {

@@ -9,7 +9,7 @@ public interface ICardGroupView
     IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods);
 
     /// <summary>The card is full, and shows its prize.</summary>
-    IEnumerator SetAsReadyToCollect(int tierIndex, QuillmarGoodsList goods);
+    IEnumerator SetAsReadyToCollect(int tierIndex);
 
     /// <summary>Turns to the page with the card.</summary>
     IEnumerator CenterTier(int tierIndex);

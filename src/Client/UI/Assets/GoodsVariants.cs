@@ -24,6 +24,8 @@ internal static class GoodsVariants
         ),
         ("coinsLong", ["Coins_Long"]),
         ("coinsBeside", ["Picker_Coins_MJ", "Picker_Coins_Plan"]),
+        ("coinsWon", ["Coins_Won"]),
+        ("simpleWon", ["SimpleGood_Won"]),
         ("coinsAndGoods", ["Picker_Coins_Tier"]),
         (
             "voucher",

@@ -1,3 +1,4 @@
+using Kestrune.Client.Features.Race;
 using Kestrune.Client.Game.Art;
 using Kestrune.Client.Lobby.Art;
 using Kestrune.Client.UI.Art;
@@ -41,6 +42,9 @@ public static class ViewWords
         Painters.Register("fuse-spark", new SparkPainter());
         Painters.Register("strap", new StrapPainter());
         Painters.Register("hanging-sign", new HangingSignPainter());
+        Painters.Register("golden-plate", new GoldenPlatePainter());
+        Painters.Register("golden-rim", new GoldenRimPainter());
+        Painters.Register("boat", new BoatPainter());
         PiecePainters.Register();
         BoardPainters.Register();
         SerpentPainters.Register();

@@ -174,7 +174,7 @@ public abstract partial class BaseBingoController
             yield break;
         yield return cards.UpdateCardBingoes(update.tierIndex);
         if (update.state == BingoTierModel.STATE_COMPLETE)
-            yield return cards.SetAsReadyToCollect(update.tierIndex, GetTierGoods(update.tierIndex) ?? new());
+            yield return cards.SetAsReadyToCollect(update.tierIndex);
     }
 
     internal void HitCrates(TierUpdateDataModel update) =>

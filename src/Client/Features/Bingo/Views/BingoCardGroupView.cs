@@ -11,10 +11,14 @@ public sealed class BingoCardGroupView : BingoLoungeModuleBase, ICardGroupView
     [FromView]
     private readonly CardFlipper _flipper = null!;
 
-    public IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods) => _cards[tierIndex].Collect(goods);
+    public IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods)
+    {
+        if (controller.GetSubView<BingoCardWonView>() is { } moment)
+            yield return moment.CollectionRoutine(goods);
+        _cards[tierIndex].SetCollected();
+    }
 
-    public IEnumerator SetAsReadyToCollect(int tierIndex, QuillmarGoodsList goods) =>
-        _cards[tierIndex].SetAsReadyToCollect(goods);
+    public IEnumerator SetAsReadyToCollect(int tierIndex) => _cards[tierIndex].SetAsReadyToCollect();
 
     public IEnumerator CenterTier(int tierIndex)
     {

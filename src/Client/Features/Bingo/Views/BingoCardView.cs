@@ -14,8 +14,6 @@ public sealed class BingoCardView : MovingView, IProgressRequester
     private const string BINGO_DOWNWARD_DIAGNOAL = "Downward Diagonal";
     private const string BINGO_UPWARD_DIAGNOAL = "Upward Diagonal";
 
-    private const float _waitForShowCollect = 0.3f;
-
     /// <summary>As long as a magnet takes, and the checker after it.</summary>
     private const float _waitDurationAfterMarkingTiles = 0.7f;
     private const float WaitForBomb = 1;
@@ -52,14 +50,10 @@ public sealed class BingoCardView : MovingView, IProgressRequester
 
     [FromView]
     private readonly Node _particles = null!,
-        _goodsContainer = null!,
         _previewGoodsContainer = null!,
         _previewCoins = null!,
         _previewGoods = null!,
         _cardTierOrigin = null!;
-
-    [FromView]
-    private readonly Button _collectButton = null!;
 
     [FromView]
     private readonly BingoElevatorView _requiredBingoView = null!;
@@ -91,10 +85,9 @@ public sealed class BingoCardView : MovingView, IProgressRequester
         UpdateBingos(_markedBingos);
         CreateTiles();
         _requiredBingoView.Init(this);
-        _collectButton.OnClick.Add(OnCollectClick);
         var goods = bingo.GetTierGoods(tierIndex) ?? new();
         baseFeature.PopulateSmallPrize(_previewGoodsContainer, _previewCoins, _previewGoods, goods, eGoodsPrize.tier);
-        ShowState(bingo.GetTierState(tierIndex), goods);
+        ShowState(bingo.GetTierState(tierIndex));
     }
 
     /// <summary>Marks, melts and bursts; the model is still as it was before.</summary>
@@ -149,24 +142,15 @@ public sealed class BingoCardView : MovingView, IProgressRequester
         return found;
     }
 
-    /// <summary>The card is full: it turns to gold, and shows its prize.</summary>
-    public IEnumerator SetAsReadyToCollect(QuillmarGoodsList goods)
+    /// <summary>The card is full: it turns to gold.</summary>
+    public IEnumerator SetAsReadyToCollect()
     {
         baseFeature.PlaySound("elevator complete");
         Anim.Play("ready_to_collect");
         yield return BlastRandomTiles();
-        PopulateCollection(goods);
-        baseFeature.PlaySound("complete tier received");
-        Anim.Play("show_collect");
-        yield return Wait.Seconds(_waitForShowCollect);
     }
 
-    public IEnumerator Collect(QuillmarGoodsList goods)
-    {
-        _collectButton.Interactable = false;
-        Anim.Play("collect");
-        yield return baseFeature.PayGoods(_goodsContainer, goods);
-    }
+    public void SetCollected() => Anim.Play("collected_idle");
 
     public IEnumerator UpdateBombOnTile(BombedTile bomb) => _tiles[bomb.index].SetBomb(true, bomb.id);
 
@@ -215,30 +199,11 @@ public sealed class BingoCardView : MovingView, IProgressRequester
 
     public SKPoint GetTilePosition(int tileIndex) => _tiles[tileIndex].Node.WorldCenter;
 
-    private void OnCollectClick()
-    {
-        if (!_iBingo.isInteractable)
-            return;
-        baseFeature.PlaySound("button press");
-        _iBingo.CollectTier(_tierIndex);
-    }
-
-    private void ShowState(string state, QuillmarGoodsList goods)
+    private void ShowState(string state)
     {
         if (state == BingoTierModel.STATE_COMPLETE)
-        {
-            PopulateCollection(goods);
             _tiles.ForEach(tile => tile.SetBlasted());
-            Anim.Play("ready_to_collect_idle");
-        }
-        else
-            Anim.Play(state == BingoTierModel.STATE_COLLECTED ? "collected_idle" : "idle");
-    }
-
-    private void PopulateCollection(QuillmarGoodsList goods)
-    {
-        _collectButton.Interactable = true;
-        baseFeature.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tierCollection);
+        Anim.Play(state == BingoTierModel.STATE_COLLECTED ? "collected_idle" : "idle");
     }
 
     private void BuildBingosMap()

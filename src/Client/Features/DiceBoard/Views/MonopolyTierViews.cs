@@ -201,6 +201,8 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
 
     protected override string sound => "tier confetti";
 
+    protected override string nearer => Steps(controller.currentTier, controller.tiersAmount);
+
     protected override void OnModel()
     {
         base.OnModel();

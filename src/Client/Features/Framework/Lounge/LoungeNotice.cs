@@ -34,6 +34,14 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
     protected Node goodsContainer => _goodsContainer;
 
+    /// <summary>How near the greater prize is now, as "4/5". Only a great moment shows it.</summary>
+    protected virtual string nearer => "";
+
+    /// <summary>None beyond the last step, where all begins anew.</summary>
+    protected static string Steps(int done, int all) => done <= all ? $"{done}/{all}" : "";
+
+    private GreatMoment? Moment => _container.Get<GreatMoment>();
+
     protected override void OnModel()
     {
         Hide();
@@ -48,14 +56,33 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
     protected abstract void OnClick();
 
+    /// <summary>It comes into sight.</summary>
+    protected virtual void OnShow() { }
+
     protected void Show(string sound, QuillmarGoodsList? goods = null, eGoodsPrize place = eGoodsPrize.tierCollection)
     {
         _container.Active = true;
         _button.Interactable = true;
         services.PlaySound(sound);
+        OnShow();
+        if (Moment is { } moment)
+        {
+            moment.Show(goods ?? new(), nearer);
+            return;
+        }
         if (goods != null)
             services.PopulateGoods(_goodsContainer, goods, place);
         Node.Get<Animator>()?.Play("enter");
+    }
+
+    /// <summary>Of a great moment only the goods stay, which fly now.</summary>
+    protected void MakeRoom() => Moment?.Leave();
+
+    /// <summary>The goods fly to where they are counted, and all else makes room.</summary>
+    protected IEnumerator Pay(QuillmarGoodsList goods)
+    {
+        MakeRoom();
+        return services.PayGoods(_goodsContainer, goods);
     }
 
     protected void Hide() => _container.Active = false;
@@ -63,7 +90,7 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
 /// <summary>
 /// A prize that was won: shown as soon as the lounge is ready, asked for by the button, and delivered when the server has paid
-/// it. The view is a <c>prize-notice</c>.
+/// it. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for what is great.
 /// </summary>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase
@@ -89,7 +116,7 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
 
     public IEnumerator CollectionRoutine()
     {
-        yield return services.PayGoods(goodsContainer, goods);
+        yield return Pay(goods);
         Hide();
     }
 

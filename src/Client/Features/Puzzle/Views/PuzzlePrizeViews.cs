@@ -130,6 +130,7 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
 
     private IEnumerator Collect()
     {
+        MakeRoom();
         yield return controller.DeliverPrize(goodsContainer, _goods);
         // Another answer may have put it away.
         if (!isOn)
@@ -142,6 +143,8 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
 /// <summary>The prize of a picture.</summary>
 public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedView
 {
+    protected override string nearer => Steps(controller.currentTierOrderId, controller.totalTiers);
+
     protected override void GoOn() => controller.OnTierCollected();
 }
 

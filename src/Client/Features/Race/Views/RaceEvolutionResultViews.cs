@@ -11,17 +11,27 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
     [FromView]
     private readonly Label _title = null!;
 
+    [FromView]
+    private readonly AvatarView _racerImage = null!;
+
     private static int User => BaseRaceEvolutionController.USER_INDEX;
+
+    /// <summary>Who comes first may race the other winners.</summary>
+    protected override string nearer =>
+        controller.GetRacerPosition(User) == 1 && !controller.isWinnerRace
+            ? Bg.M.text.GetText("race winners title")
+            : "";
 
     public void Show()
     {
         var position = controller.GetRacerPosition(User);
         _icon.Sprite = controller.GetFinalMedal(position);
-        services.LocaliseText(_title, "race place", position);
+        services.LocaliseText(_title, "race won", position);
+        _racerImage.SetModel(Bg.M.player);
         Show(RaceEvolutionLounge.SOUND_CONFETTI, controller.RacerGoods(User));
     }
 
-    public IEnumerator CollectionRoutine(QuillmarGoodsList goods) => services.PayGoods(goodsContainer, goods);
+    public IEnumerator CollectionRoutine(QuillmarGoodsList goods) => Pay(goods);
 
     protected override void OnClick()
     {

@@ -34,6 +34,8 @@ public sealed class SnLTierCollectionView : SnLCollectionView, ITierCollector
 
     protected override QuillmarGoodsList goods => controller.GetTierGoods() ?? new();
 
+    protected override string nearer => Steps(controller.currentTier, controller.tiersAmount);
+
     protected override void OnModel()
     {
         base.OnModel();

@@ -173,6 +173,8 @@ public sealed class TileMatchingCollectionTierView : TileMatchingCollectionBaseV
 
     protected override QuillmarGoodsList? won => controller.tierGoods;
 
+    protected override string nearer => Steps(controller.currentTier, controller.maxTier);
+
     protected override string sound => TileMatchingLounge.SOUND_TIER_COMPLETE_SCREEN_ENTER;
 
     protected override void OnModel()

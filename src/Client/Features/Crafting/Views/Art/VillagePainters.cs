@@ -7,6 +7,7 @@ public static class VillagePainters
     {
         Painters.Register("village-land", new LandPainter());
         Painters.Register("village-building", new BuildingPainter());
+        Painters.Register("island", new IslandPainter());
         Painters.Register("mill-sails", new SailsPainter());
         Painters.Register("sign-star", new SignStarPainter());
     }

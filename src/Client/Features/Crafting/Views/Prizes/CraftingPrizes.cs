@@ -130,6 +130,14 @@ public sealed class CraftingReactivationClouds : LoungeModule<BaseCraftingContro
 /// <summary>A village is complete: its prize.</summary>
 public sealed class CraftingTierCollectionView : PrizeNotice<BaseCraftingController>, ITierCollector
 {
+    [FromView]
+    private readonly Node _island = null!;
+
+    [FromView]
+    private readonly Label _village = null!;
+
+    protected override string nearer => Steps(controller.currentTier, controller.tiersCount);
+
     protected override bool isWaiting => controller.tierState == CraftingProgressModel.STATE_COMPLETE;
 
     protected override QuillmarGoodsList goods => controller.GetTierGoods() ?? new();
@@ -137,6 +145,14 @@ public sealed class CraftingTierCollectionView : PrizeNotice<BaseCraftingControl
     protected override string sound => "village complete";
 
     protected override void Collect() => controller.CollectTier(controller.currentTier);
+
+    protected override void OnShow()
+    {
+        services.LocaliseText(_village, "crafting village title", controller.currentTier);
+        foreach (var panel in _island.Children<Panel>())
+            if (panel.Painter is BuildingPainter building)
+                panel.Painter = building with { Village = controller.ShownVillage() };
+    }
 }
 
 /// <summary>All villages are complete: the prize of the plan.</summary>

@@ -1,0 +1,57 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>A card is full: it comes up to the player, all golden, with its prize. Of several each has its turn.</summary>
+public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
+{
+    [FromView]
+    private readonly Node _wonCard = null!;
+
+    private int _tierIndex;
+
+    /// <summary>The stars that the plan's prize asks for, with that of this card.</summary>
+    protected override string nearer => Steps(controller.currentNumberOfTiers + 1, controller.totalTiersRequired);
+
+    public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
+    {
+        if (isOn)
+            yield return Pay(goods);
+        else
+            services.UpdateGoods(goods);
+        Hide();
+    }
+
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onWaitingToCollectChange, _ => ShowNext());
+        Listen(controller.onInteractableChange, _ => ShowNext());
+        Listen(controller.onLoungeReady, ShowNext);
+        // Other cards are laid out.
+        Listen(controller.onPlanChanged, Hide);
+    }
+
+    protected override void OnClick()
+    {
+        services.PlaySound("button press");
+        controller.CollectTier(_tierIndex);
+    }
+
+    protected override void OnShow()
+    {
+        _wonCard.DestroyChildren();
+        var card = controller.skin!.viewTemplates["card"].Create<BingoCardView>(_wonCard);
+        card.Initialize(controller, _tierIndex);
+        ImageUtils.PopulateDynamicImages(card.Node, controller.skin.sprites);
+    }
+
+    private void ShowNext()
+    {
+        var next = controller.GetNextCompletedTierIndex();
+        if (isOn || next < 0 || !controller.isWaitingToCollect || !controller.isInteractable)
+            return;
+        _tierIndex = next;
+        Show("complete tier received", controller.GetTierGoods(next));
+    }
+}

@@ -1,0 +1,149 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>
+/// How a great prize is shown over a lounge: what was completed rises, its word drops in, and the prize slides out below it. A click
+/// meanwhile hurries that; afterwards a click anywhere collects, and so do Enter and Escape. The view is a <c>feature-won</c>.
+/// </summary>
+public sealed class GreatMoment : Component, IPointerClick
+{
+    private const double WordDrops = 0.35,
+        BitsBurst = 0.6,
+        PrizeCounts = 0.9,
+        CountTime = 0.6,
+        CanCollect = 1.5;
+
+    private const float LeastWidth = 448,
+        MostWidth = 640,
+        Edge = 34,
+        Gap = 22;
+
+    [FromView]
+    private readonly GreatWord _word = null!;
+
+    [FromView]
+    private readonly GreatBits _bits = null!;
+
+    [FromView]
+    private readonly Node _wonPlate = null!,
+        _goodsContainer = null!,
+        _nearer = null!;
+
+    [FromView]
+    private readonly Label _nearerText = null!;
+
+    [FromView]
+    private readonly Button _button = null!;
+
+    private double _begun;
+    private bool _isOn,
+        _isLeaving;
+
+    private Tween? _count;
+
+    private Animator Anim => Node.FindAbove<Animator>()!;
+
+    private bool IsReady => Scene.Clock.Time >= _begun + CanCollect;
+
+    /// <summary>Begins it. An answer that comes meanwhile may tell it once more, which doesn't begin it anew.</summary>
+    /// <param name="goods">One to three kinds.</param>
+    /// <param name="nearer">How near it brings the greater prize, as "4/5"; none where there is nothing greater.</param>
+    public void Show(QuillmarGoodsList goods, string nearer)
+    {
+        if (_isOn && !_isLeaving)
+            return;
+        (_begun, _isOn, _isLeaving) = (Scene.Clock.Time, true, false);
+        Anim.Play("enter");
+        _word.Drop(WordDrops);
+        _bits.Burst(BitsBurst);
+        LayOut(goods, nearer);
+    }
+
+    /// <summary>Only the prize stays, until it has flown.</summary>
+    public void Leave()
+    {
+        _isLeaving = true;
+        Anim.Play("collect");
+    }
+
+    public void OnPointerClick(PointerEvent e) => Answer();
+
+    protected override void OnEnable()
+    {
+        // Enter isn't for the button any more that has led here.
+        Scene.System<Keyboard>().Focus(null);
+        Scene.System<Keyboard>().Back.Add(Answer);
+        Scene.System<Keyboard>().Unused.Add(OnKey);
+    }
+
+    protected override void OnDisable()
+    {
+        Scene.System<Keyboard>().Back.Remove(Answer);
+        Scene.System<Keyboard>().Unused.Remove(OnKey);
+        _isOn = false;
+    }
+
+    private void OnKey(KeyStroke stroke)
+    {
+        if (stroke is { Key: Key.Enter or Key.Space, IsRepeat: false })
+            Answer();
+    }
+
+    private bool Answer()
+    {
+        if (_isLeaving)
+            return true;
+        if (IsReady)
+            _button.Click();
+        else
+            Hurry();
+        return true;
+    }
+
+    private void Hurry()
+    {
+        _begun = double.NegativeInfinity;
+        Anim.Play("enter", from: 1);
+        _word.Rest();
+        _bits.Rest();
+        _count?.Complete();
+    }
+
+    private void LayOut(QuillmarGoodsList goods, string nearer)
+    {
+        _nearer.Active = nearer != "";
+        _nearerText.Text = nearer;
+        Scene.Layouts.Settle();
+        var aside = _nearer.Active ? _nearer.Width + Gap : 0;
+        _goodsContainer.Width = MostWidth - 2 * Edge - aside;
+        Bg.C.goods.PopulateGoods(_goodsContainer, goods, new GreatPrizeTemplates(), CurrencyFormat.LONG_NO_DECIMAL);
+        Scene.Layouts.Settle();
+        var items = _goodsContainer.Children.Where(item => item.Active).ToArray();
+        var taken =
+            items.Sum(item => item.Width) + Math.Max(0, items.Length - 1) * _goodsContainer.Get<StackLayout>()!.Gap;
+        var scale = Math.Min(1, _goodsContainer.Width / Math.Max(1, taken));
+        _goodsContainer.Scale = new(scale, scale);
+        var width = Math.Clamp(taken * scale + aside + 2 * Edge, LeastWidth, MostWidth);
+        _wonPlate.Width = width;
+        _goodsContainer.Position = new(-aside / 2, _goodsContainer.Position.Y);
+        _nearer.Position = new((width - _nearer.Width) / 2 - Edge, _nearer.Position.Y);
+        CountCoins(goods);
+    }
+
+    private void CountCoins(QuillmarGoodsList goods)
+    {
+        var coins = goods.GetGoodsCoinsValue();
+        var place = _goodsContainer
+            .Get<MiniGameGoodsContainer>()!
+            .itemsMap.FirstOrDefault(item => item.Key is GoodCoins);
+        if (place.Value?.Node.Find<Label>() is not { } label)
+            return;
+        // As wide as at the end, so that nothing beside it moves.
+        label.Text = Write(coins);
+        label.Node.GetOrAdd<LayoutItem>().Width = label.Measure(float.PositiveInfinity).Width;
+        _count = label.Tween().Number(0, coins, CountTime, now => label.Text = Write((long)now)).After(PrizeCounts);
+
+        static string Write(long amount) => $"+{Currency.Format(amount, "", CurrencyFormat.LONG_NO_DECIMAL)}";
+    }
+}
