@@ -22,9 +22,12 @@ internal sealed class Game(Options options)
         using var taken = DataLock.Take(folders.Data);
         if (taken == null)
         {
-            if (options.Link != "" && LinkBox.Leave(folders.Data, options.Link))
+            // Whoever starts it again wants to see it.
+            if (LinkBox.Leave(folders.Data, options.Link))
                 return;
-            throw new IOException($"{Name} is already running with the data folder {folders.Data}.");
+            throw new IOException(
+                $"{Name} is already running with the data folder {folders.Data}, but it doesn't answer."
+            );
         }
         // The server gets ready and the first picture is read while the window opens.
         var server = options.Server == null ? StartServer(folders) : null;
@@ -46,6 +49,7 @@ internal sealed class Game(Options options)
             picture.Destroy();
             scene.Paused += isPaused => server?.Result.Rest(isPaused);
             using var links = new LinkBox(folders.Data, link => Open(link, scene, window));
+            window.LinkOpened += link => Open(link, scene, window);
             window.Run();
         }
         finally
@@ -84,6 +88,8 @@ internal sealed class Game(Options options)
     private static void Open(string link, Scene scene, Window window)
     {
         window.Raise();
+        if (link == "")
+            return;
         scene.Main.Post(() =>
         {
             scene.SetSingle(new LaunchAddress(link));

@@ -6,13 +6,16 @@ namespace Kestrune.Desktop;
 
 /// <summary>
 /// Where the program that runs takes the links that are opened meanwhile: the desktop starts another one for each, which
-/// leaves its link here. Only the same user reaches it.
+/// leaves its link here. A second start without a link leaves an empty one. Only the same user reaches it.
 /// </summary>
 internal sealed class LinkBox : IDisposable
 {
     private const PipeOptions Private = PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly;
     private const int LongestLink = 4096;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
+    /// <summary>A double click too many meets a program that is still getting ready.</summary>
+    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(10);
 
     private readonly CancellationTokenSource _end = new();
     private readonly Action<string> _open;
@@ -32,7 +35,7 @@ internal sealed class LinkBox : IDisposable
         try
         {
             using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.Out, Private);
-            pipe.Connect(Patience);
+            pipe.Connect(LongestStart);
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }

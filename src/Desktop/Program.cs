@@ -1,6 +1,9 @@
 using Kestrune.Desktop;
 using Kestrune.Stage;
 
+Terminal.Join();
+if (SystemLibraries.MissingAtStart() is { } missing)
+    return Fail(missing);
 if (args.Contains("--help"))
 {
     Console.WriteLine(Options.Help);
@@ -18,6 +21,11 @@ catch (FormatException error)
     return 2;
 }
 catch (Exception error) when (Trouble.Explain(error) is { } sentence)
+{
+    return Fail(sentence);
+}
+
+static int Fail(string sentence)
 {
     Console.Error.WriteLine(sentence);
     Trouble.Show(Game.Name, sentence);

@@ -47,13 +47,13 @@ public sealed class ProgramTests : IDisposable
         // The ids of the device are there when the client has come as far as its server.
         await WaitUntil(() => File.Exists(Path.Combine(_folder, "preferences.json")));
 
-        using var second = Start("--data", _folder);
-        Assert.Contains("already running", await Read(second));
-        Assert.Equal(1, second.ExitCode);
-        // A link that is opened meanwhile goes to the program that runs.
-        using var link = Start("--data", _folder, "game://play?bc=ABC");
-        Assert.Equal("", await Read(link));
-        Assert.Equal(0, link.ExitCode);
+        // Another start, or a link that is opened meanwhile, goes to the program that runs.
+        foreach (string[] link in new string[][] { [], ["game://play?bc=ABC"] })
+        {
+            using var second = Start(["--data", _folder, .. link]);
+            Assert.Equal("", await Read(second));
+            Assert.Equal(0, second.ExitCode);
+        }
 
         Assert.Equal(0, Kill(first.Id, SIGTERM));
         Assert.Equal("", await Read(first));
@@ -65,7 +65,9 @@ public sealed class ProgramTests : IDisposable
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "Windows has no such signal.");
         var recording = Path.Combine(_folder, "recording");
-        var start = Prepare("--data", _folder);
+        // Whoever starts it anew hears nothing before his first click.
+        await File.WriteAllTextAsync(Path.Combine(_folder, "preferences.json"), """{"kestrunebg_bgSound":"1"}""");
+        var start = Prepare("--data", _folder, "--level", "12");
         start.Environment["SDL_AUDIODRIVER"] = "disk";
         start.Environment["SDL_AUDIO_DISK_OUTPUT_FILE"] = recording;
         using var program = Process.Start(start)!;

@@ -11,7 +11,7 @@ public sealed class Folders
         Cache = root != null ? Path.Combine(root, "cache") : Path.Combine(CacheBase(), name);
         OtherPrograms =
             root != null ? Path.Combine(root, "other programs") : Base(Environment.SpecialFolder.ApplicationData);
-        Pictures = Path.Combine(root ?? Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), name);
+        Pictures = Path.Combine(root ?? Base(Environment.SpecialFolder.MyPictures), name);
         Directory.CreateDirectory(Data);
         if (!CanWrite(Cache))
             Cache = Directory.CreateTempSubdirectory(name.Replace(' ', '-')).FullName;

@@ -13,6 +13,8 @@ public sealed class Headless : IDisposable
         Time = time ?? new ManualTime();
         Scene = new Scene(Time);
         Scene.Resize(new SKSizeI(width, height));
+        // Whatever machine it runs on, its notices reach no desktop.
+        Scene.System<Notices>().Poster = (_, _) => { };
         _surface = new(() => SKSurface.Create(new SKImageInfo(width, height)));
     }
 

@@ -6,15 +6,19 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// The desktop's own notices, shown at their time while the program runs, also when it is minimised. Whoever has its window
-/// before him sees for himself. Where a desktop has none, nothing happens.
+/// before him sees for himself.
 /// </summary>
 public sealed class Notices : SceneSystem
 {
+    private const string LinuxCommand = "notify-send";
+
     private readonly Dictionary<int, Notice> _waiting = [];
     private int _last;
 
-    /// <summary>What puts a notice on the desktop: title, then text. Any thread may call it.</summary>
-    public Action<string, string> Poster { get; set; } = Post;
+    /// <summary>
+    /// What puts a notice on the desktop: title, then text. Any thread may call it. Null where a desktop can't show any.
+    /// </summary>
+    public Action<string, string>? Poster { get; set; } = CanPost() ? Post : null;
 
     /// <summary>Shows a notice in so many real seconds; the number it gives can cancel it.</summary>
     public int Schedule(double seconds, string title, string text)
@@ -58,34 +62,36 @@ public sealed class Notices : SceneSystem
     private void Show(Notice notice)
     {
         if (notice.Take())
-            Poster(notice.Title, notice.Text);
+            Poster?.Invoke(notice.Title, notice.Text);
     }
+
+    private static bool CanPost() =>
+        OperatingSystem.IsMacOS()
+        || OperatingSystem.IsLinux()
+            && (Environment.GetEnvironmentVariable("PATH") ?? "")
+                .Split(Path.PathSeparator)
+                .Any(folder => File.Exists(Path.Combine(folder, LinuxCommand)));
 
     private static void Post(string title, string text)
     {
         // The words are arguments of their own: nothing in them can be taken for a command.
-        string[]? command =
-            OperatingSystem.IsLinux()
-                ? ["notify-send", "--app-name=Kestrune Backgammon", "--", title, WebUtility.HtmlEncode(text)]
-            : OperatingSystem.IsMacOS()
-                ?
-                [
-                    "osascript",
-                    "-e",
-                    "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run",
-                    title,
-                    text,
-                ]
-            : null;
-        if (command == null)
-            return;
+        string[] command = OperatingSystem.IsMacOS()
+            ?
+            [
+                "osascript",
+                "-e",
+                "on run argv\ndisplay notification (item 2 of argv) with title (item 1 of argv)\nend run",
+                title,
+                text,
+            ]
+            : [LinuxCommand, "--app-name=Kestrune Backgammon", "--", title, WebUtility.HtmlEncode(text)];
         try
         {
             using var process = Process.Start(new ProcessStartInfo(command[0], command[1..]));
         }
         catch (Win32Exception)
         {
-            // This desktop shows no notices.
+            // It was taken away meanwhile.
         }
     }
 

@@ -6,12 +6,20 @@ namespace Kestrune.Stage;
 /// <summary>Libraries that a Linux desktop has and a bare machine may lack.</summary>
 public static unsafe class SystemLibraries
 {
-    private static readonly (string File, string Package)[] Needed =
+    /// <summary>Without these the runtime ends the program as soon as it compares words or signs somebody in.</summary>
+    private static readonly Library[] OfRuntime =
     [
-        ("libfontconfig.so.1", "libfontconfig1"),
-        ("libfreetype.so.6", "libfreetype6"),
-        ("libX11.so.6", "libx11-6"),
-        ("libXext.so.6", "libxext6"),
+        new("libicu", "^libicu[0-9]+$", [.. Versions("libicuuc.so", 120, 50)]),
+        new("libssl", "libssl3", [.. Versions("libssl.so", 9, 3), "libssl.so.1.1"]),
+    ];
+
+    private static readonly Library[] OfWindow =
+    [
+        new("libfontconfig", "libfontconfig1", "libfontconfig.so.1"),
+        new("libfreetype", "libfreetype6", "libfreetype.so.6"),
+        new("libX11", "libx11-6", "libX11.so.6"),
+        new("libXext", "libxext6", "libXext.so.6"),
+        new("libXrandr", "libxrandr2", "libXrandr.so.2"),
     ];
 
     /// <summary>The sound library of Linux writes eight lines for each card that isn't there; nobody needs them.</summary>
@@ -32,17 +40,43 @@ public static unsafe class SystemLibraries
         static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
     }
 
-    /// <summary>A sentence that says what to install; null when nothing is missing.</summary>
-    public static string? Missing() =>
-        OperatingSystem.IsLinux() ? MissingBy(file => NativeLibrary.TryLoad(file, out _)) : null;
+    /// <summary>A sentence that says what to install before anything can run; null when nothing is missing.</summary>
+    public static string? MissingAtStart()
+    {
+        if (!OperatingSystem.IsLinux() || OfRuntime.All(library => library.IsThere(IsThere)))
+            return null;
+        // Or the runtime would end the program over this very sentence.
+        AppContext.SetSwitch("System.Globalization.Invariant", true);
+        return Missing();
+    }
+
+    /// <summary>The same for a window that could not be opened.</summary>
+    public static string? Missing() => OperatingSystem.IsLinux() ? MissingBy(IsThere) : null;
 
     /// <summary>The same by another way to look for a library.</summary>
     public static string? MissingBy(Predicate<string> isThere)
     {
-        var missing = Needed.Where(l => !isThere(l.File)).ToArray();
+        var missing = OfRuntime.Concat(OfWindow).Where(library => !library.IsThere(isThere)).ToArray();
         return missing.Length == 0
             ? null
-            : $"This system lacks {string.Join(" and ", missing.Select(l => l.File))}; on Debian and Ubuntu, "
-                + $"'sudo apt install {string.Join(' ', missing.Select(l => l.Package))}' brings what is missing.";
+            : $"This system lacks {string.Join(" and ", missing.Select(library => library.Name))}; on Debian and Ubuntu, "
+                + $"'sudo apt install {string.Join(' ', missing.Select(library => library.Package))}' brings what is missing.";
+    }
+
+    /// <summary>A box with a message ends the program where its library is missing.</summary>
+    internal static bool CanShowBox => !OperatingSystem.IsLinux() || IsThere("libXrandr.so.2");
+
+    private static bool IsThere(string file) => NativeLibrary.TryLoad(file, out _);
+
+    private static IEnumerable<string> Versions(string file, int newest, int oldest)
+    {
+        for (var version = newest; version >= oldest; version--)
+            yield return $"{file}.{version}";
+    }
+
+    /// <param name="Files">Any of them will do.</param>
+    private sealed record Library(string Name, string Package, params string[] Files)
+    {
+        public bool IsThere(Predicate<string> isThere) => Files.Any(file => isThere(file));
     }
 }

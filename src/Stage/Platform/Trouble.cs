@@ -23,6 +23,8 @@ public static class Trouble
     /// </summary>
     public static unsafe void Show(string title, string sentence)
     {
+        if (!SystemLibraries.CanShowBox)
+            return;
         try
         {
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, sentence, null);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -14,7 +15,11 @@ public sealed unsafe class Window : IDisposable
     private const int SmallestWidth = 960;
     private const int SmallestHeight = 540;
 
+    /// <summary>What a wish for a new picture says while the system holds the loop.</summary>
+    private const int IsHeld = 1;
+
     private readonly SDL_Window* _window;
+    private readonly GCHandle _self;
     private readonly SleepWatch _sleep = new();
     private readonly List<PosixSignalRegistration> _signals = [];
     private Scene _scene;
@@ -33,27 +38,36 @@ public sealed unsafe class Window : IDisposable
         SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, "1"u8);
         // With it, X11 tells a quick click twice, and what was switched on is off again.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
+        // Windows lets only the program in front bring another one there; here the player has asked for it.
+        SDL_SetHint("SDL_FORCE_RAISEWINDOW"u8, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException(
                 SystemLibraries.Missing() ?? $"No window can be opened here: {SDL_GetError()}. Is there a display?"
             );
-        var size = FirstSize();
         _window = SDL_CreateWindow(
             title,
-            size.Width,
-            size.Height,
-            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+            (int)Scene.Reference.Width,
+            (int)Scene.Reference.Height,
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+                | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY
+                | SDL_WindowFlags.SDL_WINDOW_HIDDEN
         );
         if (_window == null)
             throw new PlatformException($"No window can be opened here: {SDL_GetError()}.");
-        SDL_SetWindowMinimumSize(_window, Math.Min(SmallestWidth, size.Width), Math.Min(SmallestHeight, size.Height));
+        TakePlace();
+        SDL_ShowWindow(_window);
         _input = Connect(scene);
+        _self = GCHandle.Alloc(this);
+        SDL_AddEventWatch(&Watch, GCHandle.ToIntPtr(_self));
         foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
     }
 
     /// <summary>The player closed the window or the system asks the program to end; the loop is over after that.</summary>
     public event Action? Closing;
+
+    /// <summary>macOS hands links to the program that runs, and also the one that has started it.</summary>
+    public event Action<string>? LinkOpened;
 
     /// <summary>Whether the system may darken the screen while nobody touches anything.</summary>
     public void KeepScreenOn(bool value)
@@ -122,13 +136,7 @@ public sealed unsafe class Window : IDisposable
             Wait(_nextFrame);
             if (_isWanted)
                 ComeForward();
-            if (_scene.IsPaused || Now < _nextFrame - 0.0005)
-                continue;
-            _nextFrame = Math.Max(_nextFrame + 1 / FrameRate(), Now);
-            _eventsSinceFrame = false;
-            _scene.Step();
-            if (_scene.NeedsDraw)
-                Show();
+            RunFrame();
         }
         Closing?.Invoke();
     }
@@ -149,6 +157,8 @@ public sealed unsafe class Window : IDisposable
     public void Dispose()
     {
         Disconnect();
+        SDL_RemoveEventWatch(&Watch, GCHandle.ToIntPtr(_self));
+        _self.Free();
         foreach (var signal in _signals)
             signal.Dispose();
         _surface?.Dispose();
@@ -177,6 +187,38 @@ public sealed unsafe class Window : IDisposable
         if (SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
             SDL_RestoreWindow(_window);
         SDL_RaiseWindow(_window);
+    }
+
+    private void RunFrame()
+    {
+        if (_scene.IsPaused || Now < _nextFrame - 0.0005)
+            return;
+        _nextFrame = Math.Max(_nextFrame + 1 / FrameRate(), Now);
+        _eventsSinceFrame = false;
+        _scene.Step();
+        if (_scene.NeedsDraw)
+            Show();
+    }
+
+    /// <summary>
+    /// While the player holds the title bar or an edge, some systems don't come back from the wait for events. They only
+    /// ask for a new picture again and again: the game goes on with it.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool Watch(nint self, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == IsHeld)
+            ((Window)GCHandle.FromIntPtr(self).Target!).RunFrameWhileHeld();
+        return true;
+    }
+
+    private void RunFrameWhileHeld()
+    {
+        int width;
+        int height;
+        if (SDL_GetWindowSizeInPixels(_window, &width, &height) && _scene.Pixels != new SKSizeI(width, height))
+            TakeSurface();
+        RunFrame();
     }
 
     /// <summary>Handles events until it is time for the next frame; sleeps when the scene wants none.</summary>
@@ -221,6 +263,12 @@ public sealed unsafe class Window : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
                 _scene.Pause(false);
                 _scene.Redraw();
+                break;
+            case SDL_EventType.SDL_EVENT_DROP_FILE
+                when OperatingSystem.IsMacOS()
+                    && Marshal.PtrToStringUTF8((nint)e.drop.data) is { } link
+                    && link.Contains("://"):
+                LinkOpened?.Invoke(link);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
                 FullScreen = !FullScreen;
@@ -280,19 +328,29 @@ public sealed unsafe class Window : IDisposable
             : mode->refresh_rate / Math.Max(1, Math.Round(mode->refresh_rate / TargetFrameRate));
     }
 
-    /// <summary>
-    /// The reference size, larger where the display is denser: some systems count a window in pixels and leave that to
-    /// the program. It never covers the whole display.
-    /// </summary>
-    private static SKSizeI FirstSize()
+    private void TakePlace()
     {
         var display = SDL_GetPrimaryDisplay();
-        var scale = Math.Max(1, SDL_GetDisplayContentScale(display));
-        SDL_Rect room;
-        // A small screen still shows all of it.
-        if (SDL_GetDisplayUsableBounds(display, &room) && room is { w: > 0, h: > 0 })
-            scale = Math.Min(scale, Math.Min(room.w / Scene.Reference.Width, room.h / Scene.Reference.Height));
-        return new SKSizeI((int)(Scene.Reference.Width * scale), (int)(Scene.Reference.Height * scale));
+        SDL_Rect bounds;
+        var room =
+            SDL_GetDisplayUsableBounds(display, &bounds) && bounds is { w: > 0, h: > 0 }
+                ? SKRectI.Create(bounds.x, bounds.y, bounds.w, bounds.h)
+                : SKRectI.Create((int)Scene.Reference.Width, (int)Scene.Reference.Height);
+        int top,
+            left,
+            bottom,
+            right;
+        // Elsewhere the system itself keeps the frame on the screen.
+        var knowsFrame = SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right) && top > 0;
+        var place = FirstPlace.Find(
+            room,
+            knowsFrame ? new SKRectI(left, top, right, bottom) : default,
+            SDL_GetDisplayContentScale(display)
+        );
+        SDL_SetWindowMinimumSize(_window, Math.Min(SmallestWidth, place.Width), Math.Min(SmallestHeight, place.Height));
+        SDL_SetWindowSize(_window, place.Width, place.Height);
+        if (knowsFrame)
+            SDL_SetWindowPosition(_window, place.Left, place.Top);
     }
 
     private void EndBySignal(PosixSignalContext context)

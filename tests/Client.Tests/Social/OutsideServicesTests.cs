@@ -95,7 +95,13 @@ public sealed class OutsideServicesTests : IDisposable
     public void The_desktop_tells_of_a_bonus_only_whom_it_may()
     {
         var notices = new List<string>();
-        _client.Stage.Scene.System<Notices>().Poster = (_, text) => notices.Add(text);
+        var desktop = _client.Stage.Scene.System<Notices>();
+        desktop.Poster = null;
+        Bg.C.notifications.SendBonusReadyNotification(3);
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
+
+        desktop.Poster = (_, text) => notices.Add(text);
         Bg.C.notifications.SendBonusReadyNotification(3);
         _client.Run(1);
         var question = Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);

@@ -6,8 +6,9 @@ public sealed class SystemLibrariesTests
     public void A_missing_library_is_named_with_the_package_that_brings_it()
     {
         Assert.Null(SystemLibraries.MissingBy(_ => true));
-        var sentence = SystemLibraries.MissingBy(file => file != "libfontconfig.so.1")!;
-        Assert.Contains("lacks libfontconfig.so.1;", sentence);
-        Assert.Contains("'sudo apt install libfontconfig1'", sentence);
+        Assert.Null(SystemLibraries.MissingBy(file => !file.Contains("libicuuc") || file == "libicuuc.so.72"));
+        var sentence = SystemLibraries.MissingBy(file => file != "libfontconfig.so.1" && !file.Contains("libssl"))!;
+        Assert.Contains("lacks libssl and libfontconfig;", sentence);
+        Assert.Contains("'sudo apt install libssl3 libfontconfig1'", sentence);
     }
 }

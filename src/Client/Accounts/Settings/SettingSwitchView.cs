@@ -48,6 +48,12 @@ public sealed class NotificationsButtonView : SettingSwitchView
     }
 }
 
+/// <summary>The line of that switch, where a desktop can tell anything.</summary>
+public sealed class NotificationsLineView : Component
+{
+    protected override void OnStart() => Node.Active = Bg.C.notifications.canAppear;
+}
+
 /// <summary>Whether another machine hears what goes wrong here.</summary>
 public sealed class ReportsButtonView : SettingSwitchView
 {

@@ -18,6 +18,9 @@ public partial class BgNotificationsController
             Desktop.CancelAll();
         };
 
+    /// <summary>Nobody is asked about notices that his desktop can't show.</summary>
+    public bool canAppear => Desktop.Poster != null;
+
     /// <summary>Whoever has never been asked doesn't want any.</summary>
     public bool isWanted
     {
@@ -37,7 +40,7 @@ public partial class BgNotificationsController
     /// <summary>The next hourly bonus is ready in so many seconds. The first time, the player is asked whether he wants to know.</summary>
     public void SendBonusReadyNotification(int seconds)
     {
-        if (Now.Local.Hour is < 4 or >= 20)
+        if (!canAppear || Now.Local.Hour is < 4 or >= 20)
             return;
         if (!Store.HasProperty(Property.Notifications))
             Ask(() => Remind(seconds));
@@ -66,7 +69,7 @@ public partial class BgNotificationsController
     /// <summary>A message wants the player to be told: he is asked, unless he is told already.</summary>
     public void OpenDeviceSettingsMenu()
     {
-        if (!isWanted)
+        if (canAppear && !isWanted)
             Ask(() => { });
     }
 

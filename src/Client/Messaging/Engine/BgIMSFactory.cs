@@ -158,7 +158,7 @@ public sealed class BgIMSFactory
             .Then(() => Validate(Bg.C.videoAds.IsRewardVideoAvailable(), "Video Ad Reward Video unavailable"));
 
     public static IPromise ValidateNotificationStatus() =>
-        Validate(!Bg.C.notifications.isWanted, "notification already approved");
+        Validate(Bg.C.notifications is { canAppear: true, isWanted: false }, "notification already approved");
 
     public static IPromise ValidateLobby() => Validate(Bg.V.lobby is { isDisplayed: true }, "Lobby is Not Displayed.");
 
