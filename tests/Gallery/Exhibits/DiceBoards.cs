@@ -97,6 +97,15 @@ public static class DiceBoards
     [Exhibit(After = 1.6)]
     public static void DiceBoardPrison(Node screen) => SampleDiceBoard.Open(LockUp);
 
+    /// <summary>An advert would open it.</summary>
+    [Exhibit(After = 1.6)]
+    public static void DiceBoardPrisonAdvert(Node screen)
+    {
+        Bg.C.videoAds.Init(new SampleAdverts());
+        Lobbies.Place("F5", "clapper", """{ "gTe": "PB", "quy": 1 }""");
+        SampleDiceBoard.Open(LockUp);
+    }
+
     /// <summary>A roll that didn't open it has made it cheaper.</summary>
     [Exhibit(After = 2.4)]
     public static void DiceBoardPrisonCheaper(Node screen) =>

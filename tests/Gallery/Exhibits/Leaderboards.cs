@@ -3,15 +3,6 @@ namespace Kestrune.Gallery;
 /// <summary>The lists of the best players.</summary>
 public static class Leaderboards
 {
-    /// <summary>There is none; races open at a level that the player hasn't reached.</summary>
-    [Exhibit]
-    public static void Contests(Node screen)
-    {
-        SampleLobby.Fill();
-        SampleLobby.Show();
-        Bg.C.popups.ShowPopup(ContestPopup.Create(), removeCurrent: true, fifo: true);
-    }
-
     private static readonly (string Name, string Country, string Avatar)[] Players =
     [
         ("Ingrid", "NO", "a11.png"),

@@ -23,6 +23,11 @@ public static class SnakesAndLadders
     [Exhibit(After = 2.5)]
     public static void SnakesDouble(Node screen) => SampleSnakes.Open(progress => progress.doublePrizeDuration = 85);
 
+    /// <summary>They begin with light over the whole board.</summary>
+    [Exhibit(After = 1.9)]
+    public static void SnakesDoubleBegins(Node screen) =>
+        Later(progress => progress.doublePrizeDuration = 85, () => Board.onDoublePrizeStart.Raise(4));
+
     [Exhibit(After = 2.5)]
     public static void SnakesNoRolls(Node screen) =>
         SampleSnakes.Open(progress => (progress.regularDiceBalance, progress.diceManaBalance) = (0, 2));

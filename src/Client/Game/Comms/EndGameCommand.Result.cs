@@ -64,15 +64,9 @@ public partial class EndGameCommand
         contest.lastPrizePool = data.IsEmpty(6) ? contest.prizePool : data.GetFloat(6);
         contest.StartPrizePoolTimer();
         if (Group(data, 4) is { } payTable)
-            contest.payTable =
-            [
-                .. payTable
-                    .Params.OfType<CompositeParam>()
-                    .Where(row => row.Count >= 3)
-                    .Select(row => new DataTableDisplayModel(row.GetInt(0), row.GetInt(1), row.GetLong(2))),
-            ];
-        contest.leaderboardTop = ReadRows(Group(data, 2));
-        contest.leaderboardUser = ReadRows(Group(data, 3));
+            contest.payTable = ContestReader.ReadPayTable(payTable);
+        contest.leaderboardTop = ContestReader.ReadRanks(Group(data, 2));
+        contest.leaderboardUser = ContestReader.ReadRanks(Group(data, 3));
         contest.userInContest = false;
         if (contest.leaderboardUser.Find(row => row.isMe) is { } me)
         {
@@ -86,14 +80,6 @@ public partial class EndGameCommand
         if (!contest.inTheMoney && data.TryGetInt(5, 0) != 0)
             contest.moveToInTheMoney = contest.inTheMoney = true;
     }
-
-    private static List<LeaderBoardRowModel> ReadRows(CompositeParam? rows) =>
-        [
-            .. (rows?.Params ?? [])
-                .OfType<CompositeParam>()
-                .Where(row => row.Count >= 7)
-                .Select(row => new LeaderBoardRowModel(row)),
-        ];
 
     /// <summary>A quest that the client doesn't know is asked for.</summary>
     private static void ProcessDiceQuestUserData(CompositeParam own)

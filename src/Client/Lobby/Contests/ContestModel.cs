@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A competition over a time and some tables; the server runs none now.</summary>
+/// <summary>A competition over a time and some tables; the server runs none now, so only testers see any.</summary>
 public class ContestModel
 {
     private const float PoolSeconds = 32;
@@ -82,6 +82,23 @@ public class ContestModel
     public long timeLeft => endDate - Now.Seconds;
 
     public bool IsUpcomming => startDate >= Now.Seconds;
+
+    /// <summary>Takes one step at most. It never goes back.</summary>
+    /// <returns>Whether it did.</returns>
+    public bool UpdateStatus()
+    {
+        long? end = status switch
+        {
+            Status.Upcoming => startDate,
+            Status.Running => endDate,
+            Status.Grace => endDate + graceInterval,
+            _ => null,
+        };
+        if (!(end < Now.Seconds))
+            return false;
+        status++;
+        return true;
+    }
 
     /// <summary>Lets the shown prize pool run up to what it is.</summary>
     public void StartPrizePoolTimer()

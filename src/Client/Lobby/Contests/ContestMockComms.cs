@@ -1,0 +1,138 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Answers what contests ask for. Their commands answer no code, so they are told directly.</summary>
+public sealed class ContestMockComms : MockComms
+{
+    private static readonly (string Name, string Country, string Avatar)[] Players =
+    [
+        ("Ingrid", "NO", "a11.png"),
+        ("Emre", "TR", "a4.png"),
+        ("Yuki", "JP", "a12.png"),
+        ("Kofi", "GH", "a10.png"),
+        ("Old Tom", "IE", "a3.png"),
+        ("Marisol", "ES", "a5.png"),
+        ("Anton", "AT", "a8.png"),
+    ];
+
+    private static readonly int[][] Prizes =
+    [
+        [1, 1, 50_000],
+        [2, 2, 25_000],
+        [3, 3, 12_500],
+        [4, 10, 5000],
+        [11, 25, 1000],
+    ];
+
+    /// <summary>The player's place; it gets better with each won game.</summary>
+    public int rank { get; set; } = 14;
+
+    public static MMessage CreateEnd(int rank, bool isInRoom, bool hasRace) =>
+        QuillmarMessages.Create(
+            "C6",
+            1,
+            Group(isInRoom ? Tables(3) : Tables(1)),
+            Rows(1, 3, rank),
+            Row(rank, rank),
+            0,
+            hasRace ? QuillmarMessages.Group(QuillmarMessages.Group(1, 120, 860)) : QuillmarMessages.Group()
+        );
+
+    /// <summary>One runs on a table, another in a whole room, and a third one has yet to begin.</summary>
+    [Answer("C1")]
+    public void TellLive()
+    {
+        var received = GetLiveContestCommand.Read(
+            QuillmarMessages.Create(
+                "C1",
+                QuillmarMessages.Group(
+                    Contest(1, Tables(1), 84_000, begins: -3600, lasts: 7200, rank),
+                    Contest(2, Tables(3), 250_000, begins: -600, lasts: 86_400, 0),
+                    Contest(3, Tables(1), 40_000, begins: 1800, lasts: 7200, 0)
+                )
+            )
+        );
+        var live = Bg.M.leaderboard.liveContests;
+        GetLiveContestCommand.Merge(live, received);
+        Bg.M.leaderboard.liveContests = live;
+        ContestController.RefreshLiveContests(forceRefresh: true);
+        ContestController.UpdateContestsBadgesData();
+        GetLiveContestCommand.StartPrizePoolTimers();
+    }
+
+    [Answer("C2")]
+    private static void TellPast() =>
+        Tell<GetPastContestCommand>(
+            QuillmarMessages.Group(QuillmarMessages.Group(9, Group(Tables(1)), 61_500, 240, Now.Seconds - 90_000, 2))
+        );
+
+    [Answer("C3")]
+    private void TellPlayers(MMessage request) =>
+        Tell<GetContestLeaderboardCommand>(request.GetInt(0), Rows(1, 40, rank));
+
+    [Answer("C4")]
+    public void TellGame() =>
+        Tell<GetContestStatusCommand>(
+            0,
+            1,
+            84_000 + 500 * (15 - rank),
+            Rows(1, 3, rank),
+            Rows(Math.Max(1, rank - 1), 3, rank),
+            PayTable(),
+            rank <= 25,
+            ""
+        );
+
+    private static void Tell<T>(params object?[] values)
+        where T : Command, new()
+    {
+        var command = new T();
+        command.Execute(QuillmarMessages.Create(command.Code, values));
+    }
+
+    private static int[] Tables(int count) =>
+        [.. Bg.M.lobby.rooms.SelectMany(room => room.tables).Take(count).Select(table => table.id)];
+
+    private static CompositeParam Group(int[] numbers) => QuillmarMessages.Group([.. numbers.Cast<object?>()]);
+
+    private static CompositeParam PayTable() =>
+        QuillmarMessages.Group([.. Prizes.Select(prize => (object?)Group(prize))]);
+
+    private static CompositeParam Contest(int id, int[] tables, int pool, int begins, int lasts, int rank) =>
+        QuillmarMessages.Group(
+            id,
+            Group(tables),
+            pool,
+            240,
+            Now.Seconds + begins,
+            Now.Seconds + begins + lasts,
+            600,
+            rank,
+            (int)(begins < 0 ? ContestModel.Status.Running : ContestModel.Status.Upcoming),
+            PayTable(),
+            pool - 2000
+        );
+
+    private static CompositeParam Rows(int first, int count, int own) =>
+        QuillmarMessages.Group([.. Enumerable.Range(first, count).Select(place => (object?)Row(place, own))]);
+
+    private static CompositeParam Row(int place, int own)
+    {
+        var isMe = place == own;
+        var player = Bg.M.player;
+        var (name, country, avatar) = isMe
+            ? (player.nickname ?? "", player.country ?? "", player.GetAvatarId() ?? "")
+            : Players[place % Players.Length];
+        var prize = Prizes.FirstOrDefault(prize => place <= prize[1])?[2] ?? 0;
+        return QuillmarMessages.Group(
+            place,
+            0,
+            name,
+            country,
+            9000 / (place + 2),
+            isMe,
+            avatar,
+            prize,
+            Math.Max(0, 4 - place) % 4
+        );
+    }
+}

@@ -1,0 +1,173 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Shows contests and the older races, of which the game has none, with players and prizes of its own.</summary>
+[CheatClass("Contests")]
+public sealed class ContestTester : FeatureTester<ContestTester>
+{
+    private const int Day = 86_400;
+
+    /// <summary>Each is read once.</summary>
+    private const float TipTime = 6;
+
+    private readonly ContestController _controller = new();
+    private ContestMockComms? _server;
+
+    private ContestMockComms Server
+    {
+        get
+        {
+            if (_server == null)
+                Bg.C.comms.mocks.Add(_server = new());
+            return _server;
+        }
+    }
+
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowContests() => Open(ContestPopup.State.LiveContest);
+
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowPlayers() => Open(ContestPopup.State.LiveLeaderboard);
+
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowPlayersOfLastContest() => Open(ContestPopup.State.PastLeaderboard);
+
+    /// <param name="state">Whether it runs, is over, or begins soon.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowRace(ContestRaceView.State state)
+    {
+        SetRace(state);
+        Open(ContestPopup.State.Race);
+    }
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void ShowContestInfo() => Show(InfoContestPopup.Create());
+
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowRaceInfo(bool isActive)
+    {
+        SetRace(isActive ? ContestRaceView.State.Running : ContestRaceView.State.NoRaces);
+        Show(RaceInfoPopup.Create());
+    }
+
+    /// <param name="rank">Where the player has come in.</param>
+    /// <param name="isInRoom">It was played on all tables of a room.</param>
+    /// <param name="hasRace">It counted for a race.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void ShowContestRewards(int rank, bool isInRoom, bool hasRace) =>
+        Show(EndContestCommand.CreatePopup(ContestMockComms.CreateEnd(Math.Max(1, rank), isInRoom, hasRace)));
+
+    /// <param name="cup">From 1 for gold to 3; 0 for none.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void ShowRaceReward(int cup) =>
+        Show(
+            EndRaceRewardPopup.Create(
+                1,
+                new()
+                {
+                    rank = cup > 0 ? cup : 9,
+                    score = 860,
+                    prizeAmount = 25_000,
+                    cupId = Math.Clamp(cup, 0, 3),
+                }
+            )
+        );
+
+    /// <summary>Lets the running game belong to a contest.</summary>
+    /// <param name="isIn">The player is in it already.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowGamePanel(bool isIn)
+    {
+        if (Bg.V.game is not { } game)
+            return;
+        Server.TellLive();
+        Bg.M.player.playerContestId = 1;
+        GetLiveContestCommand.UpdateGameContest();
+        Server.TellGame();
+        Bg.M.game.contestGameModel!.playerRank = isIn ? Server.rank : 0;
+        game.Node.Find<ContestGameView>(includeInactive: true)?.Node.Destroy();
+        var panel = new SceneObjectRef("contests/game").Instantiate<ContestGameView>(game.Node);
+        var tips = panel.Node.Find<ContestGameTooltipView>()!;
+        tips.texts = ["contest game tip 1", "contest game tip 2"];
+        FrameHooks.OnEnterFrame(2, () => tips.Open().DoneQuietly());
+        Timer.Delay(TipTime, () => tips.Close().DoneQuietly(), () => tips.IsDestroyed);
+        _controller.StartGameContestTimer();
+    }
+
+    /// <summary>What a won game does: the player comes into the contest, and then further up.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void WinInGamePanel()
+    {
+        if (Bg.M.game.contestGameModel is not { } contest || Bg.V.game?.Node.Find<ContestGameView>() is not { } panel)
+            return;
+        contest.userEnteredToContest = contest.playerRank == 0;
+        Server.rank = Math.Max(1, Server.rank - 3);
+        contest.playerRank = Server.rank;
+        Server.TellGame();
+        panel.OnWin();
+    }
+
+    /// <summary>All messages wait, until they have waited too long.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void HoldMessages() => new PiggyEndGameCommand().Execute(QuillmarMessages.Create("PEG"));
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _controller.StopContestTimer();
+        _controller.StopGameContestTimer();
+    }
+
+    private void Open(ContestPopup.State state)
+    {
+        Server.TellLive();
+        _controller.GetNotificationObject();
+        _controller.SendGetPastContestData();
+        var popup = ContestPopup.Create();
+        Show(popup);
+        // It always begins with what runs, and a race is told with its players.
+        FrameHooks.OnEnterFrame(
+            2,
+            () =>
+            {
+                var contests = Bg.M.leaderboard;
+                var shown = state == ContestPopup.State.PastLeaderboard ? contests.pastContests : contests.liveContests;
+                contests.currentLiveContestModel = shown.FirstOrDefault();
+                contests.contestTableIdsList = shown.FirstOrDefault()?.tableIdsList;
+                popup.SetState(state);
+            }
+        );
+        if (state == ContestPopup.State.Race)
+            FrameHooks.OnEnterFrame(4, () => Bg.C.comms.Send(QuillmarMessages.Create("C3", 0)));
+    }
+
+    private static void SetRace(ContestRaceView.State state)
+    {
+        var now = Now.Seconds;
+        var start = state switch
+        {
+            ContestRaceView.State.Preview => now + Day,
+            ContestRaceView.State.Running => now - Day,
+            _ => now - 3 * Day,
+        };
+        Bg.M.races.races =
+            state == ContestRaceView.State.NoRaces
+                ? []
+                : new()
+                {
+                    [1] = new()
+                    {
+                        id = 1,
+                        startDate = start,
+                        endDate = start + 2 * Day,
+                        previewStartDate = start - 2 * Day,
+                        endDisplayDate = start + 4 * Day,
+                        prizeDistribution = [(1, 1, 100_000), (2, 2, 50_000), (3, 3, 25_000), (4, 20, 5000)],
+                        cupsDistribution = [(1, 1, 3), (2, 2, 2), (3, 3, 1)],
+                        pointsDistribution = [(1, 1, 100), (2, 2, 60), (3, 3, 40), (4, 10, 15)],
+                        isUserAssignedToRace = true,
+                    },
+                };
+    }
+
+    private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+}

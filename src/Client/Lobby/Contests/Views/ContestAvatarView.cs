@@ -1,0 +1,19 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>One of the best players of a contest, and what he has won.</summary>
+public sealed class ContestAvatarView : AvatarView
+{
+    [FromView]
+    private readonly Node _ringBlack = null!,
+        _ringGold = null!;
+
+    [FromView]
+    private readonly TextField _prizeTxt = null!;
+
+    public string prize
+    {
+        set => _prizeTxt.text = value;
+    }
+
+    public void SetRingImageGolden(bool isGolden) => (_ringGold.Active, _ringBlack.Active) = (isGolden, !isGolden);
+}

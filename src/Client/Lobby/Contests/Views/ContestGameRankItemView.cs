@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A player in the panel of a running game. The player's own points are counted up when they have grown.</summary>
+public sealed class ContestGameRankItemView : BgViewBehaviour
+{
+    public const int TYPE_TOP_RANK = 1;
+    public const int TYPE_RANK = 2;
+
+    private const float CountTime = 0.4f;
+    private const float MostCounted = 10_000;
+
+    private static readonly SKColor Own = new(0xffffeb04);
+    private static readonly SKColor Others = new(0xffc6a170);
+
+    [FromView]
+    private readonly AvatarView _avatarView = null!;
+
+    [FromView]
+    private readonly TextField _rankTxt = null!,
+        _scoreTxt = null!;
+
+    public LeaderBoardRowModel? rowModel { get; private set; }
+
+    public void SetModel(LeaderBoardRowModel row, int type, ContestModel contest)
+    {
+        rowModel = row;
+        _avatarView.SetModel(row);
+        _rankTxt.text = $"{row.rank}";
+        _rankTxt.fontColor =
+            type == TYPE_TOP_RANK ? ContestColors.OfRank(row.rank, Others)
+            : row.isMe ? Own
+            : Others;
+        _scoreTxt.text = Currency.Format((long)row.score, "", CurrencyFormat.SHORT) + " pt";
+        var before = contest.playerPrevScore;
+        if (type != TYPE_RANK || !row.isMe || row.score <= before || row.score >= MostCounted)
+            return;
+        contest.playerPrevScore = (float)row.score;
+        _scoreTxt.CountNumbers((long)before, (long)row.score, CountTime, right: " pt");
+    }
+
+    public IPromise Fade(float alpha, float duration)
+    {
+        var promise = new Promise();
+        Node.Tween().Fade(alpha, duration).OnDone(promise.Resolve);
+        return promise;
+    }
+}

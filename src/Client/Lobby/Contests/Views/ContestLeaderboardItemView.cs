@@ -1,0 +1,63 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A player in the list of a contest or a race. Rows that nobody has reached are empty.</summary>
+public sealed class ContestLeaderboardItemView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _bg = null!,
+        _meBg = null!,
+        _contentContainer = null!,
+        _ring = null!,
+        _frame = null!;
+
+    [FromView]
+    private readonly TextField _rankTxt = null!,
+        _nameTxt = null!,
+        _pointsTxt = null!,
+        _prizeAmountTxt = null!;
+
+    [FromView]
+    private readonly MultiImage _medal = null!,
+        _flag = null!;
+
+    [FromView]
+    private readonly AvatarView _profilePic = null!;
+
+    public enum LeaderboardType
+    {
+        Contest = 0,
+        Race = 1,
+    }
+
+    /// <param name="row">None past the end of the list.</param>
+    /// <param name="rank">As it is shown: players who are equal share one.</param>
+    /// <param name="status">Prizes are told when it is over.</param>
+    /// <param name="medalId">In contests the place from 0 on, in races that of the cup, and 0 for none.</param>
+    public void SetModel(
+        LeaderBoardRowModel? row,
+        int rank,
+        ContestModel.Status status,
+        LeaderboardType type,
+        int medalId
+    )
+    {
+        (_bg.Active, _meBg.Active) = (row?.isMe != true, row?.isMe == true);
+        _contentContainer.Active = row != null;
+        if (row == null)
+            return;
+        var place = type == LeaderboardType.Contest ? medalId + 1 : medalId;
+        var isFirst = type == LeaderboardType.Contest && place is >= 1 and <= 3;
+        (_ring.Active, _frame.Active) = (isFirst, !isFirst);
+        _medal.Node.Active = type == LeaderboardType.Race && medalId > 0;
+        if (_medal.Node.Active)
+            _medal.SetSprite($"{medalId}");
+        _rankTxt.text = $"{rank}";
+        _rankTxt.fontColor = ContestColors.OfRank(place, ContestColors.Other);
+        _profilePic.SetModel(row);
+        _flag.SetFlagSprite(row.country);
+        _nameTxt.SetName(row.nickname);
+        _pointsTxt.text = Currency.Format((long)row.score, "", CurrencyFormat.LONG);
+        _prizeAmountTxt.Node.Active = status == ContestModel.Status.Completed;
+        _prizeAmountTxt.text = row.prizeAmount > 0 ? Currency.Format(row.prizeAmount, "", CurrencyFormat.LONG) : "";
+    }
+}

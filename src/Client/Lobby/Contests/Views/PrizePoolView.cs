@@ -1,0 +1,22 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>What is in the pool of the running game's contest. It grows while one looks.</summary>
+public sealed class PrizePoolView : BgViewBehaviour
+{
+    [FromView]
+    private readonly TextField _txtPrizePoolTitle = null!,
+        _txtPrizePoolVal = null!;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _txtPrizePoolTitle.SetTextMapping("contest prize pool");
+        if (Bg.M.game.contestGameModel is not { } contest)
+            return;
+        listeners.Add(contest, nameof(ContestModel.onContestPoolPrizeUpdate), Show);
+        Show();
+
+        void Show() =>
+            _txtPrizePoolVal.text = Currency.Format(contest.lastPrizePool, "", CurrencyFormat.LONG_NO_DECIMAL);
+    }
+}
