@@ -45,10 +45,7 @@ public sealed class CustomGridLayoutTests
             }
         );
         stage.Run();
-        Assert.Equal(
-            places,
-            string.Join(", ", grid.Children.Select(c => c.ToParent.MapRect(c.Bounds)).Select(Text))
-        );
+        Assert.Equal(places, string.Join(", ", grid.Children.Select(c => c.ToParent.MapRect(c.Bounds)).Select(Text)));
     }
 
     [Theory]

@@ -28,11 +28,9 @@ public static class GameViewTester
     }
 
     private static CompositeParam Player(string id, string name, string country, int balance, int level, bool isBot) =>
-        QuillmarMessages.Group(
-            [
-                .. (object[])[id, name, country, "0", $"{balance}", $"{level}", "13615", "10708", "13625", ""],
-                .. (object[])["1500", isBot ? "1" : "0", "", "1", "12750", "0", "0", "0", "0", "0", "N"],
-                .. Enumerable.Repeat<object>("0", 9),
-            ]
-        );
+        QuillmarMessages.Group([
+            .. (object[])[id, name, country, "0", $"{balance}", $"{level}", "13615", "10708", "13625", ""],
+            .. (object[])["1500", isBot ? "1" : "0", "", "1", "12750", "0", "0", "0", "0", "0", "N"],
+            .. Enumerable.Repeat<object>("0", 9),
+        ]);
 }

@@ -42,9 +42,7 @@ public sealed class SendGiftsView : BgViewBehaviour
     {
         base.Init();
         _searchText.MaxLength = LongestSearch;
-        _list.SetOnModelViewChange(
-            (row, index) => row.Get<SendGiftItemView>()!.SetModel(VisibleFriends[index], this)
-        );
+        _list.SetOnModelViewChange((row, index) => row.Get<SendGiftItemView>()!.SetModel(VisibleFriends[index], this));
     }
 
     protected override void OnAdded()

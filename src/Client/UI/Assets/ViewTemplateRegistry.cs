@@ -183,7 +183,8 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef schoolingAlternativeHowToPlay_4x3 { get; } = new(nameof(schoolingAlternativeHowToPlay));
     public SceneObjectRef schoolingNewAlternativeEndGameSummary { get; } =
         new(nameof(schoolingNewAlternativeEndGameSummary));
-    public SceneObjectRef schoolingNewAlternativeEndGameSummary_4x3 { get; } = new(nameof(schoolingNewAlternativeEndGameSummary));
+    public SceneObjectRef schoolingNewAlternativeEndGameSummary_4x3 { get; } =
+        new(nameof(schoolingNewAlternativeEndGameSummary));
     public SceneObjectRef battlepass { get; } = new(nameof(battlepass));
     public SceneObjectRef battlepassOffer { get; } = new(nameof(battlepassOffer));
     public SceneObjectRef battlepassFeatureButton { get; } = new(nameof(battlepassFeatureButton));

@@ -22,7 +22,14 @@ public sealed record TextureAtlas(string id, int width, int height, IReadOnlyLis
             throw new InvalidDataException($"'{data.Name}' is no picture of the sheet.");
         if (width > sheetWidth - x || height > sheetHeight - top)
             throw new InvalidDataException($"'{data.Name}' doesn't lie on the sheet.");
-        return new(name, width, height, x, sheetHeight - height - top, bool.TryParse(data.Rotated, out var turned) && turned);
+        return new(
+            name,
+            width,
+            height,
+            x,
+            sheetHeight - height - top,
+            bool.TryParse(data.Rotated, out var turned) && turned
+        );
     }
 
     private static int Number(string text) => int.Parse(text, NumberStyles.Integer, CultureInfo.InvariantCulture);

@@ -37,8 +37,7 @@ public sealed class TexturePackerSkin : IDisposable
     /// <summary>Draws its part of the sheet, upright.</summary>
     private sealed class Cutting(TexturePackerSkin skin, SubTexture part) : Sprite
     {
-        public override SKSize Size =>
-            part.rotated ? new(part.height, part.width) : new(part.width, part.height);
+        public override SKSize Size => part.rotated ? new(part.height, part.width) : new(part.width, part.height);
 
         public override SKImage? At(SKSizeI pixels) => skin._sheet == null ? null : Keep(pixels, () => Cut(pixels));
 

@@ -137,7 +137,10 @@ public partial class DirectionalPageStack : BgViewBehaviour
     {
         base.Init();
         var page = FindPage(currentId);
-        var center = page != null ? currentId : pageCount > 0 ? _viewIds[GetPage(0)] : -1;
+        var center =
+            page != null ? currentId
+            : pageCount > 0 ? _viewIds[GetPage(0)]
+            : -1;
         Layout(FindPage(center)?.Index ?? -1);
         SetIndex(center);
         RefreshControls();

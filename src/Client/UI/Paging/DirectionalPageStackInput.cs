@@ -55,9 +55,7 @@ public class DirectionalPageStackInput : Component
 
     protected override void OnCreate()
     {
-        _panGesture = Node.Add(
-            new PanGesture { LeastTravel = BgConsts.IsMobile ? LeastTravel : LeastTravelOfMouse }
-        );
+        _panGesture = Node.Add(new PanGesture { LeastTravel = BgConsts.IsMobile ? LeastTravel : LeastTravelOfMouse });
         _panGesture.OnState.Add(OnPanStateChange);
         UpdateGestureBounds();
     }
