@@ -1,8 +1,8 @@
 namespace Kestrune.Gallery;
 
 /// <summary>
-/// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, and
-/// buttons that lie over each other. It follows the drawing, so what a popup hides doesn't count.
+/// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, rows that
+/// run into their neighbour or onto the frame, and buttons that lie over each other. It follows the drawing, so what a popup hides doesn't count.
 /// </summary>
 internal sealed class Faults
 {
@@ -51,6 +51,8 @@ internal sealed class Faults
             return;
         if (node.Get<Clip>() is { IsLive: true })
             sight = Meet(sight, node.WorldBounds);
+        if (node.Get<StackLayout>() is { IsLive: true, Vertical: false, Fit: false })
+            CheckRow(node);
         if (node.Get<Button>() is { IsLive: true } button)
             Add(button, sight);
         foreach (var component in node.Components)
@@ -61,6 +63,18 @@ internal sealed class Faults
                 lifted.Add((child, alpha));
             else
                 Visit(child, alpha, sight, lifted);
+    }
+
+    /// <summary>A row sets its things side by side whether they have room or not.</summary>
+    private void CheckRow(Node row)
+    {
+        var things = row.Children.Where(c => c.Active && c.Get<LayoutItem>()?.Ignore != true && c.Width > 0).ToArray();
+        if (row.Width <= 0 || !things.Any(t => t.Get<Label>() is { Text.Length: > 0 }))
+            return;
+        var places = things.Select(t => t.ToParent.MapRect(t.Bounds)).ToArray();
+        var width = places.Max(p => p.Right) - places.Min(p => p.Left);
+        if (width > row.Width + Tolerance)
+            _found.Add($"row ({row.Path}) is {width:0} wide in {row.Width:0}");
     }
 
     private void Add(Graphic graphic, SKRect sight)

@@ -2,19 +2,20 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Gathers containers that stand elsewhere in the lobby in its row.</summary>
-public sealed class LobbyHorizontalGroupView : Component
+/// <summary>Gathers containers that stand elsewhere in the lobby in one row.</summary>
+public class LobbyHorizontalGroupView : Component
 {
-    /// <summary>Their names, from left to right.</summary>
-    public string viewContainers { get; set; } = "";
+    [FromView]
+    private readonly Node[] _viewContainers = [];
 
-    protected override void OnCreate()
+    [FromView]
+    private readonly Node _parentForViews = null!;
+
+    protected override void OnStart()
     {
-        var lobby = Node.FindAbove<LobbyView>()!.Node;
-        foreach (var name in viewContainers.Split(' '))
+        foreach (var container in _viewContainers)
         {
-            var container = lobby.Descendant(name)!;
-            container.MoveTo(Node);
+            container.MoveTo(_parentForViews);
             container.Scale = new SKPoint(1, 1);
         }
     }

@@ -61,6 +61,7 @@ internal static class NodeAttributes
         var active = Value("active", true);
         var hittable = Value("hittable", true);
         var order = Value("order", (int?)null);
+        var mirrors = Value("mirrors", (bool?)null);
         return node =>
         {
             node.AnchorMin = anchor.Min;
@@ -74,6 +75,7 @@ internal static class NodeAttributes
             node.Active = active;
             node.Hittable = hittable;
             node.SortingOrder = order;
+            node.Mirrors = mirrors;
         };
 
         string? Text(string name) => attributes.Remove(name, out var text) ? text : null;

@@ -176,7 +176,6 @@ public sealed class DrawContext
             if (node.Components[i] is Wrapper { IsLive: true } wrapper)
                 try
                 {
-                    Enter(node);
                     wrapper.End(this);
                 }
                 catch (Exception error)

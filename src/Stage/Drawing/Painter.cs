@@ -31,6 +31,9 @@ public abstract record Painter
     /// <summary>The same thing in another state.</summary>
     public virtual Painter In(ControlState state) => this;
 
+    /// <summary>The same thing where sides are changed: an arrow points the other way.</summary>
+    public virtual Painter FromTheRight => this;
+
     /// <summary>Paints from (0, 0) to the size; one unit of the canvas is one unit.</summary>
     public abstract void Paint(SKCanvas canvas, SKSize size);
 

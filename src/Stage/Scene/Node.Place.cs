@@ -19,7 +19,10 @@ public sealed partial class Node
     private float _rotation;
     private SKPoint _shift;
 
+    private bool? _mirrors;
+
     private bool _placed;
+    private bool _isMirrored;
     private bool _hearsResize;
     private SKSize _size;
     private SKPoint _corner;
@@ -96,6 +99,37 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>
+    /// What stands below changes sides, as a page does in a language that is read from right to left: places, rows, motion
+    /// and the alignment of texts, but no picture. Null does as the node above; false keeps a board or a clock as it is.
+    /// </summary>
+    public bool? Mirrors
+    {
+        get => _mirrors;
+        set
+        {
+            if (_mirrors == value)
+                return;
+            _mirrors = value;
+            foreach (var child in _children)
+                child.Displace();
+            Moved();
+        }
+    }
+
+    /// <summary>Whether the node stands on the other side of its parent than its place says.</summary>
+    public bool IsMirrored
+    {
+        get
+        {
+            Place();
+            return _isMirrored;
+        }
+    }
+
+    /// <summary>Whether its children do.</summary>
+    public bool MirrorsBelow => _mirrors ?? IsMirrored;
+
     /// <summary>The size that the rectangle really has.</summary>
     public SKSize Size
     {
@@ -152,15 +186,15 @@ public sealed partial class Node
     /// <summary>Place of the pivot in the whole scene.</summary>
     public SKPoint WorldPosition
     {
-        get => ToWorld.MapPoint(new SKPoint(_pivot.X * Size.Width, _pivot.Y * Size.Height));
+        get => ToWorld.MapPoint(new SKPoint(SeenPivot.X * Size.Width, _pivot.Y * Size.Height));
         set => LocalPosition = Parent == null ? value : Parent.FromWorld(value);
     }
 
     /// <summary>Place of the pivot, measured from the parent's top left corner.</summary>
     public SKPoint LocalPosition
     {
-        get => Anchor + _position + _offset;
-        set => Position = value - Anchor - _offset;
+        get => Turn(Anchor + _position + _offset);
+        set => Position = Turn(value) - Anchor - _offset;
     }
 
     /// <summary>How much larger than its own units the node is shown, as one factor.</summary>
@@ -205,6 +239,8 @@ public sealed partial class Node
 
     private SKSize ParentSize => Parent?.Size ?? SceneOrNull?.Size ?? default;
 
+    private SKPoint SeenPivot => IsMirrored ? new SKPoint(1 - _pivot.X, _pivot.Y) : _pivot;
+
     private SKPoint Anchor
     {
         get
@@ -246,10 +282,13 @@ public sealed partial class Node
         Moved();
     }
 
+    private SKPoint Turn(SKPoint place) => IsMirrored ? new SKPoint(ParentSize.Width - place.X, place.Y) : place;
+
     private void Place()
     {
         if (_placed)
             return;
+        _isMirrored = Parent?.MirrorsBelow ?? false;
         var parent = ParentSize;
         _size = new SKSize(
             (_anchorMax.X - _anchorMin.X) * parent.Width + _sizeDelta.Width,
@@ -258,6 +297,11 @@ public sealed partial class Node
         var anchor = Anchor;
         var pivot = new SKPoint(_pivot.X * _size.Width, _pivot.Y * _size.Height);
         _corner = anchor + _position + _offset - pivot;
+        if (_isMirrored)
+        {
+            _corner.X = parent.Width - _corner.X - _size.Width;
+            pivot.X = _size.Width - pivot.X;
+        }
         _toParent = SKMatrix.CreateTranslation(_corner.X, _corner.Y);
         if (_rotation != 0)
             _toParent = _toParent.PreConcat(SKMatrix.CreateRotationDegrees(_rotation, pivot.X, pivot.Y));

@@ -23,6 +23,14 @@ public static class Direction
         return false;
     }
 
+    public static TextAlign Mirror(TextAlign align) =>
+        align switch
+        {
+            TextAlign.Left => TextAlign.Right,
+            TextAlign.Right => TextAlign.Left,
+            _ => align,
+        };
+
     /// <summary>Hebrew, Arabic and their neighbours stand together in these blocks.</summary>
     private static bool IsRightToLeft(Rune rune) =>
         rune.Value

@@ -18,6 +18,7 @@ public sealed class Label : Graphic, IMeasured
     };
     private TextLayout? _layout;
     private SKSize _layoutSize;
+    private bool _layoutMirrored;
     private (float MostWidth, SKSize Size)? _measured;
     private SKSize _takenSize;
     private Routine? _count;
@@ -106,11 +107,16 @@ public sealed class Label : Graphic, IMeasured
     {
         get
         {
-            if (_layout != null && _layoutSize == Node.Size)
+            if (_layout != null && _layoutSize == Node.Size && _layoutMirrored == Node.IsMirrored)
                 return _layout;
             _layout?.Dispose();
-            _layoutSize = Node.Size;
-            var frame = _frame with { Width = RoomIn(_layoutSize.Width), Height = RoomIn(_layoutSize.Height) };
+            (_layoutSize, _layoutMirrored) = (Node.Size, Node.IsMirrored);
+            var frame = _frame with
+            {
+                Width = RoomIn(_layoutSize.Width),
+                Height = RoomIn(_layoutSize.Height),
+                Align = _layoutMirrored ? Stage.Direction.Mirror(Align) : Align,
+            };
             return _layout = new TextLayout(_text, Style, frame);
         }
     }

@@ -19,6 +19,7 @@ public sealed partial class TextInput
     private TextLayout? _layout;
     private TextLayout? _hint;
     private SKSize _layoutSize;
+    private bool _layoutMirrored;
     private SKPoint _scroll;
     private Routine? _blinking;
     private bool _showsCaret;
@@ -72,10 +73,10 @@ public sealed partial class TextInput
     {
         get
         {
-            if (_layout != null && _layoutSize == Node.Size)
+            if (_layout != null && _layoutSize == Node.Size && _layoutMirrored == Node.IsMirrored)
                 return _layout;
             Forget();
-            _layoutSize = Node.Size;
+            (_layoutSize, _layoutMirrored) = (Node.Size, Node.IsMirrored);
             return _layout = LayOut(Text.Insert(_edited.Caret, _composition), _textStyle);
         }
     }
@@ -107,7 +108,16 @@ public sealed partial class TextInput
         _hint ??= LayOut(_placeholder, _textStyle with { Color = _textStyle.Color.Faded(0.5f), Gradient = null });
 
     private TextLayout LayOut(string text, TextStyle style) =>
-        new(text, style, _frame with { Width = Node.Width, Height = Node.Height });
+        new(
+            text,
+            style,
+            _frame with
+            {
+                Width = Node.Width,
+                Height = Node.Height,
+                Align = Node.IsMirrored ? Stage.Direction.Mirror(Align) : Align,
+            }
+        );
 
     private void Set<T>(ref T field, T value)
     {

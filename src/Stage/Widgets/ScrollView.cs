@@ -183,6 +183,8 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
             ? new SKSize(Content.SizeDelta.Width, 0)
             : new SKSize(0, Content.SizeDelta.Height);
         Content.Position = SKPoint.Empty;
+        if (Horizontal)
+            Node.Mirrors = false;
         Content.Add(new SizeWatch(Remeasure));
         Remeasure();
     }

@@ -96,6 +96,7 @@ public class Slider : Control, IPointerDrag, IKeyTarget
     protected override void OnEnable()
     {
         base.OnEnable();
+        Node.Mirrors = false;
         ShowValue();
     }
 

@@ -38,6 +38,7 @@ public sealed class World : Component
 
     protected override void OnCreate()
     {
+        Node.Mirrors = false;
         Ground.AnchorMin = Ground.AnchorMax = new SKPoint(0.5f, 0.5f);
         Ground.Pivot = SKPoint.Empty;
         Ground.SizeDelta = SKSize.Empty;

@@ -46,15 +46,15 @@ public sealed class SpecialTableViewState : Component
 }
 
 /// <summary>A table that stands in no room: popups and features lead to it.</summary>
-public class SpecialTableView : Component
+public sealed class SpecialTableView : Component
 {
     private const int FastLaneBoard = 101;
 
     [FromView]
     private readonly Button[] _buttons = null!;
 
-    [FromView(Optional = true)]
-    private readonly SpecialTableViewState[] _viewStates = [];
+    [FromView]
+    private readonly SpecialTableViewState[] _viewStates = null!;
 
     [FromView(Optional = true)]
     private readonly Panel? _tableBg = null;
@@ -77,12 +77,18 @@ public class SpecialTableView : Component
         return tables.Count > 0;
     }
 
-    protected TableModel? model => _model;
-
-    public virtual void Init(TableModel tableModel, OpenTableRequestOrigin origin)
+    public void Init(TableModel tableModel, OpenTableRequestOrigin origin)
     {
-        SetTable(tableModel, origin);
+        (_model, _origin) = (tableModel, origin);
         SetState(ChooseState(tableModel));
+        // It stands in no city, so that it may show any.
+        _tableBg?.Painter = new TableCardPainter(
+            new CityPainter(
+                RoomLook.Of(null, tableModel.id).City,
+                tableModel.id % RoomView.MAX_TABLES_PER_ROOM,
+                Bg.assets.content.Pictures
+            )
+        );
     }
 
     public void SetState(TableViewPermutations state)
@@ -97,19 +103,6 @@ public class SpecialTableView : Component
 
     protected override void OnDestroy() => _listeners.Remove();
 
-    protected void SetTable(TableModel tableModel, OpenTableRequestOrigin origin)
-    {
-        (_model, _origin) = (tableModel, origin);
-        // It stands in no city, so that it may show any.
-        _tableBg?.Painter = new TableCardPainter(
-            new CityPainter(
-                RoomLook.Of(null, tableModel.id).City,
-                tableModel.id % RoomView.MAX_TABLES_PER_ROOM,
-                Bg.assets.content.Pictures
-            )
-        );
-    }
-
     private TableViewPermutations ChooseState(TableModel table)
     {
         var plain =
@@ -121,8 +114,7 @@ public class SpecialTableView : Component
         return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
     }
 
-    /// <summary>Each leads to the table once.</summary>
-    protected void InitializePlayButtons()
+    private void InitializePlayButtons()
     {
         _listeners.Remove();
         foreach (var button in _buttons)

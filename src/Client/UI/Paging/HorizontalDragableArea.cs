@@ -41,7 +41,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     {
         if (!isDragging)
             return;
-        var total = pointer.Position.X - _positionOnDragStartX;
+        var total = Along(pointer) - _positionOnDragStartX;
         var sinceLast = MathF.Abs(total - _lastDragDelta);
         _lastDragDelta = total;
         if (MathF.Abs(total) > swipeThreshold && sinceLast > swipeThreshold)
@@ -53,7 +53,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     public virtual void OnEndDrag(PointerEvent pointer)
     {
         if (isDragging)
-            Release(pointer.IsCancelled ? 0 : pointer.Position.X - _positionOnDragStartX);
+            Release(pointer.IsCancelled ? 0 : Along(pointer) - _positionOnDragStartX);
     }
 
     public bool OnWheel(PointerEvent pointer)
@@ -77,7 +77,7 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
     {
         isDragging = true;
         _lastDragDelta = 0;
-        _positionOnDragStartX = pointer.Position.X;
+        _positionOnDragStartX = Along(pointer);
     }
 
     protected override void OnPause(bool paused)
@@ -85,6 +85,9 @@ public abstract class HorizontalDragableArea : BgViewBehaviour, IPointerDrag, IP
         if (!paused)
             ChangePage(0, false);
     }
+
+    /// <summary>Grows on the way back to the first page, on whichever side that lies.</summary>
+    private float Along(PointerEvent pointer) => Node.MirrorsBelow ? -pointer.Position.X : pointer.Position.X;
 
     private void Release(float way)
     {

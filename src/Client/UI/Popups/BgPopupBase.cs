@@ -90,6 +90,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
+        // What must keep its sides, such as a board, says so in its view.
+        if (Node.Mirrors != false)
+            Node.Mirrors = Bg.M.text.dir == LangDir.RTL ? true : null;
         _isOpen = true;
         TryRegisterCloseButton();
         Manager.RaiseAdded(this);

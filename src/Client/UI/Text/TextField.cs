@@ -86,16 +86,8 @@ public sealed class TextField : Component, ITextField
     {
         Label.Direction = to == LangDir.RTL ? TextDirection.RightToLeft : TextDirection.Auto;
         if (autoAlignLocale)
-            Label.Align = ReflectAlignment(Label.Align);
+            Label.Align = Direction.Mirror(Label.Align);
     }
-
-    public static TextAlign ReflectAlignment(TextAlign align) =>
-        align switch
-        {
-            TextAlign.Left => TextAlign.Right,
-            TextAlign.Right => TextAlign.Left,
-            _ => align,
-        };
 
     /// <summary>Finds the size at which the text fits now, and keeps it for later texts.</summary>
     public void Resize(int? minSize = null, int? maxSize = null)

@@ -57,6 +57,14 @@ public sealed record ButtonPainter : Painter
 
     public override Painter In(ControlState state) => this with { State = state };
 
+    public override Painter FromTheRight =>
+        Sign switch
+        {
+            ButtonSign.Back => this with { Sign = ButtonSign.Next },
+            ButtonSign.Next => this with { Sign = ButtonSign.Back },
+            _ => this,
+        };
+
     private bool IsDisabled => State.HasFlag(ControlState.Disabled);
 
     private Enamel Look => IsDisabled ? Disabled : Kinds[Kind];

@@ -146,8 +146,8 @@ public sealed class TileMatchingMatchThreeFtueView
     [FromView]
     private readonly Node _container = null!;
 
-    [FromView("card")]
-    private readonly DirectionalPageStackNew _pages = null!;
+    [FromView]
+    private readonly Node[] _pages = null!;
 
     [FromView]
     private readonly Button _nextBtn = null!;
@@ -165,12 +165,13 @@ public sealed class TileMatchingMatchThreeFtueView
         bar?.PullUIForFtue();
         try
         {
-            SayNext();
-            _isWaitingForUserClick = true;
-            while (_isWaitingForUserClick)
+            foreach (var page in _pages)
             {
-                _pages.Step();
-                yield return null;
+                services.PlaySound(TileMatchingLounge.SOUND_TOOLTIP_APPEARANCE);
+                _isWaitingForUserClick = true;
+                foreach (var other in _pages)
+                    other.Active = other == page;
+                yield return Wait.Until(() => !_isWaitingForUserClick);
             }
         }
         finally
@@ -182,10 +183,7 @@ public sealed class TileMatchingMatchThreeFtueView
 
     public void HandleBackClick()
     {
-        if (_pages.HasNext())
-            _pages.MoveNext(true);
-        else
-            _isWaitingForUserClick = false;
+        _isWaitingForUserClick = false;
         // The click is for the page, and hurries nothing behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }
@@ -194,8 +192,5 @@ public sealed class TileMatchingMatchThreeFtueView
     {
         _container.Active = false;
         _nextBtn.OnClick.Add(HandleBackClick);
-        _pages.onPageChange.Add(_ => SayNext());
     }
-
-    private void SayNext() => services.PlaySound(TileMatchingLounge.SOUND_TOOLTIP_APPEARANCE);
 }

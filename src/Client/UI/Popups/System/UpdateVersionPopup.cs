@@ -29,7 +29,12 @@ public sealed class UpdateVersionPopup : BgPopupBase
         base.OnAdded();
         // Who can't be led to the new version isn't kept from the old one.
         closeButton?.Node.Active = !_force || !Bg.C.versionController.HasStore;
-        _updateButton.Node.Active = Bg.C.versionController.HasStore;
-        listeners.Add(_updateButton.OnClick, Bg.C.versionController.OpenAppStore);
+        if (Bg.C.versionController.HasStore)
+            listeners.Add(_updateButton.OnClick, Bg.C.versionController.OpenAppStore);
+        else
+        {
+            _updateButton.SetTextMapping("feature ok button");
+            listeners.Add(_updateButton.OnClick, Close);
+        }
     }
 }
