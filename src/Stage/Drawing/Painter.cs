@@ -32,7 +32,7 @@ public abstract record Painter
     public virtual Painter In(ControlState state) => this;
 
     /// <summary>The same thing where sides are changed: an arrow points the other way.</summary>
-    public virtual Painter FromTheRight => this;
+    public virtual Painter FromTheRight() => this;
 
     /// <summary>Paints from (0, 0) to the size; one unit of the canvas is one unit.</summary>
     public abstract void Paint(SKCanvas canvas, SKSize size);

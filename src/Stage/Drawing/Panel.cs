@@ -35,6 +35,6 @@ public class Panel : Graphic, IStateLook
     protected internal override void Draw(DrawContext context)
     {
         if (_painter != null)
-            PaintCache.Shared.Draw(context, Node.IsMirrored ? _painter.FromTheRight : _painter, Node.Bounds);
+            PaintCache.Shared.Draw(context, Node.IsMirrored ? _painter.FromTheRight() : _painter, Node.Bounds);
     }
 }

@@ -45,6 +45,25 @@ public sealed class NodeTests : IDisposable
         Assert.True(broken.IsLive);
     }
 
+    [Fact]
+    public void A_page_that_is_read_from_the_right_changes_sides_but_not_the_board_on_it()
+    {
+        var page = new Node("page", _stage.Root).At(0, 0, 200, 100);
+        var board = new Node("board", page).At(10, 0, 50, 50);
+        var point = new Node("point", board).At(5, 0, 10, 10);
+        page.Mirrors = true;
+        Assert.Equal((140, 175), (board.WorldBounds.Left, point.WorldBounds.Left));
+
+        board.Mirrors = false;
+        Assert.Equal((140, 145), (board.WorldBounds.Left, point.WorldBounds.Left));
+
+        board.WorldPosition = new SKPoint(30, 25);
+        Assert.Equal((5, 30), (board.WorldBounds.Left, board.WorldPosition.X));
+
+        page.Mirrors = null;
+        Assert.Equal(145, board.WorldBounds.Left);
+    }
+
     [Theory]
     [InlineData(0, 0, 0, 0, 0, 0, 10, 20, 30, 40, "10,20,30,40")]
     [InlineData(1, 1, 1, 1, 1, 1, -10, -20, 30, 40, "160,40,30,40")]

@@ -57,7 +57,7 @@ public sealed record ButtonPainter : Painter
 
     public override Painter In(ControlState state) => this with { State = state };
 
-    public override Painter FromTheRight =>
+    public override Painter FromTheRight() =>
         Sign switch
         {
             ButtonSign.Back => this with { Sign = ButtonSign.Next },
