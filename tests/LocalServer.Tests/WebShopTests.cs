@@ -31,7 +31,7 @@ public sealed class WebShopTests(ServerFixture fixture) : IClassFixture<ServerFi
         Assert.Null((await Ask("getFeatures"))["eSSn"]);
 
         await Ask("revokeUser");
-        Assert.Contains("Your code is in the settings", await browser.GetStringAsync("shop"));
+        Assert.Contains("your code in the game’s settings", await browser.GetStringAsync("shop"));
 
         async Task<string> Enter(HttpClient visitor) =>
             await (
