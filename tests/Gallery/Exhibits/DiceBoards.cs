@@ -36,8 +36,8 @@ public static class DiceBoards
         SampleDiceBoard.Open(progress =>
         {
             StandBefore(progress, 4);
-            progress.tierPrizes = new(new GoodCoins(6_000), new GoodGem(10), new GoodMonopolyRoll(5));
-            progress.planPrizes = new(new GoodCoins(30_000), new GoodGem(30));
+            progress.tierPrizes = new(new GoodGem(5), new GoodMonopolyRoll(5));
+            progress.planPrizes = new(new GoodCoins(12_000), new GoodGem(30));
         });
 
     /// <summary>The board that is played on without a server has every kind of tile.</summary>
@@ -57,14 +57,14 @@ public static class DiceBoards
 
     /// <summary>The die is on its way from the button.</summary>
     [Exhibit(After = 1.25)]
-    public static void DiceBoardRoll(Node screen) => Roll(4, won: new GoodCoins(250));
+    public static void DiceBoardRoll(Node screen) => Roll(4, won: new GoodMonopolyRoll(1));
 
     [Exhibit(After = 2.3)]
-    public static void DiceBoardWalk(Node screen) => Roll(6, won: new GoodCoins(250));
+    public static void DiceBoardWalk(Node screen) => Roll(6, won: new GoodMonopolyRoll(1));
 
     /// <summary>What was won rises above the token.</summary>
     [Exhibit(After = 3.35)]
-    public static void DiceBoardWins(Node screen) => Roll(3, won: new GoodCoins(250));
+    public static void DiceBoardWins(Node screen) => Roll(3, won: new GoodMonopolyRoll(1));
 
     [Exhibit(After = 3.82)]
     public static void DiceBoardBossHit(Node screen) => Roll(6, damage: 50);
@@ -134,7 +134,7 @@ public static class DiceBoards
             },
             () =>
             {
-                var roll = SampleDiceBoard.Roll(1, won: new GoodCoins(2_000));
+                var roll = SampleDiceBoard.Roll(1, won: new GoodGem(3));
                 (roll.spinIndex, roll.doublePrizeEndDate) = (4, Board.progress!.doublePrizeEndDate);
                 Board.OnRollDiceMessageReceived(roll);
             }
@@ -175,7 +175,7 @@ public static class DiceBoards
                     new()
                     {
                         chestRarity = 4,
-                        awarededGoods = new(new GoodCoins(3_000), new GoodGem(10)),
+                        awarededGoods = new(new GoodGem(10)),
                         goBalance = 10,
                     }
                 );

@@ -37,7 +37,7 @@ public static class SampleBingo
                 dates = new() { startDate = now - Minute, endDate = now + 4_000 * Minute },
                 totalTiersRequired = 5,
                 multiBallAmount = 10,
-                planJackpot = new(new GoodCoins(50_000)),
+                planJackpot = new(new GoodCoins(16_000), new GoodGem(30)),
                 bingoItemsBalance = 42,
                 singleBallDrawCost = 1,
             }
@@ -117,7 +117,7 @@ public static class SampleBingo
         var card = Card(First, "1010111111011100110010001", bingos: 2, required: 3, coins: 2500);
         card.starTiles[2] = card.blockedTiles[3] = card.blockedTiles[15] = true;
         (card.magnetizedTiles[10], card.magnetizedTiles[21]) = (21, 10);
-        card.cratedTiles[14] = new(new GoodCoins(300));
+        card.cratedTiles[14] = new(new GoodGem(1));
         return card;
     }
 

@@ -8,7 +8,6 @@ public static class SampleDiceBoard
     private static readonly Dictionary<string, QuillmarGood> Things = new()
     {
         ["go"] = new GoodFake(1, MonopolyGoodsExtension.GO_TILE),
-        ["coins"] = new GoodCoins(250),
         ["attack"] = new GoodFake(1, MonopolyGoodsExtension.BOSS_ATTACK),
         ["empty"] = new GoodFake(1, MonopolyGoodsExtension.EMPTY),
         ["pack"] = new GoodCollectiblePack(1),
@@ -22,19 +21,19 @@ public static class SampleDiceBoard
     };
 
     private static readonly string[] Tiles = (
-        "go coins attack empty pack coins teleport gem attack coins dice banana coins wheel "
-        + "attack coins empty pack teleport coins attack prison gem coins double banana attack coins"
+        "go dice attack empty pack empty teleport gem attack pack dice banana pack wheel "
+        + "attack empty empty pack teleport pack attack prison gem empty double banana attack empty"
     ).Split(' ');
 
     private static readonly QuillmarGood[] Wedges =
     [
-        new GoodCoins(250),
+        new GoodGem(1),
         new GoodMonopolyRoll(3),
-        new GoodCoins(500),
-        new GoodGem(3),
-        new GoodCoins(1_000),
         new GoodMonopolyRoll(2),
-        new GoodCoins(750),
+        new GoodGem(3),
+        new GoodGem(2),
+        new GoodCollectiblePack(1, maxRarity: 2),
+        new GoodCollectiblePack(1, maxRarity: 1),
         new GoodMonopolyRoll(5),
     ];
 
@@ -90,8 +89,8 @@ public static class SampleDiceBoard
             bossMaxHealth = 200,
             bossAccumulatedDamage = 50,
             tiles = [.. Tiles.Select(thing => new QuillmarGoodsList(Things[thing]))],
-            tierPrizes = new(new GoodCoins(5_000)),
-            planPrizes = new(new GoodCoins(50_000)),
+            tierPrizes = new(new GoodCollectiblePack(1, maxRarity: 3), new GoodMonopolyRoll(5)),
+            planPrizes = new(new GoodCoins(12_000), new GoodGem(30)),
             outOfPrisonPrice = 10,
             outOfPrisonRequiredRoll = 6,
             goThreshold = 100,
@@ -123,9 +122,9 @@ public static class SampleDiceBoard
     private static QuillmarGoodsList Chest(int rarity) =>
         rarity switch
         {
-            1 => new(new GoodCoins(500)),
-            2 => new(new GoodCoins(1_000), new GoodMonopolyRoll(2)),
-            3 => new(new GoodCoins(1_500), new GoodCollectiblePack(1, maxRarity: 3)),
-            _ => new(new GoodCoins(3_000), new GoodGem(10), new GoodMonopolyRoll(5)),
+            1 => new(new GoodGem(2)),
+            2 => new(new GoodGem(3), new GoodMonopolyRoll(2)),
+            3 => new(new GoodCollectiblePack(1, maxRarity: 3)),
+            _ => new(new GoodGem(10), new GoodMonopolyRoll(5)),
         };
 }

@@ -47,8 +47,8 @@ public static class SamplePuzzle
                 puzzlePieceBalance = 27,
                 puzzleBlockCosts = [.. costs],
                 currentTierOrderId = tier,
-                planJackpot = tier > Pictures ? null : new(new GoodCoins(25_000)),
-                tierJackpot = new(new GoodCoins(3_500), new GoodPuzzle(5)),
+                planJackpot = tier > Pictures ? null : new(new GoodCoins(12_000)),
+                tierJackpot = new(new GoodGem(5), new GoodPuzzle(5)),
                 numTiersToPrize = Pictures,
             }
         );
@@ -70,8 +70,8 @@ public static class SamplePuzzle
             {
                 puzzlePieceBalance = 28,
                 puzzleBlockCosts = [.. Enumerable.Repeat(Open, pieces)],
-                tierJackpot = new(new GoodCoins(3_500), new GoodPuzzle(5)),
-                planJackpot = isLast ? new(new GoodCoins(25_000)) : null,
+                tierJackpot = new(new GoodGem(5), new GoodPuzzle(5)),
+                planJackpot = isLast ? new(new GoodCoins(12_000)) : null,
             }
         );
     }

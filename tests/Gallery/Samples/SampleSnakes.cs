@@ -10,7 +10,7 @@ public static class SampleSnakes
         ["start"] = new GoodFake(1, 119),
         ["end"] = new GoodFake(1, 120),
         ["empty"] = new GoodFake(1, 59),
-        ["coins"] = new GoodCoins(250),
+        ["coins"] = new GoodFake(1, 59),
         ["gem"] = new GoodGem(2),
         ["dice"] = new GoodSnLRegularRoll(2),
         ["pack"] = new GoodCollectiblePack(1),
@@ -67,7 +67,7 @@ public static class SampleSnakes
                 exclusive = new()
                 {
                     tierState = SnLPlanProgressModel.STATE_PLAYING,
-                    tierPrizes = new(new GoodCoins(20_000), new GoodGem(25)),
+                    tierPrizes = new(new GoodGem(10), new GoodCollectiblePack(1, maxRarity: 3)),
                     boardTiles = Read(Night),
                     playerCurrentTile = 2,
                     gemBalance = 120,
@@ -84,8 +84,8 @@ public static class SampleSnakes
             playerCurrentTile = 5,
             currentTier = 2,
             numberOfTiersToNextJackpot = 5,
-            tierPrizes = new(new GoodCoins(5_000)),
-            planPrizes = new(new GoodCoins(50_000)),
+            tierPrizes = new(new GoodCoins(4_000)),
+            planPrizes = new(new GoodCoins(12_000), new GoodGem(30)),
             diceManiaThreshold = 10,
             diceManaBalance = 7,
             gemBalance = 120,

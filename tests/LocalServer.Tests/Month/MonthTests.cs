@@ -83,9 +83,14 @@ public sealed class MonthTests
             End(player, diary, day);
         }
         Assert.Empty(player.Faults);
-        // Who gives games up loses more by it than he is given.
-        if (Days >= AWhile && habit is Habit.GivingUp or Habit.GivingUpLow)
-            Assert.True(diary.PrizesADay < 20, $"{diary}");
+        if (Days < AWhile)
+            return;
+        Assert.InRange(diary.LeastPurse, 10, 40);
+        // The dearest package is worth thirty purses when it is bought, and a few of them two weeks later.
+        Assert.InRange(diary.FullestPurse, 20, habit == Habit.LargePurchases ? 350 : 150);
+        // Who gives games up has no more of it than who only looks in.
+        if (habit >= Habit.GivingUp)
+            Assert.InRange(diary.PrizesADay + diary.GamesADay, -30, 3);
     }
 
     /// <summary>Bonuses alone, eight a day, don't lead far above the tables of the first days.</summary>

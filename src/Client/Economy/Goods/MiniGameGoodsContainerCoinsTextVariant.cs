@@ -20,6 +20,12 @@ public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContai
         if (goods is not [var list, ..])
             return;
         SetGoods(list);
+        if (_holder == null && list.GetGoodsCoinsValue() <= 0)
+        {
+            // The others have all the room.
+            TryCreateAllGoodsExceptCoins(list, parent);
+            return;
+        }
         var holder = _holder ?? Keep(templates.coinsTemplate?.Instantiate<GoodsCoinsAsTextContainerRefHolder>(parent));
         if (holder == null)
         {
