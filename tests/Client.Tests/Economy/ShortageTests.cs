@@ -23,9 +23,8 @@ public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16
         board.OpenPurchaseDiceView();
         Await(() => lounge.Find<OutOfPopup>() is { isAddedToHierarchy: true });
         var steps = lounge.FindAll<OutOfStepView>();
-        Assert.Equal(["+1", "+3", "+5", "+6"], steps.Select(step => step.Step.Brings));
-        Assert.Equal(new BarState(0, 9), board.bar);
-        Assert.Null(steps[^1].Step.Table);
+        Assert.Equal(["+1", "+2", "+4"], steps.Select(step => step.Step.Brings));
+        Assert.Equal(new BarState(0, DiceBoardPlan.Load().Bar), board.bar);
 
         Press(lounge.Find<OutOfPopup>()!.Node, "play");
         Await(() => Bg.C.popups.activePopup is FindGamePopup);

@@ -60,12 +60,22 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
     public void A_full_bar_stops_everything_until_it_was_answered()
     {
         Change(progress => progress.Bar = Tiles("C1 C1 C2 C2 C3 C3 C4"));
-        foreach (var code in (string[])["HD", "HG", "HH", "HI"])
+        foreach (var code in (string[])["HD", "HH", "HI"])
             Assert.Equal($"{code}{{3}}", Ask(code, 0));
         Assert.Equal("HF{3}", Ask("HF", 1));
         Own(goods => goods.Set(Good.Gems, 12));
         Assert.Equal($"HF{{0,1,2,I,{{7,30}},{{0,0,{Bar()},{{}},0,0,0}}}}", Ask("HF", 1));
         Assert.Equal("HF{3}", Ask("HF", 1));
+    }
+
+    [Fact]
+    public void A_hammer_makes_room_on_a_full_bar()
+    {
+        Change(progress => progress.Bar = Tiles("C1 C1 C2 C2 C3 C3 C4"));
+        Own(goods => goods.Set("TB", 1));
+        Own(goods => goods.Set("TF", 1));
+        Assert.StartsWith("HG{0,0,", Ask("HG", 6));
+        Assert.StartsWith("HD{0,", Ask("HD"));
     }
 
     [Fact]

@@ -63,6 +63,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
     private Shortage _lacking = null!;
     private long _owned;
     private TableModel? _table;
+    private bool _hasChosen;
 
     public OutOfPopup()
     {
@@ -72,9 +73,10 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>The lobby has a bonus that costs nothing.</summary>
+    /// <summary>The lobby has a bonus that costs nothing. Who chooses a table wants to play.</summary>
     private bool IsBonusReady =>
-        _lacking.Good == GoodCoins.CODE
+        !_hasChosen
+        && _lacking.Good == GoodCoins.CODE
         && Bg.M.bonus is { hourlyBonusMatrix: not null, hourlyBonusTimeForNextStage: <= 0 }
         && Bg.V.lobby != null;
 
@@ -143,7 +145,12 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         {
             var view = _step.Create<OutOfStepView>(_steps);
             view.Init(step, isFilled ? null : picture, isFilled ? LowStepHeight : StepHeight);
-            view.Node.Get<Button>()!.OnClick.Add(() => Choose(view, step.Table));
+            view.Node.Get<Button>()!
+                .OnClick.Add(() =>
+                {
+                    _hasChosen = true;
+                    Choose(view, step.Table);
+                });
             _choices.Add(view);
         }
         _steps.Active = _choices.Count > 0;

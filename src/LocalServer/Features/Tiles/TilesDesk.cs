@@ -190,9 +190,16 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         ];
     }
 
+    /// <summary>Also makes room on a full shelf.</summary>
     private object[] BreakTile(Belongings goods, TilesProgress progress, int place)
     {
-        if (_rules.IsWaiting(progress) || place < 0 || place >= progress.Bar.Count || !goods.Take(Hammer, 1))
+        if (
+            progress.IsWon
+            || _rules.IsTierWon(progress)
+            || place < 0
+            || place >= progress.Bar.Count
+            || !goods.Take(Hammer, 1)
+        )
             return [Refused];
         var broken = progress.Bar[place];
         progress.Bar.RemoveAt(place);

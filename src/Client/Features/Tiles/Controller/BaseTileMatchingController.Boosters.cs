@@ -49,6 +49,13 @@ public abstract partial class BaseTileMatchingController
         Hold("another place", comms.SendUsePlusOneBoosterCommand());
     }
 
+    /// <summary>Makes room on a full bar with a hammer that the player has.</summary>
+    public void OnReviveWithHammer()
+    {
+        if (isInteractable && boosterAmountHammer > 0)
+            ShowHammerView();
+    }
+
     /// <summary>Pays for a full bar: all of its tiles turn into stars.</summary>
     public void OnReviveAccept()
     {

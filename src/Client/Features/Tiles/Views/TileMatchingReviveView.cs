@@ -5,11 +5,16 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>No tile fits in any more: the player pays, and all of them turn into stars, or he gives them up.</summary>
 public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingController>, ITileMatchingSecondryView
 {
-    [FromView]
-    private readonly Node _container = null!;
+    private const float Height = 440,
+        HeightWithHammer = 548;
 
     [FromView]
-    private readonly Button _payBtn = null!,
+    private readonly Node _container = null!,
+        _frame = null!;
+
+    [FromView]
+    private readonly Button _hammerBtn = null!,
+        _payBtn = null!,
         _giveUpBtn = null!;
 
     [FromView]
@@ -37,6 +42,11 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
             controller.OnReviveAccept();
         });
         _giveUpBtn.OnClick.Add(controller.OnReviveDeny);
+        _hammerBtn.OnClick.Add(() =>
+        {
+            Hide();
+            controller.OnReviveWithHammer();
+        });
         Listen(controller.onReviveCommandReceived, Hide);
         Listen(controller.onContainerIsFull, Show);
         Listen(controller.onGemBalanceChange, UpdateGemsAmount);
@@ -61,6 +71,14 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
             _container.Active = true;
             Node.Get<Animator>()!.Play("enter");
         }
+        // Whoever has a hammer needs no gems.
+        var hasHammer = controller.boosterAmountHammer > 0;
+        _hammerBtn.Node.Active = hasHammer;
+        _frame.Height = hasHammer ? HeightWithHammer : Height;
+        _payBtn.Node.Get<Panel>()!.Painter = new ButtonPainter
+        {
+            Kind = hasHammer ? ButtonKind.Secondary : ButtonKind.Main,
+        };
         _gemCostText.Text = controller.reviveGemCost.ToString(CultureInfo.InvariantCulture);
         UpdateGemsAmount();
     }
