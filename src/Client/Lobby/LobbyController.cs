@@ -24,7 +24,6 @@ public partial class LobbyController
 
     public LobbyController()
     {
-        Player.shareAvailable = Bg.M.localData.LoadBool(Property.ShareAvailable.name);
         Bg.C.comms.onConnected += OnConnected;
         Bg.C.comms.onShutdown += OnShutdown;
         Bg.M.player.onUserIdChange += OnUserIdChange;

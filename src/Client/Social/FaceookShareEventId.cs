@@ -9,5 +9,6 @@ public enum FaceookShareEventId
     CONTEST_WIN_EVENT = 5,
     PLAY_WITH_FRIEND_WIN_EVENT = 6,
     RACE_WIN_EVENT = 7,
+    PIGGY_WIN_EVENT = 8,
     SERIE_WIN_EVENT = 10,
 }

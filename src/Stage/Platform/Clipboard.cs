@@ -20,12 +20,13 @@ public sealed class Clipboard : SceneSystem
     }
 
     /// <summary>Copies a picture, and a text for programs that take none.</summary>
-    public void Offer(byte[] png, string text)
+    /// <returns>Whether the system has taken them.</returns>
+    public bool Offer(byte[] png, string text)
     {
         if (IsShared)
-            ClipboardOffer.Make(png, text);
-        else
-            _own = text;
+            return ClipboardOffer.Make(png, text);
+        _own = text;
+        return true;
     }
 
     internal bool IsShared { get; set; }

@@ -24,10 +24,10 @@ internal sealed unsafe class ClipboardOffer
         Encoding.UTF8.GetBytes(text, _text);
     }
 
-    public static void Make(byte[] png, string text)
+    public static bool Make(byte[] png, string text)
     {
         var offer = GCHandle.Alloc(new ClipboardOffer(png, text));
-        SDL_SetClipboardData(&Provide, &Forget, GCHandle.ToIntPtr(offer), Kinds);
+        return SDL_SetClipboardData(&Provide, &Forget, GCHandle.ToIntPtr(offer), Kinds);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -160,11 +160,11 @@ public sealed class TournamentTests
         room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame() && !Bg.C.game.gameEnded, Patience);
         Assert.True(score > 0);
         Assert.Equal(score, Bg.M.tournament.activeRound!.playerWinsCount);
-        while (Bg.C.popups.activePopup is not SeriesEndRoundPopup)
+        while (Bg.C.popups.activePopup is not TournamentWinPopup)
         {
             Win(room);
             Assert.Equal(colour, Bg.M.game.playerColor);
-            room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or SeriesEndRoundPopup);
+            room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup or TournamentWinPopup);
         }
         // Also when the last game has brought more.
         Assert.Equal(3, Bg.M.tournament.activeRound!.playerWinsCount);

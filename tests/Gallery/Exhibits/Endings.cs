@@ -6,6 +6,11 @@ public static class Endings
     [Exhibit(After = 7)]
     public static void SummaryGammon(Node screen) => End("G");
 
+    /// <summary>A picture of the win was made.</summary>
+    [Exhibit(After = 5)]
+    public static void SummaryShared(Node screen) =>
+        End("G", summary => Scene.Current.After(1, () => summary.Node.Descendant("shareBtn")!.Get<Button>()!.Click()));
+
     [Exhibit(After = 1.2)]
     public static void SummaryWon(Node screen) => End("R");
 

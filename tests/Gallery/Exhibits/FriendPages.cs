@@ -106,12 +106,13 @@ public static class FriendPages
     {
         Prepare();
         (Bg.M.opponent.nickname, Bg.M.game.gameBalance) = ("Kostas", 4000);
+        Bg.M.player.nickname = "Ines";
         var lobby = Bg.V.backLayer;
         FrameHooks.OnEnterFrame(
             20,
             () =>
                 PolaroidShare
-                    .CreateImageFileMedia(lobby)
+                    .CreateImageFileMedia(new(default, "Gammon against Kostas", 4000), lobby)
                     .Done(picture =>
                     {
                         var shown = new Node("picture", Bg.V.effectsLayer).At(352, 2, 576, 716);

@@ -119,11 +119,6 @@ public class BgFacebookController
         _ = Scene.Current.System<PreferencesSaver>().Save();
     }
 
-    /// <summary>Nothing is posted from a desktop: whoever wants to tell others takes a picture with him.</summary>
-    public bool canShare => false;
-
-    public void Share(FaceookShareEventId eventId) { }
-
     /// <summary>
     /// Who was signed in here stays so while the server knows no provider, and also when his name can't be read any more: the
     /// server knows it, and would take a login without him for a farewell.

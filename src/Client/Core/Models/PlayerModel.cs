@@ -8,7 +8,6 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
     private double _xp;
     private int _level = 1;
     private string? _nickname;
-    private bool _shareAvailable = true;
     private int _diceSkinId;
     private int _selectedBoardId;
 
@@ -99,17 +98,6 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         {
             _level = value;
             onLevelUpdate.SafeInvoke(value);
-        }
-    }
-
-    /// <summary>The player allows sharing of wins. It is kept for the next start.</summary>
-    public bool shareAvailable
-    {
-        get => _shareAvailable;
-        set
-        {
-            _shareAvailable = value;
-            Bg.M.localData.SaveBool(Property.ShareAvailable.name, value);
         }
     }
 

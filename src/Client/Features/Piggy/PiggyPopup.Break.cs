@@ -33,6 +33,15 @@ public sealed partial class PiggyPopup
     private QuillmarGoodsList _coins = new();
     private bool _hasPurchased;
 
+    /// <summary>The photo shows what has burst out of it.</summary>
+    public SharedWin sharedWin =>
+        new(
+            FaceookShareEventId.PIGGY_WIN_EVENT,
+            Bg.M.text.GetText("share picture piggy"),
+            _coins.GetGoodsCoinsValue(),
+            _piggyAnim.Node
+        );
+
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         if (_hasPurchased)

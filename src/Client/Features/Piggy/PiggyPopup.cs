@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Piggy;
 
 /// <summary>The piggy bank: what games have put into it, until when, and what it costs to break it.</summary>
-public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
+public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup, ISharesWin
 {
     private const int LastNewLevel = 10;
     private const int TwoDays = 172_800;

@@ -3,19 +3,10 @@ using System.Collections;
 namespace Kestrune.Client.Game;
 
 /// <summary>The player has won.</summary>
-public class SummaryWinPopup : SummaryPopupBase
+public class SummaryWinPopup : SummaryPopupBase, ISharesWin
 {
     private const string Gammon = "gammon";
     private const string Backgammon = "backgammon";
-
-    [FromView]
-    private readonly Node _shareContainer = null!;
-
-    [FromView]
-    private readonly Toggle _shareChk = null!;
-
-    [FromView]
-    private readonly TextField _shareTxt = null!;
 
     [FromView]
     private readonly Node _winnerTitle = null!;
@@ -25,6 +16,26 @@ public class SummaryWinPopup : SummaryPopupBase
 
     [FromView]
     private readonly Node _backgammonTitle = null!;
+
+    public SharedWin sharedWin =>
+        new(
+            game.isPlayWithFriendGame
+                ? FaceookShareEventId.PLAY_WITH_FRIEND_WIN_EVENT
+                : FaceookShareEventId.CASH_GAME_WIN_EVENT,
+            Caption,
+            game.gameBalance
+        );
+
+    private string Caption
+    {
+        get
+        {
+            var name = RichText.Escape(Bg.M.opponent.nickname ?? "");
+            return GetTitleSpriteKey() is var height and (Gammon or Backgammon)
+                ? Bg.M.text.GetText($"share picture {height}", name)
+                : Bg.M.text.GetText("share picture score", $"{game.winsCount} : {Bg.M.opponent.winsCount}", name);
+        }
+    }
 
     protected override string rematchBtnTextMapping => "summary win rematch";
 
@@ -60,42 +71,12 @@ public class SummaryWinPopup : SummaryPopupBase
         _winnerTitle.Active = title is not (Gammon or Backgammon);
     }
 
-    protected override void OnAdded()
-    {
-        base.OnAdded();
-        _shareContainer.Active = false;
-    }
-
     protected override IEnumerator ShowBar()
     {
         yield return Wait.RealSeconds(2.5);
         ShowChallenge();
-        ShowShareOption();
         yield return SlideInHeader();
         SendCoins();
         yield return SendXp();
-    }
-
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        var isShared = _shareContainer.Active && _shareChk.IsOn && !Bg.M.lobby.inMaintenance;
-        if (isShared && !GoesOn)
-            Bg.C.facebook.Share(
-                game.isPlayWithFriendGame
-                    ? FaceookShareEventId.PLAY_WITH_FRIEND_WIN_EVENT
-                    : FaceookShareEventId.CASH_GAME_WIN_EVENT
-            );
-    }
-
-    /// <summary>Posts of wins need a social account that takes them.</summary>
-    private void ShowShareOption()
-    {
-        if (!player.IsConnectedToFacebook() || !Bg.C.facebook.canShare)
-            return;
-        _shareTxt.SetTextMapping("summary share");
-        _shareChk.SetSilently(player.shareAvailable && !Bg.C.game.IsTutorial());
-        listeners.Add<bool>(_shareChk.OnChange, isOn => player.shareAvailable = isOn);
-        _shareContainer.Active = true;
     }
 }

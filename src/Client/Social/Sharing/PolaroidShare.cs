@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>A won game as a picture for others: its last position like an instant photo, and what it brought.</summary>
+/// <summary>A win as a picture for others: who has won, the last position like an instant photo, and what it brought.</summary>
 public sealed class PolaroidShare : Component
 {
     /// <summary>Out of sight while it is painted.</summary>
@@ -12,17 +12,26 @@ public sealed class PolaroidShare : Component
     private readonly Picture _photo = null!;
 
     [FromView]
-    private readonly TextField _players = null!,
+    private readonly AvatarView _winner = null!;
+
+    [FromView]
+    private readonly MultiImage _flag = null!;
+
+    [FromView]
+    private readonly Node _prize = null!;
+
+    [FromView]
+    private readonly TextField _headline = null!,
+        _caption = null!,
         _coins = null!;
 
-    /// <param name="selection">What is seen on the photo.</param>
-    public static IPromise<Sprite> CreateImageFileMedia(Node selection)
+    /// <param name="win">What it tells.</param>
+    /// <param name="board">Seen on the photo, unless the win has something else for it.</param>
+    public static IPromise<Sprite> CreateImageFileMedia(SharedWin win, Node? board)
     {
         var share = Bg.assets.templates.sharePicture.Instantiate<PolaroidShare>(Bg.V.effectsLayer);
         share.Node.Position = Aside;
-        (share._photo.Sprite, share._photo.OwnsSprite) = (Portrait.Of(selection), true);
-        share._players.SetName($"{Bg.M.player.nickname} – {Bg.M.opponent.nickname}");
-        share._coins.text = Currency.Format(Bg.M.game.gameBalance, "", CurrencyFormat.LONG);
+        share.Show(win, board);
         var promise = new Promise<Sprite>();
         // Once it has been laid out.
         FrameHooks.OnEnterFrame(
@@ -35,5 +44,26 @@ public sealed class PolaroidShare : Component
             }
         );
         return promise;
+    }
+
+    private void Show(SharedWin win, Node? board)
+    {
+        if (win.Photo != null || board == null)
+        {
+            _photo.Fit = PictureFit.Cover;
+            _photo.Node.Stretch();
+        }
+        // The last roll is seen as it was thrown.
+        foreach (var die in board?.FindAll<DieView>() ?? [])
+            die.RemoveDiceShadowIndication();
+        if ((win.Photo ?? board) is { } seen)
+            (_photo.Sprite, _photo.OwnsSprite) = (Portrait.Of(seen), true);
+        var player = Bg.M.player;
+        _winner.SetModel(player);
+        _flag.SetFlagSprite(player.country);
+        _headline.SetTextMapping("share picture winner", RichText.Escape(LangTools.ToCapitals(player.nickname ?? "")));
+        _caption.text = win.Caption;
+        _coins.text = Currency.Format(win.Coins, "", CurrencyFormat.LONG);
+        _prize.Active = win.Coins > 0;
     }
 }

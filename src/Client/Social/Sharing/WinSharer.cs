@@ -2,59 +2,55 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>Makes a picture of the game that the player has won, copies it with an invitation, and keeps it as a file.</summary>
+/// <summary>Makes a picture of what the player has won, copies it with an invitation, and keeps it as a file.</summary>
 public sealed class WinSharer : Component
 {
-    private const int Seconds = 6;
-
     private Button Button => field ??= Node.Get<Button>()!;
 
     protected override void OnCreate() => Button.OnClick.Add(Share);
 
+    private static string Link => ShareButtonsView.ResolveInviteLink("picture");
+
     private void Share()
     {
-        if (Bg.V.game is not { } game)
-            return;
+        var win = Node.FindAbove<ISharesWin>()!.sharedWin;
         Button.Interactable = false;
         PolaroidShare
-            .CreateImageFileMedia(game.board.Node)
-            .Then(Deliver)
+            .CreateImageFileMedia(win, Bg.V.game?.board.Node)
+            .Then(picture => Deliver(win, picture))
             .Catch(error =>
             {
                 Bg.ReportError($"The picture can't be shared: {error.Message}");
-                Tell(Bg.M.text.GetText("share picture failed"));
+                Answer(null, isCopied: false);
             })
             .Finally(() => Button.Interactable = true)
             .Done();
     }
 
-    private void Deliver(Sprite picture)
+    private void Deliver(SharedWin win, Sprite picture)
     {
         var (width, height) = ((int)picture.Size.Width, (int)picture.Size.Height);
         using var data = picture.At(new SKSizeI(width, height))!.Encode(SKEncodedImageFormat.Png, 90);
         var png = data.ToArray();
-        Scene.System<Clipboard>().Offer(png, $"{Bg.M.text.GetText("share content body")}\n{Link}");
-        Tell(Bg.M.text.GetText("share picture done", Keep(png)));
-        Bg.C.tracker.TrackFirebaseAnalyticsEvent("share", new Dictionary<string, string> { ["type"] = "picture" });
+        Keep(png);
+        var text = $"{Bg.M.text.GetText("share content body")}\n{Link}";
+        Answer(picture, Scene.System<Clipboard>().Offer(png, text));
+        Bg.C.tracker.TrackFirebaseAnalyticsEvent(
+            "share",
+            new Dictionary<string, string> { ["type"] = "picture", ["event"] = $"{win.Event}" }
+        );
     }
 
-    private static string Link => ShareButtonsView.ResolveInviteLink("picture");
-
-    /// <returns>Where it lies.</returns>
-    private string Keep(byte[] png)
+    private void Keep(byte[] png)
     {
         var folder = Scene.Single<Folders>()!.Pictures;
         Directory.CreateDirectory(folder);
-        var file = Path.Combine(folder, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png");
-        File.WriteAllBytes(file, png);
-        return file;
+        File.WriteAllBytes(Path.Combine(folder, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png"), png);
     }
 
-    private void Tell(string text) =>
-        Bg.C.tooltipBase.ShowTooltip(
-            "",
-            text,
-            Node,
-            new ToolTipBase.TooltipConfig { timeToShow = Seconds, isClickClose = true }
-        );
+    private void Answer(Sprite? picture, bool isCopied)
+    {
+        if (!IsDestroyed)
+            ShareAnswer.Show(Node, picture, isCopied);
+    }
 }

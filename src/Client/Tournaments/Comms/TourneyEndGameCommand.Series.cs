@@ -21,9 +21,13 @@ public partial class TourneyEndGameCommand
             return;
         }
         var isFinal = round.id == tournament.rounds![^1].id;
-        if (isFinal && HasWon)
+        var hasWonAll = isFinal && HasWon;
+        if (hasWonAll)
             TakeTrophy();
         TakeTotals();
-        Add(SeriesEndRoundPopup.Create(HasWon, isFinal, Xp, Coins).OnCancel(ShowTourneyLobby));
+        TournamentSummaryPopupBase end = hasWonAll
+            ? TournamentWinPopup.Create(Coins, Xp)
+            : SeriesEndRoundPopup.Create(HasWon, isFinal, Xp, Coins);
+        Add(end.OnCancel(ShowTourneyLobby));
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A match is over.</summary>
+/// <summary>A match is over, and with it a round or the player's way. Who wins the last one sees a <see cref="TournamentWinPopup"/>.</summary>
 public class SeriesEndRoundPopup : TournamentSummaryPopupBase
 {
     [FromView]
@@ -10,9 +10,7 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
     private readonly Button _saveButton = null!;
 
     [FromView]
-    private readonly Node _avatarContainer = null!,
-        _winnerTitle = null!,
-        _youWonTitle = null!,
+    private readonly Node _youWonTitle = null!,
         _gameOverTitle = null!;
 
     [FromView]
@@ -29,14 +27,8 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
     [FromView]
     private readonly Emitter _sparksImg = null!;
 
-    /// <summary>Light from above for who has won everything.</summary>
-    [FromView]
-    private readonly Node _spotsContainer = null!;
-
     private bool _isWinner;
     private bool _isFinal;
-
-    private bool HasWonAll => _isWinner && _isFinal;
 
     private static int TicketLevel => tournament.levelsArr.Length + activeRound.roundIndex - tournament.rounds!.Count;
 
@@ -54,10 +46,7 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
         Bg.C.tournament.BuyIn(_isWinner ? rounds[(activeRound.roundIndex + 1) % rounds.Count] : rounds[0], true);
     }
 
-    protected override void ExecuteShare() =>
-        Bg.C.facebook.Share(
-            _isFinal ? FaceookShareEventId.TOURAMENT_WIN_EVENT : FaceookShareEventId.TOURAMENT_ROUND_WIN_EVENT
-        );
+    protected override FaceookShareEventId ShareEvent => FaceookShareEventId.TOURAMENT_ROUND_WIN_EVENT;
 
     protected override void SetTitleText()
     {
@@ -76,10 +65,8 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _winnerTitle.Active = HasWonAll;
-        _youWonTitle.Active = _isWinner && !_isFinal;
+        _youWonTitle.Active = _isWinner;
         _gameOverTitle.Active = !_isWinner;
-        _spotsContainer.Active = HasWonAll;
         ShowScore();
         ShowRewards();
         if (_isWinner && !_isFinal)
@@ -109,7 +96,6 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
     {
         _opponentResignTxt.Node.Active = _isWinner && !_isFinal && activeRound.playerWinsCount < activeRound.matchTo;
         _opponentResignTxt.SetTextMapping("series end round resigned");
-        _avatarContainer.Active = !HasWonAll;
         _matchToTxt.SetTextMapping("series end round matchto");
         _matchToValTxt.text = $"{activeRound.matchTo}";
         _playerWinsTxt.text = $"{activeRound.playerWinsCount}";
@@ -123,11 +109,6 @@ public class SeriesEndRoundPopup : TournamentSummaryPopupBase
         if (HasXp)
             ShowXp();
         ShowCoins();
-        if (HasWonAll && tournament.trophyCurrSteps == 0)
-        {
-            _view.prizeImg.SetSprite(ringKey);
-            _view.prizeImg.Node.Active = true;
-        }
         if (!_isWinner || !activeRound.winnerGetTicket)
             return;
         _ticketImg.SetTicketSprite(TicketLevel, small: false);

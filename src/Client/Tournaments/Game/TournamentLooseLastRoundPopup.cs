@@ -22,6 +22,6 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
         ShowXp();
         ShowCoins();
         ShowBuyIn();
-        _view.prizeImg.Node.Active = activeRound.finalRound && activeRound.CurrentSet(0) == 0;
+        _view.prizeImg!.Node.Active = activeRound.finalRound && activeRound.CurrentSet(0) == 0;
     }
 }

@@ -1,10 +1,8 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>The end of a round: what the player has won, and the way into another one.</summary>
-public abstract class TournamentSummaryPopupBase : BgPopupBase
+public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
 {
-    private int _xpWon;
-    private int _coinsWon;
     private Action? _onCancel;
 
     protected TournamentSummaryPopupBase()
@@ -23,11 +21,32 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
 
     protected static string ringKey => $"ring_{Bg.M.lobby.GetTableById(tournament.room, tournament.id)?.trophyId}";
 
-    protected bool HasXp => _xpWon >= 1;
+    public SharedWin sharedWin => new(ShareEvent, Caption, coinsWon);
 
-    protected bool HasCoins => _coinsWon > 0;
+    protected virtual FaceookShareEventId ShareEvent => FaceookShareEventId.TOURAMENT_WIN_EVENT;
 
-    public void SetModel(int coins, int xp) => (_coinsWon, _xpWon) = (coins, xp);
+    protected int xpWon { get; private set; }
+
+    protected int coinsWon { get; private set; }
+
+    protected bool HasXp => xpWon >= 1;
+
+    protected bool HasCoins => coinsWon > 0;
+
+    /// <summary>"Athens Duel, 3 : 1 against Hugo"; a cup has no score.</summary>
+    private static string Caption
+    {
+        get
+        {
+            var name = TournamentName.Local(tournament.name);
+            var what = tournament.IsSeries
+                ? $"{name}, {activeRound.playerWinsCount} : {activeRound.opponentWinsCount}"
+                : name;
+            return Bg.M.text.GetText("share picture score", what, RichText.Escape(Bg.M.opponent.nickname ?? ""));
+        }
+    }
+
+    public void SetModel(int coins, int xp) => (coinsWon, xpWon) = (coins, xp);
 
     /// <summary>Called when it leaves without leading into another round.</summary>
     public TournamentSummaryPopupBase OnCancel(Action callback)
@@ -40,13 +59,9 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
     {
         base.OnCloseClick();
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        if (_view.shareButton is { Node.IsActiveInTree: true, IsOn: true })
-            ExecuteShare();
     }
 
     protected virtual void ExecuteBuyIn() => Bg.C.tournament.BuyIn(tournament.rounds![0], true);
-
-    protected virtual void ExecuteShare() { }
 
     protected virtual void SetTitleText() => _view.mainTitle.text = TournamentName.Local(tournament.name);
 
@@ -57,11 +72,10 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
     {
         base.OnAdded();
         SetTitleText();
-        _view.rewardsTxt.SetTextMapping("tournament popups rewards txt");
+        _view.rewardsTxt?.SetTextMapping("tournament popups rewards txt");
         foreach (var reward in _view.rewardsContainer.Children)
             reward.Active = false;
-        _view.shareContainer?.Active = false;
-        _view.prizeImg.Node.Active = false;
+        _view.prizeImg?.Node.Active = false;
         foreach (var button in _view.buttonsContainer.Children)
             button.Active = button == _view.actionButton.Node;
         listeners.Add(_view.actionButton.OnClick, OnActionClick);
@@ -78,15 +92,15 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
 
     protected void ShowXp()
     {
-        _view.xpTxt.text = Currency.Format(_xpWon, "", CurrencyFormat.SHORT);
+        _view.xpTxt.text = Currency.Format(xpWon, "", CurrencyFormat.SHORT);
         _view.xpContainer.Active = true;
     }
 
     protected void ShowCoins()
     {
-        _view.coinsTxt.text = Currency.Format(_coinsWon, "", CurrencyFormat.SHORT);
+        _view.coinsTxt.text = Currency.Format(coinsWon, "", CurrencyFormat.SHORT);
         _view.coinsContainer.Active = HasCoins;
-        _view.plus.Active = HasCoins && _view.xpContainer.Active;
+        _view.plus?.Active = HasCoins && _view.xpContainer.Active;
     }
 
     protected void ShowBuyIn()
@@ -95,15 +109,14 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase
         _view.actionButton.SetTextMapping("tournament popups buyin button", price);
     }
 
-    /// <summary>Only who has friends can tell them.</summary>
-    protected void ShowShare()
+    /// <summary>A win is worth a picture.</summary>
+    protected void ShowShare() => _view.shareBtn?.Active = true;
+
+    /// <summary>The player goes somewhere else than to this tournament's lobby.</summary>
+    protected void LeaveFor(Action next)
     {
-        if (Bg.M.player.fbUserData == null || !Bg.C.facebook.canShare || _view.shareButton is not { } share)
-            return;
-        share.SetSilently(Bg.M.player.shareAvailable);
-        _view.shareTxt!.SetTextMapping("tournament share txt");
-        listeners.Add<bool>(share.OnChange, isOn => Bg.M.player.shareAvailable = isOn);
-        _view.shareContainer!.Active = true;
+        _onCancel = next;
+        OnCloseClick();
     }
 
     private void OnActionClick()

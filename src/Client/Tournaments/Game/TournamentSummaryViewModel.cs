@@ -5,7 +5,6 @@ public sealed class TournamentSummaryViewModel : Component
 {
     [FromView]
     private readonly TextField _mainTitle = null!,
-        _rewardsTxt = null!,
         _xpTxt = null!,
         _coinsTxt = null!;
 
@@ -13,27 +12,24 @@ public sealed class TournamentSummaryViewModel : Component
     private readonly Node _rewardsContainer = null!,
         _xpContainer = null!,
         _coinsContainer = null!,
-        _plus = null!,
         _buttonsContainer = null!;
-
-    [FromView]
-    private readonly MultiImage _prizeImg = null!;
 
     [FromView]
     private readonly Button _actionButton = null!;
 
     [FromView(Optional = true)]
-    private readonly Toggle? _shareButton = null;
+    private readonly MultiImage? _prizeImg = null;
 
     [FromView(Optional = true)]
-    private readonly TextField? _shareTxt = null;
+    private readonly TextField? _rewardsTxt = null;
 
     [FromView(Optional = true)]
-    private readonly Node? _shareContainer = null;
+    private readonly Node? _plus = null,
+        _shareBtn = null;
 
     public TextField mainTitle => _mainTitle;
 
-    public TextField rewardsTxt => _rewardsTxt;
+    public TextField? rewardsTxt => _rewardsTxt;
 
     public Node rewardsContainer => _rewardsContainer;
 
@@ -46,18 +42,15 @@ public sealed class TournamentSummaryViewModel : Component
     public Node coinsContainer => _coinsContainer;
 
     /// <summary>Stands between two prizes.</summary>
-    public Node plus => _plus;
+    public Node? plus => _plus;
 
-    public MultiImage prizeImg => _prizeImg;
+    public MultiImage? prizeImg => _prizeImg;
 
     /// <summary>Leads into the next round, or into the first one again.</summary>
     public Button actionButton => _actionButton;
 
     public Node buttonsContainer => _buttonsContainer;
 
-    public Toggle? shareButton => _shareButton;
-
-    public TextField? shareTxt => _shareTxt;
-
-    public Node? shareContainer => _shareContainer;
+    /// <summary>Only wins have it.</summary>
+    public Node? shareBtn => _shareBtn;
 }

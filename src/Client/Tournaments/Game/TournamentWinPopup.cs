@@ -1,8 +1,14 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>The player has won the tournament.</summary>
-public class TournamentWinPopup : TournamentSummaryPopupBase
+public class TournamentWinPopup : CupWonPopupBase
 {
+    [FromView]
+    private readonly Button _nextButton = null!;
+
+    [FromView]
+    private readonly TextField _nextName = null!;
+
     public static TournamentWinPopup Create(int coins, int xp, Node? parent = null)
     {
         var popup = Bg.assets.templates.tourneyWin.Instantiate<TournamentWinPopup>(parent);
@@ -10,26 +16,30 @@ public class TournamentWinPopup : TournamentSummaryPopupBase
         return popup;
     }
 
-    protected override void ExecuteShare() => Bg.C.facebook.Share(FaceookShareEventId.TOURAMENT_WIN_EVENT);
+    protected override FaceookShareEventId ShareEvent =>
+        tournament.IsSeries ? FaceookShareEventId.SERIE_WIN_EVENT : FaceookShareEventId.TOURAMENT_WIN_EVENT;
 
-    protected override void Init()
+    /// <summary>The next dearer one, if he may play there.</summary>
+    private static TableModel? Next
     {
-        base.Init();
-        Bg.M.player.Win();
-        Bg.C.sound.PlaySfx("WIN");
+        get
+        {
+            var tables = tournament.room?.tables ?? [];
+            var bet = tables.Find(table => table.id == tournament.id)?.bet ?? long.MaxValue;
+            var next = tables.Where(table => table.bet > bet).MinBy(table => table.bet);
+            return next is { unLocked: true } ? next : null;
+        }
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        ShowXp();
-        ShowCoins();
-        ShowBuyIn();
-        if (tournament.trophyCurrSteps == 0)
-        {
-            _view.prizeImg.SetSprite(ringKey);
-            _view.prizeImg.Node.Active = true;
-        }
-        ShowShare();
+        Cup.ShowPrice(tournament.rounds![0].buyInAmount);
+        Cup.ringSteps.Show(tournament, ringKey, Cup.trophy);
+        if (Next is not { } next)
+            return;
+        _nextName.text = TournamentName.Local(TournamentName.Shown(next.touramentName ?? ""));
+        _nextButton.Node.Active = true;
+        listeners.Add(_nextButton.OnClick, () => LeaveFor(() => Bg.C.tournament.GetTournamentData(next.id)));
     }
 }

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>The player has won a round and holds a ticket for the next one, for now or later.</summary>
-public class TournamentWinRoundPopup : TournamentSummaryPopupBase
+public class TournamentWinRoundPopup : CupWonPopupBase
 {
     [FromView]
     private readonly MultiImage _ticketImage = null!;
@@ -22,32 +22,19 @@ public class TournamentWinRoundPopup : TournamentSummaryPopupBase
     protected override void ExecuteBuyIn() =>
         Bg.C.tournament.BuyIn(tournament.rounds![activeRound.roundIndex + 1], true);
 
-    protected override void ExecuteShare() => Bg.C.facebook.Share(FaceookShareEventId.TOURAMENT_ROUND_WIN_EVENT);
-
-    protected override void SetTitleText() =>
-        _view.mainTitle.SetTextMapping("tournament win round title", activeRound.roundIndex + 1);
-
-    protected override void Init()
-    {
-        base.Init();
-        Bg.M.player.Win();
-        Bg.C.sound.PlaySfx("WIN");
-    }
+    protected override FaceookShareEventId ShareEvent => FaceookShareEventId.TOURAMENT_ROUND_WIN_EVENT;
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        if (HasXp)
-            ShowXp();
-        ShowCoins();
+        Cup.word.SetTextMapping("tournament win round title", activeRound.roundIndex + 1);
+        Cup.ShowPrice(0);
+        Cup.ringSteps.Hide();
         _ticketImage.SetTicketSprite(TicketLevel, small: false);
         _ticketImage.Node.Active = true;
-        _ticketImage.Node.MoveToBack();
         _saveTicketButton.SetText(Bg.M.text.GetText("tournament win round button save ticket") + " ");
         _saveTicketButton.GetRichText()?.InsertSpriteAsset($"ticket_{tournament.levelsArr[TicketLevel]}");
         _saveTicketButton.Node.Active = true;
         listeners.Add(_saveTicketButton.OnClick, OnCloseClick);
-        _view.actionButton.SetTextMapping("tournament win round button play now");
-        ShowShare();
     }
 }

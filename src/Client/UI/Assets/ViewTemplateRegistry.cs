@@ -53,6 +53,8 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef opponentResign { get; } = new(nameof(opponentResign));
     public SceneObjectRef keepPlaying { get; } = new(nameof(keepPlaying));
     public SceneObjectRef sharePicture { get; } = new(nameof(sharePicture));
+
+    public SceneObjectRef shareAnswer { get; } = new(nameof(shareAnswer));
     public SceneObjectRef summaryWin { get; } = new(nameof(summaryWin));
     public SceneObjectRef summaryLose { get; } = new(nameof(summaryLose));
     public SceneObjectRef summaryPersonalBanner { get; } = new(nameof(summaryPersonalBanner));

@@ -44,6 +44,8 @@ public static class ViewWords
         Painters.Register("hanging-sign", new HangingSignPainter());
         Painters.Register("golden-plate", new GoldenPlatePainter());
         Painters.Register("golden-rim", new GoldenRimPainter());
+        Painters.Register("way-out", new WayOutPainter());
+        Painters.Register("share-tip", new ShareTipPainter());
         Painters.Register("boat", new BoatPainter());
         PiecePainters.Register();
         BoardPainters.Register();

@@ -1,16 +1,10 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Base of popups that say what the player has won against many others. He collects it, and may tell his friends.</summary>
-public abstract class ContestPrizePopup : BgPopupBase
+/// <summary>Base of popups that say what the player has won against many others. He collects it, and may show it to others.</summary>
+public abstract class ContestPrizePopup : BgPopupBase, ISharesWin
 {
     [FromView]
     private readonly Button _collectBtn = null!;
-
-    [FromView]
-    private readonly Node _shareContainer = null!;
-
-    [FromView]
-    private readonly Toggle _fbShareToggle = null!;
 
     protected ContestPrizePopup()
     {
@@ -19,6 +13,12 @@ public abstract class ContestPrizePopup : BgPopupBase
         // Its picture reaches over the upper rail.
         scaleFromCenterOffset = new(0, 24);
     }
+
+    public SharedWin sharedWin => new(shareEvent, $"#{rank}", prize, Node);
+
+    protected abstract int rank { get; }
+
+    protected abstract long prize { get; }
 
     /// <summary>Of the player's way from the first start on.</summary>
     protected abstract string wonEvent { get; }
@@ -35,10 +35,6 @@ public abstract class ContestPrizePopup : BgPopupBase
         base.OnAdded();
         listeners.Add(_collectBtn.OnClick, Collect);
         _collectBtn.Interactable = true;
-        var canShare = Bg.M.player.IsConnectedToFacebook();
-        _shareContainer.Active = canShare;
-        _fbShareToggle.SetSilently(canShare);
-        listeners.Add<bool>(_fbShareToggle.OnChange, isOn => Bg.M.player.shareAvailable = isOn);
     }
 
     private void Collect()
@@ -49,8 +45,6 @@ public abstract class ContestPrizePopup : BgPopupBase
             Bg.C.tracker.TrackAppsFlyerEvent(wonEvent);
             SendClaim();
         }
-        if (_fbShareToggle.IsOn)
-            Bg.C.facebook.Share(shareEvent);
         Close();
     }
 }

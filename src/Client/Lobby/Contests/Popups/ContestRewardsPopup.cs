@@ -44,6 +44,10 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
 
     protected override FaceookShareEventId shareEvent => FaceookShareEventId.CONTEST_WIN_EVENT;
 
+    protected override int rank => _userData.GetInt(USER_RANK_IDX);
+
+    protected override long prize => (long)_userData.GetDouble(USER_PRIZE_IDX);
+
     /// <param name="contestId">Names the prize when it is claimed.</param>
     /// <param name="tableIds">Where it was played.</param>
     /// <param name="leaderboard">The best players, a row each.</param>
@@ -84,7 +88,7 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
         ShowPlace();
         for (var i = 0; i < _avatars.Length; i++)
             ShowBest(_avatars[i], _leaderboardData.ElementAtOrDefault(i));
-        ShowPrize(Currency.Format((long)_userData.GetDouble(USER_PRIZE_IDX), "", CurrencyFormat.LONG));
+        ShowPrize(Currency.Format(prize, "", CurrencyFormat.LONG));
     }
 
     private void ShowPlace()
@@ -108,16 +112,16 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
         face.prize = Currency.Format((long)user.GetDouble(USER_PRIZE_IDX), "", CurrencyFormat.SHORT_GROUP);
     }
 
-    private void ShowPrize(string prize)
+    private void ShowPrize(string amount)
     {
         _raceTrophy.Active = _raceContainer.Active = _raceData != null;
         _nonRaceContainer.Active = _raceData == null;
         _youWonTitle.SetTextMapping("contest rewards popup you won title");
-        _prizeAmount.text = prize;
+        _prizeAmount.text = amount;
         if (_raceData is not { } race)
             return;
         _leftTitle.SetTextMapping("contest rewards popup you won title");
-        _leftRewardTxt.text = prize;
+        _leftRewardTxt.text = amount;
         _centerTitle.SetTextMapping("contest rewards popup race points title");
         _centerRewardTxt.text = $"{race.GetInt(RACE_POINTS_DELTA_IDX)}";
         _rightTitle.SetTextMapping("contest rewards popup total race points title");

@@ -33,6 +33,10 @@ public sealed class EndRaceRewardPopup : ContestPrizePopup
 
     protected override FaceookShareEventId shareEvent => FaceookShareEventId.RACE_WIN_EVENT;
 
+    protected override int rank => (int)_raceData.rank;
+
+    protected override long prize => (long)_raceData.prizeAmount;
+
     public static EndRaceRewardPopup Create(int raceSegmentId, LeaderBoardRowModel raceData)
     {
         var popup = new SceneObjectRef("contests/raceReward").Instantiate<EndRaceRewardPopup>();

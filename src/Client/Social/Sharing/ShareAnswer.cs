@@ -1,0 +1,65 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Social;
+
+/// <summary>The answer to the share button: comes out beside the popup, points to the button, and goes by itself or with a click.</summary>
+public sealed class ShareAnswer : Component
+{
+    private const double SlideTime = 0.26,
+        Stay = 6;
+
+    private const float Gap = 20,
+        FailedHeight = 110;
+
+    [FromView]
+    private readonly Node _tip = null!,
+        _done = null!,
+        _failed = null!,
+        _hint = null!,
+        _kept = null!;
+
+    [FromView]
+    private readonly Button _card = null!;
+
+    [FromView]
+    private readonly Picture _picture = null!;
+
+    [FromView]
+    private readonly TextField _headline = null!;
+
+    /// <param name="button">It was clicked.</param>
+    /// <param name="picture">None when it can't be kept.</param>
+    /// <param name="isCopied">It can be pasted elsewhere.</param>
+    public static void Show(Node button, Sprite? picture, bool isCopied)
+    {
+        var popup = button.FindAbove<BgPopupBase>()!.Node;
+        popup.Find<ShareAnswer>()?.Node.Destroy();
+        var answer = Bg.assets.templates.shareAnswer.Instantiate<ShareAnswer>(popup);
+        answer.Tell(picture, isCopied);
+        answer.PointTo(popup.FromWorld(button.WorldCenter) - new SKPoint(button.Width / 2 + 4, 0));
+    }
+
+    protected override void OnCreate() => _card.OnClick.Add(Node.Destroy);
+
+    private void Tell(Sprite? picture, bool isCopied)
+    {
+        (_done.Active, _failed.Active) = (picture != null, picture == null);
+        if (picture == null)
+            Node.Height = FailedHeight;
+        _picture.Sprite = picture;
+        _headline.SetTextMapping(isCopied ? "share picture copied" : "share picture only kept");
+        _hint.Active = _kept.Active = isCopied;
+    }
+
+    private void PointTo(SKPoint place)
+    {
+        var down = Node.Height * .825f;
+        var end = new SKPoint(-Node.Width - Gap, place.Y - down);
+        Node.At(end.X, end.Y, Node.Width, Node.Height);
+        _tip.At(Node.Width - 6, down - 26, place.X - end.X - Node.Width + 6, 52);
+        Node.Tween()
+            .MoveLocal(Node.LocalPosition, SlideTime, Ease.OutCubic, Node.LocalPosition + new SKPoint(Node.Width, 0));
+        Node.Tween().Fade(1, SlideTime, from: 0);
+        Node.Tween().Fade(0, SlideTime).After(Stay).OnDone(Node.Destroy);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Collections;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tournaments;
+
+/// <summary>What every won tournament or round shows: the two who played, the way to the ring, and how the prizes are counted.</summary>
+public sealed class CupWonView : Component
+{
+    private const double PrizesFly = 1.2,
+        CountTime = 0.9,
+        BetweenStars = 0.12;
+
+    private const int Stars = 6;
+
+    [FromView]
+    private readonly Node _trophy = null!,
+        _coin = null!,
+        _purse = null!,
+        _purseCoin = null!,
+        _xpStar = null!,
+        _price = null!;
+
+    [FromView]
+    private readonly AvatarView _playerAvatar = null!,
+        _opponentAvatar = null!;
+
+    [FromView]
+    private readonly MultiImage _playerFlag = null!,
+        _opponentFlag = null!;
+
+    [FromView]
+    private readonly TextField _playerName = null!,
+        _opponentName = null!,
+        _scoreText = null!,
+        _purseText = null!,
+        _priceText = null!,
+        _word = null!;
+
+    [FromView]
+    private readonly RingStepsView _ringSteps = null!;
+
+    [FromView]
+    private readonly XpProgressBarView _levelChip = null!;
+
+    public RingStepsView ringSteps => _ringSteps;
+
+    public TextField word => _word;
+
+    public Node trophy => _trophy;
+
+    public SKPoint coinTarget => _purseCoin.WorldCenter;
+
+    public void ShowPlayers(string score)
+    {
+        var (player, opponent) = (Bg.M.player, Bg.M.opponent);
+        _playerAvatar.SetModel(player);
+        _opponentAvatar.SetModel(opponent);
+        _playerFlag.SetFlagSprite(player.country);
+        _opponentFlag.SetFlagSprite(opponent.country);
+        _playerName.SetName(player.nickname);
+        _opponentName.SetName(opponent.nickname);
+        _scoreText.text = score;
+    }
+
+    /// <summary>What another start costs; a ticket costs nothing.</summary>
+    public void ShowPrice(long coins)
+    {
+        _price.Active = coins > 0;
+        _priceText.text = Currency.Format(coins, "", CurrencyFormat.LONG);
+    }
+
+    /// <summary>The trophy drops in; then coins fly to the purse and stars to the level.</summary>
+    public void Begin(long coins, long xp)
+    {
+        var balance = Bg.M.player.balance;
+        Write(balance - coins);
+        Node.Get<Animator>()!.Play("show");
+        Run(Pay());
+
+        IEnumerator Pay()
+        {
+            yield return Wait.Seconds(PrizesFly);
+            if (coins > 0)
+                Bg.C.cometEffects.CreateCoinBurst(
+                    _coin.WorldCenter,
+                    PrizeFlight.Coins(coins),
+                    () => _purse.Tween().Number(balance - coins, balance, CountTime, now => Write((long)now))
+                );
+            for (var i = 0; i < Stars && xp > 0; i++)
+            {
+                Bg.C.cometEffects.controller.CreateTrail("xpStar", _trophy.WorldCenter, _xpStar.WorldCenter);
+                yield return Wait.Seconds(BetweenStars);
+            }
+            _levelChip.UpdateXp();
+        }
+    }
+
+    private void Write(long balance) => _purseText.text = Currency.Format(balance, "", CurrencyFormat.LONG);
+}
