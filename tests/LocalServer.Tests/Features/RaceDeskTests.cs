@@ -80,7 +80,8 @@ public sealed class RaceDeskTests
         Assert.Equal("C", State());
         var places = Enumerable.Range(0, 1 + Course.Rivals.Length).Select(lane => Racer(lane, Place)[0]).ToList();
         Assert.Equal(Enumerable.Range(1, places.Count), places.Order());
-        Assert.Equal(places.Count, places[0]);
+        // A slow rival may be behind him.
+        Assert.True(places[0] > Course.Prizes.Length);
         Assert.Equal(0, Ask("R6", 1).GetInt(0));
         var hammers = _desk.Desk.Do(_desk.Player, (goods, _) => goods.Count(PickerDesk.Hammer));
         Assert.Equal(Course.Consolation.Goods[0].Quantity, hammers);

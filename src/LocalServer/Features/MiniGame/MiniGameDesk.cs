@@ -109,7 +109,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             goods.List(plan.Jackpot),
             MiniGameNarrator.Lines(plan, run, Now),
             plan.Id,
-            Good.List(run.Kept),
+            goods.List(run.Kept),
         ];
 
     private void Play(Session session, MMessage request)
@@ -145,7 +145,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                             : Chests(goods, run),
                         MiniGameNarrator.Lines(plan, run, Now),
                         plan.Id,
-                        Good.List(run.Kept),
+                        goods.List(run.Kept),
                     };
             }
         );
