@@ -301,7 +301,7 @@ public sealed partial class Scene : IDisposable
     {
         for (var i = 0; i < _order.Count; i++)
             if (_order[i].Phase == phase)
-                Guard(_order[i].Step, _order[i]);
+                Guard(_order[i].StepAction, _order[i]);
     }
 
     private void Start()

@@ -14,6 +14,11 @@ public enum Phase
 /// </summary>
 public abstract class SceneSystem : IDisposable
 {
+    protected SceneSystem() => StepAction = Step;
+
+    /// <summary>Kept, since every frame takes it.</summary>
+    internal Action StepAction { get; }
+
     public Scene Scene { get; internal set; } = null!;
 
     public virtual Phase Phase => Phase.Motion;

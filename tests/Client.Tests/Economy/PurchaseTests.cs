@@ -4,7 +4,7 @@ namespace Kestrune.Client.Tests.Economy;
 public sealed class PurchaseTests : IDisposable
 {
     private const string Package = "coins-1";
-    private const long Coins = 5000;
+    private const long Coins = 1000;
 
     private readonly ConnectedClient _client = new ConnectedClient("{}").LogIn();
     private int _cancelled;

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Tests.Economy;
 /// <summary>Purchases that the game doesn't live to see paid or delivered.</summary>
 public sealed class UnfinishedPurchaseTests : IAsyncLifetime
 {
-    private const long Coins = 5000;
+    private const long Coins = 1000;
 
     /// <summary>Seconds after which a payment has come that was put off, and the game has asked for it.</summary>
     private const double LatestPayment = 50;

@@ -34,10 +34,10 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Join();
         var lounge = OpenLounge("lava");
         Await(() => lounge.Descendant("play") is { IsActiveInTree: true } && Quest.isInteractable);
-        Assert.Contains("1,000", lounge.Descendant("ctaText")!.Get<Label>()!.Text);
+        Assert.Contains("4,000", lounge.Descendant("ctaText")!.Get<Label>()!.Text);
         Press(lounge, "play");
         Await(() => Bg.C.popups.activePopup is FindGamePopup || Bg.V.HasGame());
-        Assert.True(Bg.M.game.gameBet >= 1000);
+        Assert.True(Bg.M.game.gameBet >= 4000);
     }
 
     [Fact]

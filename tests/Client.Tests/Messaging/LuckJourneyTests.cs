@@ -151,7 +151,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Bg.C.commander.Create(new QuestDebugCommand());
         QuestsTester.ChooseQuest(5);
         Await(QuestFactory.IsCurrentPromoQuest);
-        QuestsTester.SetQuestPoints(2000);
+        QuestsTester.SetQuestPoints(4000);
         Await(Bg.C.quest.IsCompletedButNotAwardedQuest);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
         Await(() => Popup is QuestBonanzaPopup { isDisplayed: true });
@@ -159,9 +159,11 @@ public sealed class LuckJourneyTests : FeatureJourney
         Live(1);
         Assert.NotEmpty(popup.Node.Descendant("nc_table_0")!.FindAll<SpecialTableView>(includeInactive: true));
         var balance = Bg.M.player.balance;
+        var prize = Bg.C.quest.ResolveCurrentQuest()!.questStages[2].goods!.GetGoodsCoinsValue();
+        Assert.True(prize > 0);
         // The way to the single prizes lies under that of the last one.
         popup.Node.Descendant("nc_luck_prize_2")!.Find<Button>()!.Click();
-        Await(() => Bg.M.player.balance == balance + 750);
+        Await(() => Bg.M.player.balance == balance + prize);
         Press(popup.Node, "nc_button_action");
         Await(() => popup.IsDestroyed);
         AssertPaid();

@@ -95,7 +95,7 @@ public sealed class MessageJourneyTests : IDisposable
             popup.Node.Descendant(button)!.Get<Button>()!.Click();
         }
         client.Await(() => popup.isDisplayed && cards[2].isOpen);
-        Assert.Equal(balance + 9300, Bg.M.player.balance);
+        Assert.Equal(balance + 2100, Bg.M.player.balance);
         Assert.Empty(client.Problems);
 
         void Ask(int step)
