@@ -181,7 +181,12 @@ public sealed class CraftingControllerTests : IDisposable
             {
                 desk.Ask("J6");
                 Assert.NotEmpty(Village.attackedUserModel!.fbFriendsUserList);
-                desk.Ask("J8", 0, 1);
+                // Only a building that stands can be hit.
+                var target = desk.Desk.Do(
+                    desk.Player,
+                    (_, progress) => progress.Neighbours.Find(neighbour => neighbour.Person.Id == progress.Target)!
+                );
+                desk.Ask("J8", Array.FindIndex(target.Levels, level => level > 0), 1);
             }
         }
         // The client itself has nobody to ask.

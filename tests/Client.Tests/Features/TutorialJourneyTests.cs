@@ -67,7 +67,8 @@ public sealed class TutorialJourneyTests : IDisposable
     [InlineData(Teaching.TwoGames, 1, false, "TURN_1_MOVE_1:13 TURN_1_MOVE_2:8 AFTER_FIRST_DONE")]
     public void A_lesson_says(Teaching teaching, int stage, bool isSingleTap, string speeches)
     {
-        // The first words may come with the board.
+        // It is kept for each player, and the first words may come with the board.
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
         Bg.M.tapMethod.isSingleTap = isSingleTap;
         Begin(stage, teaching: teaching);
         var (pupil, expected) = (new Pupil(_room.First), speeches.Split(' '));
