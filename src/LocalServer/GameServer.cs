@@ -49,7 +49,14 @@ public sealed class GameServer : IAsyncDisposable
         };
         var features = FeatureDesks.Open(host);
         var tutorial = new TutorialDesk(_store, tables, sessions, options.Newcomers);
-        var matches = new Matches(_store, accounts, tables, [host.Boosters, .. features, tutorial], options);
+        var friendDesk = new FriendDesk(friends, bonuses, sessions, options.Time);
+        var matches = new Matches(
+            _store,
+            accounts,
+            tables,
+            [host.Boosters, .. features, tutorial, friendDesk],
+            options
+        );
         _matches = matches;
         var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);
         var tournaments = Tournament.All;
@@ -59,7 +66,6 @@ public sealed class GameServer : IAsyncDisposable
         tournamentDesk.Resume();
 
         var giftDesk = new GiftDesk(gifts, sessions);
-        var friendDesk = new FriendDesk(friends, bonuses, sessions, options.Time);
         var invitations = new InvitationDesk(friends, accounts, tables, sessions, matches, matchmaker);
         _capabilities =
         [

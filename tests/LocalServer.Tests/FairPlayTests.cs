@@ -123,29 +123,74 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
     }
 
     [Fact]
-    public async Task Who_begins_anew_is_no_newcomer()
+    public void A_newcomer_is_paid_for_once_he_plays_and_once_a_device()
     {
-        using var host = new Player(fixture.Server.Port);
-        await host.Ask("L1", "host", 2);
-        var code = (await host.Ask("LJ")).GetString(1);
-        for (var i = 0; i < 3; i++)
+        using var store = Store.InMemory();
+        var accounts = new Accounts(store, TimeProvider.System);
+        var friends = new Friends(store, BonusPlan.Load(), TimeProvider.System);
+        var host = accounts.SignIn("host", Purse).Id;
+        var code = friends.Read(host).Code;
+        foreach (var (device, coins) in new[] { ("one", 1000), ("one", 1000), ("other", 2000) })
         {
-            using var guest = new Player(fixture.Server.Port);
-            var login = await guest.Ask("L1", "guest", 2);
-            Assert.Equal(0, (await guest.Ask("LI", code)).GetInt(0));
-            await Player.AskApi(fixture.Server, login, "revokeUser");
+            var guest = accounts.SignIn(device, Purse).Id;
+            friends.Join(guest, code, device);
+            Assert.Equal(0, friends.PayHostOf(guest));
+            accounts.Change(guest, player => player.Learn(Levels.Start(3)));
+            friends.PayHostOf(guest);
+            friends.PayHostOf(guest);
+            Assert.Equal(Purse + coins, accounts.Get(host).Coins);
+            accounts.Delete(guest);
         }
-        Assert.Equal(Purse + BonusPlan.Load().Invitation, (await host.Ask("L1", "host", 2)).GetLong(3));
     }
 
-    private static Task<GameServer> Start(double experience = 0, string? folder = null) =>
+    /// <summary>Else whoever invents devices would have as many coins as he likes.</summary>
+    [Fact]
+    public async Task What_newcomers_are_given_does_not_gather_in_one_purse()
+    {
+        await using var server = await Start();
+        using var winner = new Player(server.Port);
+        await winner.Ask("L1", "winner", 2);
+        for (var i = 0; i < 4; i++)
+        {
+            using var guest = new Player(server.Port);
+            await guest.Ask("L1", $"guest {i}", 2);
+            await guest.Ask("LI", (await winner.Ask("LJ")).GetString(1));
+            for (var game = 0; game < 8; game++)
+            {
+                await winner.Ask("L2", Table);
+                await guest.Ask("L2", Table);
+                // Nobody else is there for either.
+                guest.Send("XX");
+                if ((await guest.Receive())!.Code == "XX")
+                    break;
+                guest.Send("G6", 0, "C");
+                await winner.Receive("G5");
+            }
+        }
+        Assert.Equal(2 * Purse, (await winner.Ask("L1", "winner", 2)).GetLong(3));
+    }
+
+    /// <summary>Two programs are done with a game before anybody could have played it.</summary>
+    [Fact]
+    public async Task Nobody_learns_from_games_that_are_over_at_once()
+    {
+        await using var server = await Start(pace: Pace.Instant with { ShortestTurn = 1 });
+        using var player = new TablePlayer(server.Port, "one", Table, seed: 1);
+        using var rival = new TablePlayer(server.Port, "other", Table, seed: 2);
+        await Task.WhenAll(player.LogIn(), rival.LogIn());
+        await Task.WhenAll(player.Play(), rival.Play());
+        await player.LogIn();
+        Assert.Equal(0, player.Experience);
+    }
+
+    private static Task<GameServer> Start(double experience = 0, string? folder = null, Pace? pace = null) =>
         GameServer.StartAsync(
             new()
             {
                 DataFolder = folder ?? Directory.CreateTempSubdirectory("kestrune").FullName,
                 Debug = true,
                 Experience = experience,
-                Pace = Pace.Instant with { Search = new(600, 600) },
+                Pace = (pace ?? Pace.Instant) with { Search = new(600, 600) },
             }
         );
 

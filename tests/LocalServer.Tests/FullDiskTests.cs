@@ -1,3 +1,4 @@
+using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tests;
@@ -64,6 +65,64 @@ public sealed class FullDiskTests : IDisposable
         server.Mischief.FillDisk(isFull: false);
         var end = await other.Receive("G5");
         Assert.Equal((Purse + 100, Purse - 100), (end.GetLong(1, 1), end.GetLong(2, 1)));
+    }
+
+    [Fact]
+    public async Task Two_hundred_players_lose_no_coin()
+    {
+        const int players = 200;
+        // Each waits for the disk on one.
+        ThreadPool.SetMinThreads(players, players);
+        var pace = Pace.Instant with { Search = new(600, 600), Join = new(600, 600), Countdown = 600 };
+        await using (
+            var server = await GameServer.StartAsync(
+                new()
+                {
+                    DataFolder = _folder,
+                    Debug = true,
+                    Pace = pace,
+                }
+            )
+        )
+        {
+            using var end = new CancellationTokenSource();
+            var crowd = await Task.WhenAll(Enumerable.Range(0, players).Select(player => LogIn(server, player)));
+            var gambles = crowd.Select(player => Gamble(player, end.Token)).ToList();
+            for (var i = 0; i < 10; i++)
+            {
+                await Task.Delay(400);
+                server.Mischief.FillDisk(isFull: i % 2 == 0);
+            }
+            await end.CancelAsync();
+            await Task.WhenAll(gambles);
+        }
+
+        using var store = Store.Open(_folder);
+        var coins = store.Do(work => Accounts.ReadAll(work).Sum(account => account.Coins));
+        var places = store.Do(work => work.ReadAll<HeatState>(HeatState.Kind)).Sum(heat => heat.Players.Count);
+        Assert.Equal(players * Purse, coins + places * Price);
+    }
+
+    private static async Task<Player> LogIn(GameServer server, int number)
+    {
+        var player = new Player(server.Port) { Patience = TimeSpan.FromSeconds(60) };
+        await player.Ask("L1", $"{number}", 2);
+        return player;
+    }
+
+    /// <summary>Buys places and gives them back, sits down and gives up, whatever the answers are.</summary>
+    private static async Task Gamble(Player player, CancellationToken end)
+    {
+        using var connection = player;
+        while (!end.IsCancellationRequested)
+        {
+            player.Send("T2", Cup, 1);
+            player.Send("T3");
+            player.Send("L2", 101);
+            await player.Ask("XX");
+            player.Send("G6", 0, "C");
+            await player.Ask("XX");
+        }
     }
 
     [Fact]

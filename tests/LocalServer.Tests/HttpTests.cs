@@ -1,4 +1,6 @@
 using System.Net;
+using System.Net.Sockets;
+using System.Text;
 using System.Xml.Linq;
 
 namespace Kestrune.LocalServer.Tests;
@@ -70,6 +72,28 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     {
         var form = new FormUrlEncodedContent(new Dictionary<string, string> { ["stack_trace"] = "lines" });
         Assert.Equal(HttpStatusCode.OK, (await _http.PostAsync("errors", form)).StatusCode);
+    }
+
+    [Fact]
+    public async Task Who_sends_without_end_is_cut_off()
+    {
+        var patience = TimeSpan.FromSeconds(20);
+        await Task.WhenAll(
+            Drip("GET /config.xml HTTP/1.1\r\nHost: x\r\nX: "),
+            Drip("POST /api/x HTTP/1.1\r\nHost: x\r\nContent-Length: 9999\r\n\r\n")
+        );
+
+        async Task Drip(string start)
+        {
+            using var client = new TcpClient();
+            await client.ConnectAsync(IPAddress.Loopback, fixture.Server.HttpPort);
+            var stream = client.GetStream();
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(start));
+            var isCut = stream.CopyToAsync(Stream.Null).WaitAsync(patience);
+            while (await Task.WhenAny(isCut, Task.Delay(100)) != isCut)
+                await stream.WriteAsync("x"u8.ToArray());
+            await isCut;
+        }
     }
 
     [Theory]

@@ -10,7 +10,7 @@ internal static class HttpLimits
     private const int LongestHeaders = 16 * 1024;
     private const int FewestBytesPerSecond = 1024;
 
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
     public static void Set(KestrelServerOptions kestrel)
     {

@@ -18,6 +18,9 @@ public sealed record Pace
     /// <summary>Added to every turn for what the client still shows of the last one.</summary>
     public double Grace { get; init; }
 
+    /// <summary>What turns between people take at least, on the whole: whatever is quicker isn't played by them.</summary>
+    public double ShortestTurn { get; init; }
+
     /// <summary>How long a double waits for its answer.</summary>
     public double Answer { get; init; } = 30;
 

@@ -52,7 +52,10 @@ internal sealed class Heat : IGameHost
 
     public bool IsOver => _state.Places.Length > 1 && _state.Places[1] != HeatState.Open;
 
-    public bool HasRoom => Stage == Stage.Waiting && Players.Count < Round.Players;
+    public bool HasRoomFor(long player) =>
+        Stage == Stage.Waiting
+        && Players.Count < Round.Players
+        && Players.All(other => !other.IsPerson || _hall.Matches.MayPlayFor(Round.BuyIn, player, other.Card.Id));
 
     /// <summary>A player who may still win.</summary>
     public Seat? Find(long player)

@@ -98,7 +98,7 @@ public sealed class TournamentDesk : Capability
             if (session.IsClosed)
                 return;
             var heat =
-                _hall.Heats.Find(one => one.Round == round && one.HasRoom)
+                _hall.Heats.Find(one => one.Round == round && one.HasRoomFor(session.PlayerId))
                 ?? new Heat(_hall, NewHeat(tournament, round), tournament);
             var (status, coins) = isFree ? Take(session, tournament, round, heat) : (StillPlaying, 0);
             var pace = _matches.Pace;

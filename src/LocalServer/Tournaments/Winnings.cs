@@ -22,6 +22,8 @@ internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord 
         else
             heat.Keep(work);
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
+        if (winner.IsPerson && loser.IsPerson)
+            Spoils.Note(work, winner.Card.Id, loser.Card.Id, heat.Round.BuyIn, now);
         if (isFinal && heat.Round == heat.Tournament.Final)
             TournamentRecord.Change(
                 work,

@@ -31,6 +31,8 @@ internal sealed class Match
     private readonly PlayMessages _play;
     private readonly Reporter _reporter;
     private readonly Allowance[] _chats;
+    private readonly long _begun;
+    private readonly int _turnsBefore;
     private Rematch? _rematch;
     private GameResult? _unsettled;
 
@@ -39,14 +41,15 @@ internal sealed class Match
         _host = host;
         _gate = host?.Gate ?? new();
         (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
-        (AreFriends, IsForStakeAlone) = (saved.AreFriends, saved.IsForStakeAlone);
+        (AreFriends, HaveMetTooOften) = (saved.AreFriends, saved.HaveMetTooOften);
         _matches = matches;
         _seats = saved.Seats;
+        (_begun, _turnsBefore) = (matches.Time.GetTimestamp(), game.Turns);
         _clock = new(matches.Time, _gate, matches.Log);
         _thought = new(matches.Time, _gate, matches.Log);
         _play = new(this);
         // What is done in a lesson counts for nothing else.
-        _reporter = new(this, Lesson is null && !IsForStakeAlone ? matches.Followers : [], matches.Log);
+        _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Log);
         _chats = [new(matches.Time, MostChats, ChatPeriod), new(matches.Time, MostChats, ChatPeriod)];
         foreach (var side in Enum.GetValues<Side>())
         {
@@ -80,8 +83,14 @@ internal sealed class Match
     /// <summary>One has invited the other, and the game counts between the two.</summary>
     public bool AreFriends { get; }
 
-    /// <summary>These two have played too often today for the game to bring anything else.</summary>
-    public bool IsForStakeAlone { get; }
+    /// <summary>These two have played too often today for the game to bring more than its stake.</summary>
+    public bool HaveMetTooOften { get; }
+
+    /// <summary>The game brings nothing else, also when two programs play it that are done in a second.</summary>
+    public bool IsForStakeAlone => HaveMetTooOften || _seats.All(seat => seat.IsPerson) && IsTooQuick;
+
+    private bool IsTooQuick =>
+        _matches.Time.GetElapsedTime(_begun).TotalSeconds < (Game.Turns - _turnsBefore) * _matches.Pace.ShortestTurn;
 
     /// <summary>The seconds that the players are told they have to answer a double.</summary>
     public int AnswerTime => (int)_matches.Pace.Answer;

@@ -65,7 +65,7 @@ internal sealed class Matches(
             foreach (var seat in new[] { one, other })
                 seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
             var id = work.Count("games");
-            var maxLoss = host is null ? SetAside(work, id, table, one, other) : table.MaxLoss;
+            var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
             // Else it changes from game to game.
             Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
             var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
@@ -77,7 +77,7 @@ internal sealed class Matches(
                 Host = host?.Id ?? 0,
                 AreFriends = areFriends,
                 MaxLoss = maxLoss,
-                IsForStakeAlone =
+                HaveMetTooOften =
                     host is null
                     && one.IsPerson
                     && other.IsPerson
@@ -94,13 +94,15 @@ internal sealed class Matches(
 
     /// <summary>Keeps what they may lose to each other from being spent while they play.</summary>
     /// <returns>How much that is for each.</returns>
-    private static long SetAside(Transaction work, long game, Table table, params Seat[] seats)
+    private static long SetAside(Transaction work, long game, Table table, DateTimeOffset now, params Seat[] seats)
     {
         var people = seats.Where(seat => seat.IsPerson).ToList();
         // Somebody may have shopped since he sat down.
         foreach (var seat in people)
             seat.Card = seat.Card with { Coins = Accounts.Read(work, seat.Card.Id).Coins };
         var maxLoss = Math.Min(table.MaxLoss, seats.Min(seat => seat.Card.Coins));
+        if (people.Count > 1)
+            maxLoss = Math.Min(maxLoss, Spoils.Left(work, seats[0].Card.Id, seats[1].Card.Id, now));
         foreach (var seat in people)
             Accounts.Change(work, seat.Card.Id, player => player.Stake = new(game, maxLoss, Feed.Of(player)));
         return maxLoss;
@@ -169,7 +171,7 @@ internal sealed class Matches(
             Host = match.Host,
             AreFriends = match.AreFriends,
             MaxLoss = match.Game.Rules.MaxLoss,
-            IsForStakeAlone = match.IsForStakeAlone,
+            HaveMetTooOften = match.HaveMetTooOften,
             Seats = [.. match.Seats],
             Game = match.Game.State,
         };
@@ -209,6 +211,10 @@ internal sealed class Matches(
     /// <summary>Games that a player has won from a friend, and lost to him.</summary>
     public Duels Score(Seat player, Seat friend) =>
         store.Do(work => Friends.Score(work, player.Card.Id, friend.Card.Id));
+
+    /// <summary>Whether two people can still win so many coins from each other today.</summary>
+    public bool MayPlayFor(long coins, long one, long other) =>
+        store.Do(work => Spoils.Left(work, one, other, Time.GetUtcNow()) >= coins);
 
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 

@@ -120,7 +120,9 @@ internal sealed class Matchmaker(
         }
         foreach (
             var other in _waiting.Values.Where(other =>
-                other.Table == table && !HaveParted(session.PlayerId, other.Session.PlayerId)
+                other.Table == table
+                && !HaveParted(session.PlayerId, other.Session.PlayerId)
+                && matches.MayPlayFor(table.Bet, session.PlayerId, other.Session.PlayerId)
             )
         )
         {

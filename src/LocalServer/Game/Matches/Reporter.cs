@@ -94,7 +94,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
     private void ForEach(Side side, Action<IGameFollower, long> tell)
     {
         var seat = match.Seat(side);
-        if (!seat.IsPerson)
+        if (!seat.IsPerson || match.IsForStakeAlone)
             return;
         foreach (var follower in followers)
         {

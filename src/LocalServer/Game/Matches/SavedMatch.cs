@@ -19,7 +19,7 @@ public sealed record SavedMatch
     public required long MaxLoss { get; init; }
 
     /// <summary>It brings neither experience nor anything else.</summary>
-    public bool IsForStakeAlone { get; init; }
+    public bool HaveMetTooOften { get; init; }
     public required Seat[] Seats { get; init; }
     public required GameState Game { get; init; }
 }

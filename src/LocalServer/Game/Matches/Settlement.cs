@@ -25,6 +25,8 @@ internal static class Settlement
         work.Delete(SavedMatch.Kind, match.Id);
         if (match.AreFriends)
             Friends.Note(work, winner.Card.Id, loser.Card.Id, coins);
+        if (winner.IsPerson && loser.IsPerson)
+            Spoils.Note(work, winner.Card.Id, loser.Card.Id, coins, now);
         return (
             Credit(work, match, result, winner, coins, gain, now),
             Credit(work, match, result, loser, -coins, lesson, now)

@@ -9,6 +9,9 @@ public sealed class FriendBook
     /// <summary>The friends by their numbers.</summary>
     public Dictionary<long, Duels> Friends { get; init; } = [];
 
+    /// <summary>Who has brought him, and is paid for it once he has got on; 0 for nobody.</summary>
+    public long Host { get; set; }
+
     /// <summary>How many newcomers he was paid for.</summary>
     public int Brought { get; set; }
 

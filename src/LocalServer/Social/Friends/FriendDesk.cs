@@ -4,7 +4,9 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Brings friends together, and tells each who of his friends is here.</summary>
-public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions sessions, TimeProvider time) : Capability
+public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions sessions, TimeProvider time)
+    : Capability,
+        IGameFollower
 {
     /// <summary>Codes that a player can enter in a minute; nobody finds one by trying.</summary>
     private const int MostCodes = 10;
@@ -35,6 +37,13 @@ public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions session
             return;
         Tell(session);
         TellNewcomers(session);
+    }
+
+    /// <summary>Games are what newcomers get on by.</summary>
+    void IGameFollower.OnGame(GameNews news)
+    {
+        if (news is GameFinished && friends.PayHostOf(news.Player) is > 0 and var host)
+            TellNews(host);
     }
 
     private void Join(Session session, MMessage request)

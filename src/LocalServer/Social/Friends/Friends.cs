@@ -13,7 +13,7 @@ public enum JoinStatus
 
 /// <summary>
 /// Keeps who is friends with whom. Each player has a code that can't be guessed; he gives it to those he wants to find him,
-/// and is paid for newcomers who enter it.
+/// and is paid for newcomers who enter it and stay.
 /// </summary>
 public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 {
@@ -26,6 +26,9 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 
     /// <summary>Who has played longer wasn't brought by anybody.</summary>
     private static readonly TimeSpan Newcomer = TimeSpan.FromDays(7);
+
+    /// <summary>Whoever reaches this level has come to play, and not only for what his host gets.</summary>
+    private const int LevelOfPlayers = 3;
 
     public static bool AreFriends(Transaction work, long one, long other) => Open(work, one).Friends.ContainsKey(other);
 
@@ -73,10 +76,32 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
                 return (JoinStatus.TooMany, 0L);
             own.Friends.Add(friend, new());
             their.Friends.Add(player, new());
-            PayFor(work, player, friend, their, device);
+            if (IsNewcomer(work, player, device))
+                own.Host = friend;
             work.Write(Kind, player, own);
             work.Write(Kind, friend, their);
             return (JoinStatus.Joined, friend);
+        });
+
+    /// <summary>Pays whoever has brought a newcomer that has got on by now.</summary>
+    /// <returns>Who that is, or 0.</returns>
+    public long PayHostOf(long newcomer) =>
+        store.Do(work =>
+        {
+            var own = Open(work, newcomer);
+            if (own.Host == 0 || Accounts.Read(work, newcomer).Level < LevelOfPlayers)
+                return 0;
+            var host = own.Host;
+            own.Host = 0;
+            work.Write(Kind, newcomer, own);
+            var book = Open(work, host);
+            if (book.Brought >= plan.InvitationsPaid || !Accounts.Exists(work, host))
+                return 0;
+            Accounts.Change(work, host, account => account.Coins += plan.Invitation);
+            book.Brought++;
+            book.Untold.Add(newcomer);
+            work.Write(Kind, host, book);
+            return host;
         });
 
     /// <summary>The newcomers that a player was paid for since he was last told, and his account; null when there are none.</summary>
@@ -126,19 +151,11 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         work.Delete(Kind, player);
     }
 
-    /// <summary>Once for each newcomer, whomever else he finds later.</summary>
-    private void PayFor(Transaction work, long newcomer, long friend, FriendBook book, string? device)
-    {
-        var isNew = time.GetUtcNow() - Accounts.Read(work, newcomer).Registered < Newcomer;
-        if (!isNew || book.Brought >= plan.InvitationsPaid)
-            return;
-        if (device is not null && !Accounts.Settle(work, $"newcomer on {Accounts.Hash(device)}"))
-            return;
-        if (!Accounts.Settle(work, $"newcomer {newcomer}", (friend, account => account.Coins += plan.Invitation)))
-            return;
-        book.Brought++;
-        book.Untold.Add(newcomer);
-    }
+    /// <summary>Once for each player and device, whomever else he finds later.</summary>
+    private bool IsNewcomer(Transaction work, long player, string? device) =>
+        time.GetUtcNow() - Accounts.Read(work, player).Registered < Newcomer
+        && (device is null || Accounts.Settle(work, $"newcomer on {Accounts.Hash(device)}"))
+        && Accounts.Settle(work, $"newcomer {player}");
 
     private static string KeyOf(string code) =>
         $"friend code {string.Concat(code.Where(char.IsAsciiLetterOrDigit)).ToUpperInvariant()}";
