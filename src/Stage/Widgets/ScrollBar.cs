@@ -60,7 +60,12 @@ internal sealed class ScrollBar(ScrollView view) : Graphic, IPointerHover, IPoin
         context.Canvas.DrawRoundRect(Node.Bounds, Breadth / 2, Breadth / 2, paint);
         paint.Color = context.Fade(_isOver ? ThumbOver : Thumb);
         var thumb = view.Horizontal
-            ? SKRect.Create(ThumbStart, 0, ThumbLength, Node.Height)
+            ? SKRect.Create(
+                Node.IsMirrored ? Length - ThumbStart - ThumbLength : ThumbStart,
+                0,
+                ThumbLength,
+                Node.Height
+            )
             : SKRect.Create(0, ThumbStart, Node.Width, ThumbLength);
         context.Canvas.DrawRoundRect(thumb, Breadth / 2, Breadth / 2, paint);
     }
@@ -84,7 +89,9 @@ internal sealed class ScrollBar(ScrollView view) : Graphic, IPointerHover, IPoin
     private float Along(PointerEvent e)
     {
         var at = Node.FromWorld(e.Position);
-        return view.Horizontal ? at.X : at.Y;
+        return !view.Horizontal ? at.Y
+            : Node.IsMirrored ? Length - at.X
+            : at.X;
     }
 
     private void Light(bool isOver)

@@ -17,7 +17,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     private Tween? _tween;
     private float _shown = -1;
 
-    /// <summary>True scrolls sideways.</summary>
+    /// <summary>True scrolls sideways, on a page that is read from the right to the left.</summary>
     public bool Horizontal { get; set; }
 
     /// <summary>False leaves scrolling to the program.</summary>
@@ -84,7 +84,10 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         Scene.Layouts.Settle();
         Content.ToWorld.TryInvert(out var inverse);
         var area = inverse.MapRect(item.WorldBounds);
-        var (start, end) = Horizontal ? (area.Left, area.Right) : (area.Top, area.Bottom);
+        var (start, end) =
+            !Horizontal ? (area.Top, area.Bottom)
+            : IsLeftwards ? (Content.Width - area.Right, Content.Width - area.Left)
+            : (area.Left, area.Right);
         Show(start, end, place, seconds);
     }
 
@@ -133,7 +136,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     public void OnDrag(PointerEvent e)
     {
         var way = Node.FromWorld(e.Position) - Node.FromWorld(e.Position - e.Delta);
-        _glide.Follow(-(Horizontal ? way.X : way.Y), Scene.Clock.RealTime);
+        _glide.Follow(-(Horizontal ? Sideways(way.X) : way.Y), Scene.Clock.RealTime);
         Apply();
     }
 
@@ -141,7 +144,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
 
     public bool OnWheel(PointerEvent e)
     {
-        var notches = Horizontal && e.Wheel.X != 0 ? e.Wheel.X : e.Wheel.Y;
+        var notches = Horizontal && e.Wheel.X != 0 ? Sideways(e.Wheel.X) : e.Wheel.Y;
         if (!PlayerScrolls || Range <= 0 || notches == 0)
             return false;
         _tween?.Kill();
@@ -159,8 +162,10 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
             Key.PageDown => _glide.Wish + ViewLength * 0.9f,
             Key.Home => 0,
             Key.End => Range,
-            Key.Up or Key.Left => _glide.Wish - Notch,
-            Key.Down or Key.Right => _glide.Wish + Notch,
+            Key.Up => _glide.Wish - Notch,
+            Key.Down => _glide.Wish + Notch,
+            Key.Left => _glide.Wish - Sideways(Notch),
+            Key.Right => _glide.Wish + Sideways(Notch),
             _ => null,
         };
         if (wish is not { } offset)
@@ -183,8 +188,6 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
             ? new SKSize(Content.SizeDelta.Width, 0)
             : new SKSize(0, Content.SizeDelta.Height);
         Content.Position = SKPoint.Empty;
-        if (Horizontal)
-            Node.Mirrors = false;
         Content.Add(new SizeWatch(Remeasure));
         Remeasure();
     }
@@ -246,6 +249,12 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
             ? new SKSize(Content.SizeDelta.Width, room)
             : new SKSize(room, Content.SizeDelta.Height);
     }
+
+    /// <summary>Its start is at the right.</summary>
+    private bool IsLeftwards => Horizontal && Node.MirrorsBelow;
+
+    /// <summary>A way to the right, as one away from the start.</summary>
+    private float Sideways(float way) => IsLeftwards ? -way : way;
 
     private float Along(SKSize size) => Horizontal ? size.Width : size.Height;
 

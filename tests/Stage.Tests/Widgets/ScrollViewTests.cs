@@ -57,6 +57,24 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void On_a_page_that_is_read_from_the_right_it_starts_there()
+    {
+        var page = new Node("page", _stage.Root) { Mirrors = true }.At(0, 0, 300, 100);
+        var view = new Node("view", page).At(0, 0, 300, 100).Add(new ScrollView { Horizontal = true });
+        view.Content.Width = 1000;
+        var first = new Node("first", view.Content).At(0, 0, 100, 50);
+        var sixth = new Node("sixth", view.Content).At(500, 0, 100, 50);
+        _stage.Run(0.1);
+        Assert.Equal(300, first.WorldBounds.Right);
+
+        _hand.Drag(new SKPoint(50, 20), new SKPoint(250, 20), release: false);
+        Assert.Equal((200, 500), (view.Offset, first.WorldBounds.Right));
+
+        view.Show(sixth, place: 0, seconds: 0);
+        Assert.Equal((500, 300), (view.Offset, sixth.WorldBounds.Right));
+    }
+
+    [Fact]
     public void A_hand_that_rests_before_letting_go_throws_nothing()
     {
         var view = Make(2000);

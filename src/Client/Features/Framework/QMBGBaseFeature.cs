@@ -73,7 +73,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
         text.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
 
     public virtual void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
-        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.SHORT);
+        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.SHORT_GROUP);
 
     public virtual void PlaySound(string clipName, bool loop = false)
     {

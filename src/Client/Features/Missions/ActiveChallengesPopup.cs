@@ -82,7 +82,7 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
         Timer.Dispose(ref _timer);
     }
 
-    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT);
+    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT_GROUP);
 
     private void Show(ChallengeModel challenge)
     {

@@ -71,7 +71,7 @@ public sealed class ChallengesItemView : BgViewBehaviour
         _goods.DeliverGoods(() => Bg.C.missions.SendGetMissionDataCommand());
     }
 
-    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT);
+    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT_GROUP);
 
     private int GetKindOfPlace()
     {

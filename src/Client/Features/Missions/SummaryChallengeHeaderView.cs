@@ -57,7 +57,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
     private string Task =>
         Bg.M.text.GetText(
             $"challenge type {(int)_challengeModel!.challengeTypeId}",
-            Currency.Format((long)_challengeModel.totalCount, "", CurrencyFormat.SHORT)
+            Currency.Format((long)_challengeModel.totalCount, "", CurrencyFormat.SHORT_GROUP)
         );
 
     private string Coins => Currency.Format(_challengeModel!.goods?.GetGoodsCoinsValue() ?? 0, "", CurrencyFormat.LONG);
@@ -116,7 +116,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
         StartTimer(mission);
         _runningLeftTopTxt.text = Task;
         _runningLeftBottomTxt.text =
-            $"{Currency.Format((long)challenge.currentCount, "", CurrencyFormat.SHORT)}/{Currency.Format((long)challenge.totalCount, "", CurrencyFormat.SHORT)}";
+            $"{Currency.Format((long)challenge.currentCount, "", CurrencyFormat.SHORT_GROUP)}/{Currency.Format((long)challenge.totalCount, "", CurrencyFormat.SHORT_GROUP)}";
         _runningRightTopTxt.SetTextMapping("challenge_get");
         _runningRightTopCoinsTxt.text = Coins;
         Timer.Delay(

@@ -93,7 +93,7 @@ public sealed record CurtainPainter : Painter
     }
 }
 
-/// <summary>A golden arrow at the end of a line that has won.</summary>
+/// <summary>A golden arrow: at the end of a line that has won, or from a thing to what it becomes.</summary>
 public sealed record LineArrowPainter : Painter
 {
     private static readonly Shades Gold = "#fff3c4, #ffcf57, #eda02b";
@@ -101,6 +101,8 @@ public sealed record LineArrowPainter : Painter
     public bool IsLeftwards { get; init; }
 
     public override float Bleed => 8;
+
+    public override Painter FromTheRight() => this with { IsLeftwards = !IsLeftwards };
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {

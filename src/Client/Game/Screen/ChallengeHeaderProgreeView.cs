@@ -50,7 +50,7 @@ public sealed class ChallengeHeaderProgreeView : Component
 
     public void ShowTime(long seconds) => _rightHeaderBottomTxt.text = Dates.ConvertToHHMMSS(Math.Max(0, seconds));
 
-    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT);
+    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT_GROUP);
 }
 
 /// <summary>Invites the player to the tables where his challenge counts.</summary>

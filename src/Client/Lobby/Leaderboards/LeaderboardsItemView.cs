@@ -48,7 +48,7 @@ public sealed class LeaderboardsItemView : BgViewBehaviour
         _profilePic.SetModel(row);
         _flag.SetFlagSprite(row.country);
         _playerName.SetName(row.nickname);
-        _levelText.text = Currency.Format((long)row.score, "", CurrencyFormat.SHORT);
+        _levelText.text = Currency.Format((long)row.score, "", CurrencyFormat.SHORT_GROUP);
 
         var hasMedal = place <= Medals;
         if (hasMedal)

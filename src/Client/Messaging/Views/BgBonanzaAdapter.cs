@@ -23,7 +23,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
             ];
 
     public void PopulateGoods(Node? container, QuillmarGoodsList? goods, string goodsType) =>
-        Populate(container, goods, goodsType, CurrencyFormat.SHORT);
+        Populate(container, goods, goodsType, CurrencyFormat.SHORT_GROUP);
 
     public void ExecuteOffer(IMSInteractionZone iZone, int offerIndex) => ExecuteAction(iZone, offerIndex);
 
@@ -74,7 +74,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
         protected override FeatureSkin skin { get; } = new();
 
         public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location) =>
-            Populate(container, goods, location, CurrencyFormat.SHORT);
+            Populate(container, goods, location, CurrencyFormat.SHORT_GROUP);
 
         public override void PopulateGoods(
             Node container,

@@ -184,7 +184,7 @@ public static class ViewReferencesTools
     public static void SetTextPrizes(QuillmarGoodsList goods, TextField? textPrize, TextField? textPrizeLong)
     {
         var coins = goods.GetGoodsCoinsValue();
-        Write(textPrize, Coin + Currency.Format(coins, "", CurrencyFormat.SHORT), coins > 0);
+        Write(textPrize, Coin + Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP), coins > 0);
         Write(textPrizeLong, Coin + Currency.Format(coins, "", CurrencyFormat.LONG), coins > 0);
     }
 

@@ -226,7 +226,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     {
         node.Active = true;
         var button = node.Get<Button>()!;
-        button.SetText(Currency.Format(table.bet, "", CurrencyFormat.SHORT));
+        button.SetText(Currency.Format(table.bet, "", CurrencyFormat.SHORT_GROUP));
         listeners.Add(button.OnClick, () => OnTableChosen(table));
     }
 

@@ -83,7 +83,10 @@ public class PlayWithFriendsSlider : SliderView
         var table = IsOver ? null : Bg.M.lobby.GetTableById(_tableId);
         _bet.Active = table != null;
         if (table != null)
-            _betTxt.SetTextMapping("play with friends bet txt", Currency.Format(table.bet, "", CurrencyFormat.SHORT));
+            _betTxt.SetTextMapping(
+                "play with friends bet txt",
+                Currency.Format(table.bet, "", CurrencyFormat.SHORT_GROUP)
+            );
     }
 
     private void ShowWords()

@@ -36,7 +36,10 @@ public sealed class ShareAnswer : Component
         popup.Find<ShareAnswer>()?.Node.Destroy();
         var answer = Bg.assets.templates.shareAnswer.Instantiate<ShareAnswer>(popup);
         answer.Tell(picture, isCopied);
-        answer.PointTo(popup.FromWorld(button.WorldCenter) - new SKPoint(button.Width / 2 + 4, 0));
+        var place = popup.FromWorld(button.WorldCenter);
+        if (answer.Node.IsMirrored)
+            place.X = popup.Width - place.X;
+        answer.PointTo(place - new SKPoint(button.Width / 2 + 4, 0));
     }
 
     protected override void OnCreate() => _card.OnClick.Add(Node.Destroy);
@@ -57,8 +60,8 @@ public sealed class ShareAnswer : Component
         var end = new SKPoint(-Node.Width - Gap, place.Y - down);
         Node.At(end.X, end.Y, Node.Width, Node.Height);
         _tip.At(Node.Width - 6, down - 26, place.X - end.X - Node.Width + 6, 52);
-        Node.Tween()
-            .MoveLocal(Node.LocalPosition, SlideTime, Ease.OutCubic, Node.LocalPosition + new SKPoint(Node.Width, 0));
+        var behindPopup = new SKPoint(Node.IsMirrored ? -Node.Width : Node.Width, 0);
+        Node.Tween().MoveLocal(Node.LocalPosition, SlideTime, Ease.OutCubic, Node.LocalPosition + behindPopup);
         Node.Tween().Fade(1, SlideTime, from: 0);
         Node.Tween().Fade(0, SlideTime).After(Stay).OnDone(Node.Destroy);
     }

@@ -92,20 +92,20 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
 
     protected void ShowXp()
     {
-        _view.xpTxt.text = Currency.Format(xpWon, "", CurrencyFormat.SHORT);
+        _view.xpTxt.text = Currency.Format(xpWon, "", CurrencyFormat.SHORT_GROUP);
         _view.xpContainer.Active = true;
     }
 
     protected void ShowCoins()
     {
-        _view.coinsTxt.text = Currency.Format(coinsWon, "", CurrencyFormat.SHORT);
+        _view.coinsTxt.text = Currency.Format(coinsWon, "", CurrencyFormat.SHORT_GROUP);
         _view.coinsContainer.Active = HasCoins;
         _view.plus?.Active = HasCoins && _view.xpContainer.Active;
     }
 
     protected void ShowBuyIn()
     {
-        var price = Currency.Format(tournament.rounds![0].buyInAmount, "", CurrencyFormat.SHORT);
+        var price = Currency.Format(tournament.rounds![0].buyInAmount, "", CurrencyFormat.SHORT_GROUP);
         _view.actionButton.SetTextMapping("tournament popups buyin button", price);
     }
 

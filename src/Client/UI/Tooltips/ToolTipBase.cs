@@ -69,9 +69,9 @@ public sealed class ToolTipBase : Component
         bubble.Position = new SKPoint(0, bubble.Position.Y);
         var (place, scale) = (bubble.WorldBounds, bubble.WorldScale);
         var aside = Math.Max(0, Edge - place.Left) + Math.Min(0, Scene.Size.Width - Edge - place.Right);
-        bubble.Position = new SKPoint(aside / scale, bubble.Position.Y);
+        bubble.LocalPosition += new SKPoint(aside / scale, 0);
         if (bubble.Get<Panel>()?.Painter is BubblePainter painter)
-            bubble.Get<Panel>()!.Painter = painter with { Tip = .5f - aside / scale / bubble.Width };
+            bubble.Get<Panel>()!.Painter = painter.PointAt(bubble.Width / 2 - aside / scale, bubble);
     }
 
     private float WidthOfOneLine()

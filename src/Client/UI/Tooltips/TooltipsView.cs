@@ -36,6 +36,8 @@ public sealed class TooltipsView : BgViewBehaviour
             return;
         }
         HideTooltips(except: id);
+        // The game is the only screen that keeps its sides.
+        Node.Mirrors = Bg.M.text.dir == LangDir.RTL && Bg.V.currentViewState != BgViewState.Game;
         var view = tooltip.View;
         view.Active = true;
         if (worldPosition is { } place)
@@ -78,7 +80,7 @@ public sealed class TooltipsView : BgViewBehaviour
         {
             TooltipId.XP_BAR_TOOLTIP =>
             [
-                Currency.Format(Bg.M.player.maxlevelXp + 1 - Bg.M.player.xp, "", CurrencyFormat.SHORT),
+                Currency.Format(Bg.M.player.maxlevelXp + 1 - Bg.M.player.xp, "", CurrencyFormat.SHORT_GROUP),
             ],
             TooltipId.DOUBLE_CUBE_TOOLTIP => [Bg.M.lobby.minDoubleTableStake],
             _ => [],

@@ -27,6 +27,15 @@ public sealed record BubblePainter : Painter
         return Math.Clamp(width * Tip, corner, width - corner);
     }
 
+    /// <summary>With its tip below a place in the panel that it paints.</summary>
+    public BubblePainter PointAt(float x, Node panel) =>
+        this with
+        {
+            Tip = (panel.IsMirrored ? panel.Width - x : x) / panel.Width,
+        };
+
+    public override Painter FromTheRight() => this with { Tip = 1 - Tip };
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         using var shape = Outline(size);

@@ -49,6 +49,6 @@ public sealed class GoodsItemView_Voucher : GoodsItemView
     public void SetBet(long bet)
     {
         if (betText != null)
-            betText.text = Currency.Format(bet, "USD", CurrencyFormat.SHORT);
+            betText.text = Currency.Format(bet, "USD", CurrencyFormat.SHORT_GROUP);
     }
 }

@@ -82,10 +82,7 @@ public sealed class AlbumMainViewSetView : BaseAlbumView, IAlbumMainViewSetView
                 continue;
             var (row, place) = (index / inRow, index % inRow);
             var many = Math.Min(inRow, set.cards.Count - row * inRow);
-            view.Node.LocalPosition = new(
-                _cards.Width / 2 + (place - (many - 1) / 2f) * pitch,
-                _cards.Height / 2 + (row - 0.5f) * BetweenRows
-            );
+            view.Node.Position = new((place - (many - 1) / 2f) * pitch, (row - 0.5f) * BetweenRows);
             view.Node.Scale = new(scale, scale);
             view.Init(controller, set.cards[index].id, isCardBoom: false);
         }

@@ -55,6 +55,6 @@ public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassCo
         var (top, half) = (Node.FromWorld(target.WorldCenter), bubble.Width / 2);
         var x = Math.Clamp(top.X, half + Margin, Node.Width - half - Margin);
         bubble.LocalPosition = new(x, top.Y - target.Height / 2 - bubble.Height / 2 - Overlap);
-        _tooltipContainer.Painter = new BubblePainter { Tip = (top.X - x + half) / bubble.Width };
+        _tooltipContainer.Painter = new BubblePainter().PointAt(top.X - x + half, bubble);
     }
 }

@@ -45,6 +45,6 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
         var isBelow = below + half / 2 < Node.Height;
         var x = Math.Clamp(hand.X, half + Tip, Node.Width - half - Tip);
         bubble.LocalPosition = new(x, isBelow ? below : top - bubble.Height / 2 - Tip);
-        _bubble.Painter = new BubblePainter { Up = isBelow, Tip = (hand.X - x + half) / bubble.Width };
+        _bubble.Painter = new BubblePainter { Up = isBelow }.PointAt(hand.X - x + half, bubble);
     }
 }

@@ -135,7 +135,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
                 .skin!.viewTemplates["LavaQuestCompetitorView"]
                 .Create<LavaQuestCompetitorView>(parent);
             if (parent == _remainingContainer)
-                view.Node.Position = PlaceOf(_tiles[stage]);
+                view.Node.LocalPosition = PlaceOf(_tiles[stage]);
             view.Place(offset, size);
             return view;
         }

@@ -224,7 +224,10 @@ public sealed class LeaguesTooltipView : Component
         var words = _words.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
         var width = Math.Min(MostWidth, words + Margins);
         var middle = (Node.WorldPosition.X - Scene.Size.Width / 2) / Node.WorldScale;
-        var left = Math.Clamp(-width / 2, -MostLeft - middle, MostRight - width - middle);
+        var (before, after) = (MostLeft + middle, MostRight - middle);
+        if (_bubble.IsMirrored)
+            (before, after) = (after, before);
+        var left = Math.Clamp(-width / 2, -before, after - width);
         _bubble.At(left, -Rise, width, Height);
         var room = width - Margins;
         _words.Scale = words > room ? new SkiaSharp.SKPoint(room / words, room / words) : new SkiaSharp.SKPoint(1, 1);

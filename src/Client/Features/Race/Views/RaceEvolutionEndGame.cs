@@ -93,5 +93,5 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
         Bg.C.game.GetSummary()?.CloseSummary();
     }
 
-    private static string Short(int items) => Currency.Format(items, "", CurrencyFormat.SHORT);
+    private static string Short(int items) => Currency.Format(items, "", CurrencyFormat.SHORT_GROUP);
 }

@@ -77,7 +77,11 @@ public class SnLTileView : BaseTileView
         if (content.Descendant(TRANSFORM_NAME_CONTENT_QUANTITY) is not { } quantity)
             return;
         quantity.Active = showsQuantity && good.Quantity > 1;
-        quantity.Find<Label>(includeInactive: true)!.Text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT);
+        quantity.Find<Label>(includeInactive: true)!.Text = Currency.Format(
+            good.Quantity,
+            "",
+            CurrencyFormat.SHORT_GROUP
+        );
     }
 
     private void LaySnake(Node image, ICharacterBoardGameTileView target, int look)

@@ -98,7 +98,7 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
         var bet = Bg.M.lobby.GetTableById(_tableIds.FirstOrDefault())?.bet ?? 0;
         _contestName.SetTextMapping(
             "contest rewards popup contest name",
-            Currency.Format(bet, "", CurrencyFormat.SHORT)
+            Currency.Format(bet, "", CurrencyFormat.SHORT_GROUP)
         );
     }
 
