@@ -1,8 +1,9 @@
 namespace Kestrune.Gallery;
 
 /// <summary>
-/// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, rows that
-/// run into their neighbour or onto the frame, and buttons that lie over each other. It follows the drawing, so what a popup hides doesn't count.
+/// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, those that
+/// run into their neighbour or onto the frame, and buttons that lie over each other. It follows the drawing, so what a
+/// popup hides doesn't count, nor does what only passes over a view for a moment.
 /// </summary>
 internal sealed class Faults
 {
@@ -47,7 +48,7 @@ internal sealed class Faults
     private void Visit(Node node, float alpha, SKRect sight, List<(Node, float)> lifted)
     {
         alpha *= node.Alpha;
-        if (!node.Active || alpha < 0.3f)
+        if (!node.Active || alpha < 0.3f || IsPassing(node))
             return;
         if (node.Get<Clip>() is { IsLive: true })
             sight = Meet(sight, node.WorldBounds);
@@ -64,6 +65,14 @@ internal sealed class Faults
             else
                 Visit(child, alpha, sight, lifted);
     }
+
+    /// <summary>Things on their way, and what explains a view or is unfolded over it, may cover it.</summary>
+    private static bool IsPassing(Node node) =>
+        node == Bg.V.effectsLayer
+        || node.Get<FeatureGuideView>() != null
+        || node.Get<Panel>()?.Painter is BubblePainter
+        // Its letters are made to touch.
+        || node.Get<GreatWord>() != null;
 
     /// <summary>A row sets its things side by side whether they have room or not.</summary>
     private void CheckRow(Node row)
@@ -148,6 +157,28 @@ internal sealed class Faults
             _found.Add($"{thing} is {label.Layout.Size.Height:0} high in {label.Node.Height:0}");
         if (Area(thing.Seen) < 0.97f * Area(thing.Place) && label.Node.FindAbove<ScrollView>() == null)
             _found.Add($"{thing} isn't all in sight");
+        if (FrameOf(label.Node) is { } frame && thing.Place.MidY > frame.Top && thing.Place.MidY < frame.Bottom)
+        {
+            var over = MathF.Max(frame.Left - thing.Place.Left, thing.Place.Right - frame.Right);
+            if (over > Tolerance && over < thing.Place.Width / 2)
+                _found.Add($"{thing} runs {over:0} over the edge of what holds it");
+        }
+    }
+
+    /// <summary>The room inside the panel that a text lies on.</summary>
+    private static SKRect? FrameOf(Node text)
+    {
+        for (var node = text.Parent; node != null; node = node.Parent)
+            if (
+                node.Get<Panel>()?.Painter
+                is { } painter
+                    and not (GlowPainter or RingPainter or RaysPainter or ScrimPainter)
+            )
+            {
+                var rail = painter is WoodFramePainter frame ? frame.Rail : 0;
+                return node.ToWorld.MapRect(SKRect.Inflate(node.Bounds, -rail, -rail));
+            }
+        return null;
     }
 
     /// <summary>The letters without the room above and below them.</summary>
