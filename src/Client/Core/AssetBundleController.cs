@@ -3,6 +3,9 @@ namespace Kestrune.Client.Core;
 /// <summary>The content of features: most of it is shipped, and what the server has beyond that is downloaded.</summary>
 public class AssetBundleController
 {
+    /// <summary>Ends the address of a sheet of pictures, where others have a package.</summary>
+    private const string Sheet = ".xml";
+
     /// <summary>How much of a package has arrived, from 0 to 1, and its address.</summary>
     public event Action<float, string>? onLoadingProgress;
 
@@ -32,7 +35,11 @@ public class AssetBundleController
             throw new ArgumentException("AssetBundle url is empty");
         var skin =
             FindShipped(path)
-            ?? await remoteAssetManager.LoadFeatureSkin(path)
+            ?? (
+                path.EndsWith(Sheet, StringComparison.Ordinal)
+                    ? new((await Bg.C.dynamicAssets.LoadTexturePackerSkin(path[..^Sheet.Length])).sprites)
+                    : await remoteAssetManager.LoadFeatureSkin(path)
+            )
             ?? throw new InvalidDataException($"AssetBundle return null from loading at path {path}");
         loadedBundles.Add(FeatureSkin.NameOf(path));
         return skin;

@@ -37,6 +37,8 @@ public partial class BgView
         aspectRatio = AspectRatio.ClosestTo((float)window.Width / window.Height);
         if (_viewportScaleMode != null)
             FitViewPort();
+        var (spareX, spareY) = (rootCanvas.Width - Scene.Reference.Width, rootCanvas.Height - Scene.Reference.Height);
+        SafeZoneManager.instance.HandleResize(new(spareX / 2, spareX / 2), new(spareY / 2, spareY / 2));
     }
 
     private void FitViewPort()

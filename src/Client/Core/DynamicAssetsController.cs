@@ -1,9 +1,11 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Builds the addresses of remote assets, each with its version.</summary>
+/// <summary>Builds the addresses of remote assets, each with its version, and loads those that are sheets of pictures.</summary>
 public class DynamicAssetsController
 {
     private const int SettingsView = 1;
+
+    private readonly SheetLoader _sheets = new();
 
     private static DynamicAssetVersions Versions => Bg.M.dynamicAssetVersions;
 
@@ -41,6 +43,13 @@ public class DynamicAssetsController
 
     public string ResolveBoardAtlasBundlePath(int boardId, AspectRatio aspectRatio) =>
         Bundle($"boards/{aspectRatio.name}", $"board_{boardId}");
+
+    /// <summary>Pictures of goods that came after this version.</summary>
+    public IPromise<TexturePackerSkin> GetCommonAtlas() => LoadTexturePackerSkin(ResolveCommonAtlasPath());
+
+    /// <param name="textureAtlasURL">The address of the sheet and its description, without .png and .xml.</param>
+    public IPromise<TexturePackerSkin> LoadTexturePackerSkin(string textureAtlasURL) =>
+        _sheets.Load(textureAtlasURL, ImageCache.Disk);
 
     private static string FileName(string asset) => Versions.GetAssetFileName(asset, DynamicAssetVersions.NoId);
 

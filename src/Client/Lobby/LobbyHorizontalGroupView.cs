@@ -2,20 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Gathers containers that stand elsewhere in the lobby in one row.</summary>
-public class LobbyHorizontalGroupView : Component
+/// <summary>Gathers containers that stand elsewhere in the lobby in its row.</summary>
+public sealed class LobbyHorizontalGroupView : Component
 {
-    [FromView]
-    private readonly Node[] _viewContainers = [];
+    /// <summary>Their names, from left to right.</summary>
+    public string viewContainers { get; set; } = "";
 
-    [FromView]
-    private readonly Node _parentForViews = null!;
-
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        foreach (var container in _viewContainers)
+        var lobby = Node.FindAbove<LobbyView>()!.Node;
+        foreach (var name in viewContainers.Split(' '))
         {
-            container.MoveTo(_parentForViews);
+            var container = lobby.Descendant(name)!;
+            container.MoveTo(Node);
             container.Scale = new SKPoint(1, 1);
         }
     }

@@ -176,6 +176,7 @@ public sealed class DrawContext
             if (node.Components[i] is Wrapper { IsLive: true } wrapper)
                 try
                 {
+                    Enter(node);
                     wrapper.End(this);
                 }
                 catch (Exception error)

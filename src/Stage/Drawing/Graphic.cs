@@ -29,6 +29,14 @@ public abstract class Graphic : Component
     /// <summary>All that the drawing may cover, in the node's own coordinates.</summary>
     protected internal virtual SKRect Reach => SKRect.Inflate(Node.Bounds, Bleed, Bleed);
 
+    /// <summary>Whether the pointer meets it at a place in the scene, if nothing lies above it.</summary>
+    public bool IsMetAt(SKPoint place) =>
+        IsLive
+        && Hittable
+        && _color.Alpha > 0
+        && Node.ToWorld.TryInvert(out var inverse)
+        && Contains(inverse.MapPoint(place));
+
     /// <summary>Draws into the node's own coordinates: (0, 0) is its top left corner, one unit is one unit.</summary>
     protected internal abstract void Draw(DrawContext context);
 

@@ -75,9 +75,8 @@ internal sealed class Picking
     private bool Meets(Node node)
     {
         foreach (var component in node.Components)
-            if (component is Graphic { IsLive: true, Hittable: true, Color.Alpha: > 0 } graphic)
-                if (Locate(node) is { } at && graphic.Contains(at))
-                    return true;
+            if (component is Graphic graphic && graphic.IsMetAt(_point))
+                return true;
         return false;
     }
 

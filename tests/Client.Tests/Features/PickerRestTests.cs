@@ -119,7 +119,7 @@ public sealed class PickerRestTests : IDisposable
     {
         Start();
         var shown = new Promise();
-        _host.Showing = shown;
+        _host.Showing = () => shown;
         _server.Answer(200, Progress);
         _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
         Await(() => _picker.isLoungeOpen);
@@ -134,11 +134,11 @@ public sealed class PickerRestTests : IDisposable
     {
         Start();
         _server.Answer(200, Progress).Answer(200, Progress);
-        _host.Showing = Promise.Rejected(new InvalidOperationException("not now"));
+        _host.Showing = () => Promise.Rejected(new InvalidOperationException("not now"));
         _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
         Await(() => _host.Told.Contains("message"));
         Assert.False(_picker.isLoungeOpen);
-        _host.Showing = Promise.Resolved();
+        _host.Showing = () => Promise.Resolved();
         _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueEnd);
         Await(() => _picker.isLoungeOpen);
     }
@@ -217,7 +217,7 @@ public sealed class PickerRestTests : IDisposable
         public Dictionary<string, Command> Commands { get; } = [];
 
         /// <summary>What it has to do before a popup is there.</summary>
-        public IPromise Showing { get; set; } = Promise.Resolved();
+        public Func<IPromise> Showing { get; set; } = () => Promise.Resolved();
 
         /// <summary>What it has to do before its views are there.</summary>
         public Func<IPromise>? Searching { get; set; }
@@ -280,7 +280,7 @@ public sealed class PickerRestTests : IDisposable
             Told.Add($"overlay {addMode}");
             ViewObject = content;
             content.MoveTo(Node);
-            return Showing.Then(() => Promise.Resolved<IQuillmarPopupRef?>(this));
+            return Showing().Then(() => Promise.Resolved<IQuillmarPopupRef?>(this));
         }
 
         public void Close()

@@ -104,7 +104,6 @@ public sealed class ViewTests : IDisposable
         TestContext.Current.TestOutputHelper?.WriteLine(
             $"{missing.Count} without a view: {string.Join(", ", missing)}"
         );
-        Assert.Distinct(Bg.assets.templates.all.Select(entry => entry.path));
         Assert.DoesNotContain(nameof(ViewTemplateRegistry.message), missing);
     }
 

@@ -94,22 +94,48 @@ public static class Features
         });
 
     [Exhibit]
-    public static void FeatureWheel(Node screen)
+    public static void FeatureWheel(Node screen) => TryWheel(wheel => wheel.TestInitWithButton(3));
+
+    [Exhibit(After = 2.5)]
+    public static void FeatureWheelSpins(Node screen) => TryWheel(wheel => wheel.TestInitWithSpin(3));
+
+    [Exhibit(After = 2.5)]
+    public static void FeatureWheelOfPictures(Node screen) =>
+        TryWheel(wheel =>
+        {
+            var pictures = new[] { "gift", "star", "trophy", "dice", "medal-1", "gem", "crown", "coin" };
+            wheel.sprites = [.. pictures.Select(name => Views.Shipped.Sprite(name)!)];
+            wheel.InitWithSprites(2);
+        });
+
+    /// <summary>Jars in winter, which came as one sheet of pictures.</summary>
+    [Exhibit]
+    public static void SheetOfPictures(Node screen)
     {
         Pickers.Open();
-        FrameHooks.OnEnterFrame(30, Turn);
+        FrameHooks.OnEnterFrame(30, Dress);
 
-        static void Turn()
+        static void Dress()
         {
-            var services = Bg.C.picker.baseFeature;
-            var wheel = Views
-                .Create("wheelSample", Bg.C.picker.popup!.Node)
-                .Find<Client.Features.Framework.FeatureWheel>()!;
-            var prizes = new[] { "{C,500}", "{G,3}", "{PR,2}", "{C,1500}", "{MR,2}", "{C,250}", "{SP,1}", "{C,9000}" };
-            services.StartRoutine(
-                wheel.Init(services, isDoubled: true, prizes.Select(prize => Goods.Read($"{{{prize}}}")).ToArray())
-            );
+            var sheets = Path.Combine(AppContext.BaseDirectory, "gallery", "sheets");
+            var layout = TextureAtlas.Parse(File.ReadAllText(Path.Combine(sheets, "frost.xml")));
+            var sheet = Sprite.From(File.ReadAllBytes(Path.Combine(sheets, "frost.png")));
+            new TexturePackerSkin(layout, sheet).Apply(Bg.C.picker.popup!.Node);
         }
+    }
+
+    private static void TryWheel(Action<FeatureWheelTester> test)
+    {
+        Pickers.Open();
+        FrameHooks.OnEnterFrame(
+            30,
+            () =>
+            {
+                var wheel = Views.Create("wheelSample", Bg.C.picker.popup!.Node).Get<FeatureWheelTester>()!;
+                wheel.SetBaseFeature(Bg.C.picker.baseFeature);
+                test(wheel);
+            }
+        );
     }
 
     [Exhibit]

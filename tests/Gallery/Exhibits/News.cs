@@ -27,7 +27,12 @@ public static class News
     public static void NewContentChallenges(Node screen) => Announce("CH", room: 1, table: 1);
 
     [Exhibit]
-    public static void NewContent_Dice(Node screen) => Announce("DQ", room: 1, table: 1);
+    public static void NewContent_Dice(Node screen)
+    {
+        SampleLobby.Fill();
+        Quests.Open(points: 40);
+        Announce("DQ", room: 1, table: 1);
+    }
 
     [Exhibit]
     public static void UnavailableReward(Node screen) =>

@@ -1,3 +1,4 @@
+using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
@@ -49,6 +50,8 @@ public static class Topicals
     )
     {
         SampleLobby.Fill();
+        if (isNew)
+            SampleLobby.AddSpecialTable(Tables.Load().Find(911)!);
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
         Bg.M.localData.SaveBool(TopicalLounge.SAVE_KEY_FTUE, !isNew);

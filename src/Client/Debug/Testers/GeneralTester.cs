@@ -24,7 +24,11 @@ public static class GeneralTester
 
     /// <summary>The next start goes to another set of the settings' <c>qaOverrides</c>.</summary>
     [CheatMethod]
-    public static void UseServers(int index) => Bg.M.localData.SaveInt(Property.QaURLConfigIndexPref, index);
+    public static void UseServers(int index)
+    {
+        Bg.M.localData.SaveInt(Property.QaURLConfigIndexPref, index);
+        Bg.V.rootCanvas.Find<DevModePanel>(includeInactive: true)?.OnQAEnvChanged(index);
+    }
 
     [CheatMethod]
     public static void LogConnection() =>

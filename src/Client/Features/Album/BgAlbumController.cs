@@ -33,7 +33,7 @@ public sealed class BgAlbumController : BaseAlbumController
             LogError($"OnAwardPackMessageReceived no album model found for album with id {pack.albumId}");
             return;
         }
-        var board = Bg.C.pooling.Spawn(new SceneObjectRef("album/packBoard"), Bg.V.gameEffectsLayer);
+        var board = Bg.C.pooling.Spawn(Bg.assets.templates.packBoard, Bg.V.gameEffectsLayer);
         board.Scale = new(PackScale, PackScale);
         board.Position = new(0, PackTop);
         board.Find<PackBoardView>()!.SetModel(pack);

@@ -44,7 +44,7 @@ public abstract partial class FeatureControllerBase
     public bool hasInfo => skin?.viewTemplates.ContainsKey("info") == true;
 
     /// <summary>The popup with the lounge: the view of the feature's name.</summary>
-    protected virtual SceneObjectRef loungeTemplate => new(name);
+    protected virtual SceneObjectRef loungeTemplate => Bg.assets.templates.Find(name);
 
     /// <summary>The player waits for the lounge.</summary>
     protected bool isOpening

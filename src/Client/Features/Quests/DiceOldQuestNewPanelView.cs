@@ -6,10 +6,10 @@ namespace Kestrune.Client.Features.Quests;
 public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 {
     private const float FillDelay = 1.5f;
+    private const float TooltipHeight = 72;
 
     /// <summary>Opacity of the picture until a bag was found.</summary>
     private const float Asleep = 0.45f;
-    private const float FillTime = 1;
 
     /// <summary>Seconds that the player has to read.</summary>
     private const float panelDuration = 5;
@@ -32,6 +32,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     [FromView]
     private readonly Button _tooltipBtn = null!;
 
+    private DiceQuestPanelView? _panel;
     private MomentumStageProgressView? _leftMomentum;
     private int _tooltips;
 
@@ -39,8 +40,11 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     {
         base.OnAdded();
         _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
+        // The quest's own panel has a bar.
+        _progressBar.Node.Active = _rewardText.Node.Active = false;
+        _tooltipContainer.Height = TooltipHeight;
         listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoostFilling(boost)));
-        listeners.Add(_tooltipBtn.OnClick, ToggleMomentumTooltip);
+        listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
         (_mainIcon.Saturation, _mainIcon.Node.Alpha) = (0, Asleep);
         InGamePanelParentView.Set(Node, _container, Bg.C.quest.HasRunningGameQuest(out var quest));
         if (quest == null)
@@ -51,14 +55,9 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 
     private void Show(QuestModel quest, bool animate)
     {
-        var part = quest.currentProgressPointByIndex.Completion;
         _rewardText.Text = $"{quest.currentProgressPoint.Percent}%";
         if (animate)
             ShowFound();
-        if (animate && _progressBar.Node.IsActiveInTree)
-            _progressBar.SetValueAnimated(part, FillTime);
-        else
-            _progressBar.SetValue(part);
     }
 
     private void ShowFound()
@@ -72,37 +71,72 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     {
         if (!Bg.C.quest.HasRunningGameQuest(out var quest))
             yield break;
-        DiceQuestController.ShowBoostAwardedView(boost);
+        if (_panel != null)
+            Run(_panel.ShowBoostFilling(boost));
+        else
+            DiceQuestController.ShowBoostAwardedView(boost);
         yield return Wait.Seconds(FillDelay);
         Node.Get<Animator>()!.Play(boost.levelsPassed > 0 ? "full" : "pump");
         Show(quest, animate: true);
     }
 
-    /// <summary>How the quest goes on, and how much more its points count now.</summary>
-    private void ToggleMomentumTooltip()
+    /// <summary>How the quest goes on, and how it stands.</summary>
+    private void ToggleTooltip()
     {
         if (_tooltipContainer.Active)
         {
-            CloseLeftMomentum();
+            CloseTooltip();
             return;
         }
         _tooltipText.Text = Bg.M.text.GetText("ingame tooltip event quest");
         InGamePanelParentView.Explain(Node, _tooltipContainer);
-        if (Bg.C.quest.HasRunningGameQuest(out var quest) && quest.currentMomentumStage != null)
+        if (Bg.C.quest.HasRunningGameQuest(out var quest))
+        {
+            _panel = new SceneObjectRef("quests/panel").Instantiate<DiceQuestPanelView>(_container);
+            _panel.SetModel(quest);
+            PlaceBelow(_tooltipContainer, _panel.Node);
+            _panel.momentumBtn.OnClick.Add(ToggleMomentumTooltip);
+        }
+        CloseLater();
+    }
+
+    /// <summary>How much more the quest's points count now, and how long.</summary>
+    private void ToggleMomentumTooltip()
+    {
+        if (_leftMomentum != null)
+            CloseLeftMomentum();
+        else if (Bg.C.quest.HasRunningGameQuest(out var quest) && quest.currentMomentumStage != null)
         {
             _leftMomentum = Bg.assets.templates.questGame.Instantiate<MomentumStageProgressView>(_container);
             _leftMomentum.SetModel(quest);
-            var above = _tooltipContainer.ToParent.MapRect(_tooltipContainer.Bounds);
-            _leftMomentum.Node.At(above.Left, above.Bottom + 8, _leftMomentum.Node.Width, _leftMomentum.Node.Height);
+            PlaceBelow(_panel!.Node, _leftMomentum.Node);
         }
+        CloseLater();
+    }
+
+    private static void PlaceBelow(Node above, Node panel)
+    {
+        var place = above.ToParent.MapRect(above.Bounds);
+        panel.At(place.Left, place.Bottom + 8, panel.Width, panel.Height);
+    }
+
+    private void CloseLater()
+    {
         var tooltip = ++_tooltips;
-        Timer.Delay(panelDuration, CloseLeftMomentum, () => IsDestroyed || tooltip != _tooltips);
+        Timer.Delay(panelDuration, CloseTooltip, () => IsDestroyed || tooltip != _tooltips);
+    }
+
+    private void CloseTooltip()
+    {
+        _tooltips++;
+        _tooltipContainer.Active = false;
+        _panel?.Node.Destroy();
+        _panel = null;
+        CloseLeftMomentum();
     }
 
     private void CloseLeftMomentum()
     {
-        _tooltips++;
-        _tooltipContainer.Active = false;
         _leftMomentum?.Node.Destroy();
         _leftMomentum = null;
     }

@@ -143,7 +143,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         if (stage.index > 1)
             (stage.index, stage.factor, stage.nextStageFactor) = (1, 1, 0);
         (stage.currentPoints, stage.endDate) = (0, -1);
-        _subtitleTxt.SetTextMapping(hadMomentum ? "challenge expired txt" : "quest momentum hint");
+        _subtitleTxt.SetTextMapping(hadMomentum ? "challenge expired txt" : "dice quest player panel momentum txt");
         UpdateStageProgressContainer(stage);
         _progressBar.SetValue(0);
         _momentumPercentageTxt.text = "0%";

@@ -3,18 +3,36 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The header of the lobby.</summary>
 public class HeaderView : HeaderViewBase
 {
-    private const int AbovePopups = 1;
-
     [FromView]
     private readonly TextField _nameTxt = null!;
 
     [FromView]
     private readonly HamburgerMenuPopup _menu = null!;
 
+    private (Node Parent, int Index)? _ownPlace;
+
     public override HeaderType headerType => HeaderType.Lobby;
 
-    /// <summary>Lifts the header above the popup that is shown.</summary>
-    public void OverrideSorting(bool isOverriding) => Node.SortingOrder = isOverriding ? AbovePopups : null;
+    /// <summary>Lifts the header above the popup that is shown, to be looked at.</summary>
+    public void OverrideSorting(bool isOverriding)
+    {
+        if (isOverriding == (_ownPlace != null))
+            return;
+        if (_ownPlace is { } own)
+        {
+            Node.MoveTo(own.Parent);
+            Node.Index = own.Index;
+            _ownPlace = null;
+        }
+        else
+        {
+            // What lies behind popups is one picture, out of which no order leads.
+            _ownPlace = (Node.Parent!, Node.Index);
+            Node.MoveTo(Bg.V.effectsLayer);
+            Node.MoveToBack();
+        }
+        Node.Hittable = !isOverriding;
+    }
 
     public override void OpenSettings()
     {

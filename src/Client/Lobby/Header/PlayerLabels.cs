@@ -5,14 +5,18 @@ public class PlayersNameView : Component
 {
     public string prefix { get; set; } = "";
 
+    /// <summary>A word, or the key of a text.</summary>
     public string playerNameSubstitute { get; set; } = "VIP Player";
+
+    private string Substitute =>
+        Bg.M.text.GetText(playerNameSubstitute) is { Length: > 0 } text ? text : playerNameSubstitute;
 
     protected override void OnStart()
     {
         var player = Bg.M.player;
         Node.Get<TextField>()!.text = player.HasNickname()
             ? $"{prefix} {RichText.Escape(player.nickname!)}".Trim()
-            : $"{prefix} {playerNameSubstitute}".Trim();
+            : $"{prefix} {Substitute}".Trim();
     }
 }
 
@@ -33,9 +37,10 @@ public class PlayersGemsBalanceView : Component
 /// <summary>Shows what the whole album pays, while one runs.</summary>
 public class PlayersAlbumTotalBonusView : Component
 {
-    protected override void OnStart() =>
-        Node.Get<TextField>()!.text =
-            Bg.C.album.GetCurrentAlbumPreviewModel() == null
-                ? ""
-                : Currency.Format(Bg.C.album.totalPrizesAmount, "", CurrencyFormat.LONG);
+    protected override void OnStart()
+    {
+        Node.Active = Bg.C.album.GetCurrentAlbumPreviewModel() != null;
+        var coins = Currency.Format(Bg.C.album.totalPrizesAmount, "", CurrencyFormat.LONG);
+        Node.Get<TextField>()!.text = $"{RichTextExtensions.GetSpriteAssetString("coin")} {coins}";
+    }
 }

@@ -7,7 +7,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
     private readonly Node _leaderboardsContainer = null!;
 
     [FromView]
-    private readonly RecyclingList _list = null!;
+    private readonly ResizableListAdapter _list = null!;
 
     [FromView("title")]
     private readonly TextField _titleText = null!;
@@ -76,7 +76,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
         _controller.Init();
         _meRowController = _list.Node.GetOrAdd<ListPlayerItemViewBehaviour>();
         _meRowController.SetInitItemViewHandler(OnModelViewChange);
-        _list.Bind = OnModelViewChange;
+        _list.SetOnModelViewChange(OnModelViewChange);
     }
 
     protected override void OnAdded()
@@ -157,7 +157,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
         _meRowController.Invalidate();
         if (rows.Count > 0)
         {
-            _list.Reset(rows.Count);
+            _list.SafeResetItems(rows.Count);
             _meRowController.UpdateView();
         }
         Bg.V.preloader.Hide();

@@ -3,9 +3,41 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The player may go on dice quests now.</summary>
 public sealed class NewContent_Dice : NewContent
 {
+    /// <summary>Frames before the first stage comes into the light.</summary>
+    private const int StageDelay = 20;
+
+    [FromView]
+    private readonly Node _stages = null!;
+
     protected override string textKey => "new content unlock dice";
 
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
+        ShowStages();
+        // The stages may be seen before the player goes there.
+        Bg.C.quest.SendGetDiceQuestDataCommand();
+    }
+
     protected override void UpdateNewContentModels() => Bg.C.quest.SendGetDiceQuestDataCommand();
+
+    private void ShowStages()
+    {
+        var quest = Bg.C.quest.GetRunningDiceQuest();
+        _stages.Active = quest != null;
+        if (quest == null || _stages.Children.Count > 0)
+            return;
+        var template = new SceneObjectRef("quests/podium");
+        foreach (var stage in quest.questStages)
+        {
+            var podium = template.Instantiate<DiceQuestStageView>();
+            podium.SetModel(stage, quest, quest.skinId);
+            podium.Node.MoveTo(_stages);
+            if (stage == quest.currentStage)
+                FrameHooks.OnEnterFrame(StageDelay, () => podium.Run(podium.ShowState()));
+        }
+    }
 
     protected override void OpenNewContent()
     {

@@ -53,6 +53,16 @@ public class LobbyTableView : BaseTableView
     /// <summary>The room of this number; they count from 1.</summary>
     public static RoomModel? GetRoom(int roomIndex) => Bg.M.lobby.rooms.ElementAtOrDefault(roomIndex - 1);
 
+    /// <summary>No feature says anything where the times and the cube of a table stand.</summary>
+    internal static bool HasRoomForRules(Node table) =>
+        !table.FindAll<ICashInfoOccupier>().Exists(occupier => occupier.isCurrentlyOccupyingCashInfoSpace);
+
+    internal static void ShowRules(TableModel table, TextField turnTime, Panel maxDouble)
+    {
+        turnTime.SetTextMapping("table turn time", table.turnTime);
+        maxDouble.Painter = new CubePainter(Math.Max(DEFAULT_DOUBLE_VALUE, table.maxDoubleValue));
+    }
+
     /// <summary>The table stands elsewhere now.</summary>
     public void PlaceBadges() => _badges.Follow(Node);
 
@@ -167,13 +177,9 @@ public class LobbyTableView : BaseTableView
             {
                 if (tableModel.IsComingSoon())
                     return;
-                var isFree = !Node.FindAll<ICashInfoOccupier>()
-                    .Exists(occupier => occupier.isCurrentlyOccupyingCashInfoSpace);
-                _cashInfoContainer.Active = isFree;
-                if (!isFree)
-                    return;
-                _turnTimeText.SetTextMapping("table turn time", tableModel.turnTime);
-                _maxDoubleImage.Painter = new CubePainter(Math.Max(DEFAULT_DOUBLE_VALUE, tableModel.maxDoubleValue));
+                _cashInfoContainer.Active = HasRoomForRules(Node);
+                if (_cashInfoContainer.Active)
+                    ShowRules(tableModel, _turnTimeText, _maxDoubleImage);
             }
         );
 }

@@ -46,15 +46,15 @@ public sealed class SpecialTableViewState : Component
 }
 
 /// <summary>A table that stands in no room: popups and features lead to it.</summary>
-public sealed class SpecialTableView : Component
+public class SpecialTableView : Component
 {
     private const int FastLaneBoard = 101;
 
     [FromView]
     private readonly Button[] _buttons = null!;
 
-    [FromView]
-    private readonly SpecialTableViewState[] _viewStates = null!;
+    [FromView(Optional = true)]
+    private readonly SpecialTableViewState[] _viewStates = [];
 
     [FromView(Optional = true)]
     private readonly Panel? _tableBg = null;
@@ -77,18 +77,12 @@ public sealed class SpecialTableView : Component
         return tables.Count > 0;
     }
 
-    public void Init(TableModel tableModel, OpenTableRequestOrigin origin)
+    protected TableModel? model => _model;
+
+    public virtual void Init(TableModel tableModel, OpenTableRequestOrigin origin)
     {
-        (_model, _origin) = (tableModel, origin);
+        SetTable(tableModel, origin);
         SetState(ChooseState(tableModel));
-        // It stands in no city, so that it may show any.
-        _tableBg?.Painter = new TableCardPainter(
-            new CityPainter(
-                RoomLook.Of(null, tableModel.id).City,
-                tableModel.id % RoomView.MAX_TABLES_PER_ROOM,
-                Bg.assets.content.Pictures
-            )
-        );
     }
 
     public void SetState(TableViewPermutations state)
@@ -103,6 +97,19 @@ public sealed class SpecialTableView : Component
 
     protected override void OnDestroy() => _listeners.Remove();
 
+    protected void SetTable(TableModel tableModel, OpenTableRequestOrigin origin)
+    {
+        (_model, _origin) = (tableModel, origin);
+        // It stands in no city, so that it may show any.
+        _tableBg?.Painter = new TableCardPainter(
+            new CityPainter(
+                RoomLook.Of(null, tableModel.id).City,
+                tableModel.id % RoomView.MAX_TABLES_PER_ROOM,
+                Bg.assets.content.Pictures
+            )
+        );
+    }
+
     private TableViewPermutations ChooseState(TableModel table)
     {
         var plain =
@@ -114,7 +121,8 @@ public sealed class SpecialTableView : Component
         return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
     }
 
-    private void InitializePlayButtons()
+    /// <summary>Each leads to the table once.</summary>
+    protected void InitializePlayButtons()
     {
         _listeners.Remove();
         foreach (var button in _buttons)

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Social;
 public sealed class InvitedFriendsBonusPopup : BgPopupBase
 {
     [FromView]
-    private readonly RecyclingList _list = null!;
+    private readonly ResizableGridAdapter _list = null!;
 
     [FromView("title")]
     private readonly TextField _mainTitleTxt = null!;
@@ -52,8 +52,9 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
     protected override void Init()
     {
         base.Init();
-        _list.Bind = (row, index) =>
-            row.Get<InvitedFriendsBonusItemView>()!.SetModel(bonus.invitedFriendsFbids![index]);
+        _list.SetOnModelViewChange(
+            (row, index) => row.Get<InvitedFriendsBonusItemView>()!.SetModel(bonus.invitedFriendsFbids![index])
+        );
     }
 
     protected override void OnAdded()
@@ -63,8 +64,8 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         _mainTitleTxt.SetTextMapping("Invited Friends main title");
         _subTitleTxt.SetTextMapping("Invited Friends sub title", friends.Count);
         _list.Node.Active = _type == InviteType.Facebook;
-        _list.Columns = Math.Clamp(friends.Count, 1, 2);
-        _list.Reset(_type == InviteType.Facebook ? friends.Count : 0);
+        _list.list.Columns = Math.Clamp(friends.Count, 1, 2);
+        _list.SafeResetItems(_type == InviteType.Facebook ? friends.Count : 0);
         _totalBonusTxt.SetTextMapping("Invited Friends total bonus");
         _totalAmountTxt.text = $"{bonus.invitedFriendsTotalBonusAmount}";
         _collectBtn.SetTextMapping("bonus code collect button");

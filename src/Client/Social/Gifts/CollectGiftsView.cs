@@ -8,7 +8,7 @@ public sealed class CollectGiftsView : BgViewBehaviour
         _comeBackLaterContainer = null!;
 
     [FromView]
-    private readonly RecyclingList _list = null!;
+    private readonly ResizableListAdapter _list = null!;
 
     [FromView]
     private readonly Button _inviteBtn = null!,
@@ -29,7 +29,7 @@ public sealed class CollectGiftsView : BgViewBehaviour
         var hasGifts = model.requests.Count > 0;
         _giftsContainer.Active = hasGifts;
         _comeBackLaterContainer.Active = !hasGifts;
-        _list.Reset(model.requests.Count, keepPlace: true);
+        _list.SafeResetItems(model.requests.Count, keepPlace: true);
         _collectAllBtn.Interactable = model.requests.Exists(gift => !IsAsked(gift));
     }
 
@@ -40,7 +40,9 @@ public sealed class CollectGiftsView : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
-        _list.Bind = (row, index) => row.Get<CollectGiftsItemView>()!.SetModel(model.requests[index], this);
+        _list.SetOnModelViewChange(
+            (row, index) => row.Get<CollectGiftsItemView>()!.SetModel(model.requests[index], this)
+        );
     }
 
     protected override void OnAdded()

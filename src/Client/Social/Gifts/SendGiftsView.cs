@@ -11,7 +11,7 @@ public sealed class SendGiftsView : BgViewBehaviour
         _noGiftsContainer = null!;
 
     [FromView]
-    private readonly RecyclingList _list = null!;
+    private readonly ResizableGridAdapter _list = null!;
 
     [FromView]
     private readonly Button _sendToAllBtn = null!,
@@ -42,7 +42,7 @@ public sealed class SendGiftsView : BgViewBehaviour
     {
         base.Init();
         _searchText.MaxLength = LongestSearch;
-        _list.Bind = (row, index) => row.Get<SendGiftItemView>()!.SetModel(VisibleFriends[index], this);
+        _list.SetOnModelViewChange((row, index) => row.Get<SendGiftItemView>()!.SetModel(VisibleFriends[index], this));
     }
 
     protected override void OnAdded()
@@ -74,7 +74,7 @@ public sealed class SendGiftsView : BgViewBehaviour
         var hasFriends = model.friendsList.Count > 0;
         _sendGiftsContainer.Active = hasFriends;
         _noGiftsContainer.Active = !hasFriends;
-        _list.Reset(VisibleFriends.Count, keepPlace);
+        _list.SafeResetItems(VisibleFriends.Count, keepPlace);
         _sendToAllBtn.Interactable = EligibleFriends.Any();
     }
 

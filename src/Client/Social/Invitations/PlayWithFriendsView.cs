@@ -10,7 +10,7 @@ public sealed class PlayWithFriendsView : BgViewBehaviour
         _noFriendsContainer = null!;
 
     [FromView]
-    private readonly RecyclingList _list = null!;
+    private readonly ResizableListAdapter _list = null!;
 
     [FromView]
     private readonly TextField _titleGames = null!,
@@ -37,7 +37,9 @@ public sealed class PlayWithFriendsView : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
-        _list.Bind = (row, index) => row.Get<PlayWithFriendsItemView>()!.SetModel(model.playWithFriendsList[index]);
+        _list.SetOnModelViewChange(
+            (row, index) => row.Get<PlayWithFriendsItemView>()!.SetModel(model.playWithFriendsList[index])
+        );
     }
 
     protected override void OnAdded()
@@ -75,6 +77,6 @@ public sealed class PlayWithFriendsView : BgViewBehaviour
         Bg.Report($"Bg.M.playWithFriends.playWithFriendsList.length == {count}");
         _playWithFriendsContainer.Active = count > 0;
         _noFriendsContainer.Active = count == 0;
-        _list.Reset(count, keepPlace: true);
+        _list.SafeResetItems(count, keepPlace: true);
     }
 }

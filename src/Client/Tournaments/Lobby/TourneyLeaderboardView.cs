@@ -7,7 +7,7 @@ public class TourneyLeaderboardView : BgViewBehaviour
     private const int Best = 20;
 
     [FromView]
-    private readonly RecyclingList _list = null!;
+    private readonly ResizableListAdapter _list = null!;
 
     [FromView]
     private readonly Node _seperator = null!;
@@ -21,7 +21,7 @@ public class TourneyLeaderboardView : BgViewBehaviour
     {
         _meRowController.playerIndex = Entries.FindIndex(entry => entry.isUser);
         _meRowController.Invalidate();
-        _list.Reset(count != -1 && count < Entries.Count ? count : Entries.Count);
+        _list.SafeResetItems(count != -1 && count < Entries.Count ? count : Entries.Count);
         _meRowController.UpdateView();
     }
 
@@ -31,8 +31,8 @@ public class TourneyLeaderboardView : BgViewBehaviour
         _seperator.Active = false;
         _meRowController = _list.Node.GetOrAdd<ListPlayerItemViewBehaviour>();
         _meRowController.SetInitItemViewHandler(Fill);
-        _list.MakeRow = parent => Bg.assets.templates.tourneyLBEntry.Instantiate<TourneyLBEntryView>(parent).Node;
-        _list.Bind = OnModelViewChange;
+        _list.list.MakeRow = parent => Bg.assets.templates.tourneyLBEntry.Instantiate<TourneyLBEntryView>(parent).Node;
+        _list.SetOnModelViewChange(OnModelViewChange);
     }
 
     private static void Fill(Node row, int index) => row.Get<TourneyLBEntryView>()!.SetModel(Entries[index]);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.UI;
 
 /// <summary>
-/// The template of every view, popup and effect of the client. Each entry is the view of its name under
-/// <c>content/views</c>; one that ends in _4x3 is for screens of that shape.
+/// The template of every view, popup and effect of the client. Entries that end in _4x3 are for screens of that
+/// shape; lessons look the same on all.
 /// </summary>
 public sealed class ViewTemplateRegistry
 {
@@ -88,7 +88,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef newContent { get; } = new(nameof(newContent));
     public SceneObjectRef newContent_Album { get; } = new(nameof(newContent_Album));
     public SceneObjectRef newContent_Dice { get; } = new(nameof(newContent_Dice));
-    public SceneObjectRef albumPopup { get; } = new(nameof(albumPopup));
+    public SceneObjectRef albumPopup { get; } = new("album");
     public SceneObjectRef megaBonus { get; } = new(nameof(megaBonus));
     public SceneObjectRef wheelForMoney { get; } = new(nameof(wheelForMoney));
     public SceneObjectRef wheelMgap { get; } = new(nameof(wheelMgap));
@@ -135,7 +135,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef endGameCoin { get; } = new(nameof(endGameCoin));
     public SceneObjectRef challengeHeaderCoin { get; } = new(nameof(challengeHeaderCoin));
     public SceneObjectRef prizeAmount { get; } = new(nameof(prizeAmount));
-    public SceneObjectRef packBoard { get; } = new(nameof(packBoard));
+    public SceneObjectRef packBoard { get; } = new("album/packBoard");
     public SceneObjectRef packReceived { get; } = new(nameof(packReceived));
     public SceneObjectRef chestReceived { get; } = new(nameof(chestReceived));
     public SceneObjectRef miniHeader { get; } = new(nameof(miniHeader));
@@ -144,7 +144,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef luckySevenDiceDouble { get; } = new(nameof(luckySevenDiceDouble));
     public SceneObjectRef luckySevenDiceSumSeven { get; } = new(nameof(luckySevenDiceSumSeven));
     public SceneObjectRef miniGame { get; } = new(nameof(miniGame));
-    public SceneObjectRef miniGameInfo { get; } = new(nameof(miniGameInfo));
+    public SceneObjectRef miniGameInfo { get; } = new("miniGame/info");
     public SceneObjectRef topical { get; } = new(nameof(topical));
     public SceneObjectRef tooltipBase { get; } = new(nameof(tooltipBase));
     public SceneObjectRef preloaderView { get; } = new(nameof(preloaderView));
@@ -154,56 +154,59 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef questInfo { get; } = new(nameof(questInfo));
     public SceneObjectRef questGame { get; } = new(nameof(questGame));
     public SceneObjectRef specialTable { get; } = new("questTable");
-    public SceneObjectRef goods3D { get; } = new(nameof(goods3D));
+    public SceneObjectRef goods3D { get; } = new("quests/greatPrize");
     public SceneObjectRef picker { get; } = new(nameof(picker));
-    public SceneObjectRef pickerInfo { get; } = new(nameof(pickerInfo));
+    public SceneObjectRef pickerInfo { get; } = new("picker/info");
     public SceneObjectRef piggyEvolution { get; } = new(nameof(piggyEvolution));
-    public SceneObjectRef piggyEvolutionInfo { get; } = new(nameof(piggyEvolutionInfo));
-    public SceneObjectRef monopoly { get; } = new(nameof(monopoly));
+    public SceneObjectRef piggyEvolutionInfo { get; } = new("piggy/info");
+    public SceneObjectRef monopoly { get; } = new("diceboard");
     public SceneObjectRef deleteAccountPopup { get; } = new(nameof(deleteAccountPopup));
     public SceneObjectRef emptyPopup { get; } = new(nameof(emptyPopup));
     public SceneObjectRef bingo { get; } = new(nameof(bingo));
-    public SceneObjectRef raceEvolution { get; } = new(nameof(raceEvolution));
+    public SceneObjectRef raceEvolution { get; } = new("race");
     public SceneObjectRef crafting { get; } = new(nameof(crafting));
     public SceneObjectRef craftingDoctor { get; } = new(nameof(craftingDoctor));
-    public SceneObjectRef snl { get; } = new(nameof(snl));
+    public SceneObjectRef snl { get; } = new("snakes");
     public SceneObjectRef achievements { get; } = new(nameof(achievements));
     public SceneObjectRef achievementsNotifcation { get; } = new("achievements/notification");
-    public SceneObjectRef lavaQuestPopup { get; } = new(nameof(lavaQuestPopup));
+    public SceneObjectRef lavaQuestPopup { get; } = new("lava");
     public SceneObjectRef lavaQuestEndGameLosePopup { get; } = new(nameof(lavaQuestEndGameLosePopup));
     public SceneObjectRef schoolingEndGameSummary { get; } = new(nameof(schoolingEndGameSummary));
     public SceneObjectRef schoolingFindGamePopup { get; } = new(nameof(schoolingFindGamePopup));
     public SceneObjectRef schoolingFirstTimeLoadPopup { get; } = new(nameof(schoolingFirstTimeLoadPopup));
     public SceneObjectRef schoolingPopup { get; } = new(nameof(schoolingPopup));
     public SceneObjectRef schoolingTooltipGameView { get; } = new(nameof(schoolingTooltipGameView));
-    public SceneObjectRef schoolingTooltipGameView_4x3 { get; } = new(nameof(schoolingTooltipGameView_4x3));
+    public SceneObjectRef schoolingTooltipGameView_4x3 { get; } = new(nameof(schoolingTooltipGameView));
     public SceneObjectRef schoolingNormalHowToPlay { get; } = new(nameof(schoolingNormalHowToPlay));
-    public SceneObjectRef schoolingNormalHowToPlay_4x3 { get; } = new(nameof(schoolingNormalHowToPlay_4x3));
+    public SceneObjectRef schoolingNormalHowToPlay_4x3 { get; } = new(nameof(schoolingNormalHowToPlay));
     public SceneObjectRef schoolingGameTwoThreeHowToPlay { get; } = new(nameof(schoolingGameTwoThreeHowToPlay));
-    public SceneObjectRef schoolingGameTwoThreeHowToPlay_4x3 { get; } = new(nameof(schoolingGameTwoThreeHowToPlay_4x3));
+    public SceneObjectRef schoolingGameTwoThreeHowToPlay_4x3 { get; } = new(nameof(schoolingGameTwoThreeHowToPlay));
     public SceneObjectRef schoolingAlternativeHowToPlay { get; } = new(nameof(schoolingAlternativeHowToPlay));
-    public SceneObjectRef schoolingAlternativeHowToPlay_4x3 { get; } = new(nameof(schoolingAlternativeHowToPlay_4x3));
+    public SceneObjectRef schoolingAlternativeHowToPlay_4x3 { get; } = new(nameof(schoolingAlternativeHowToPlay));
     public SceneObjectRef schoolingNewAlternativeEndGameSummary { get; } =
         new(nameof(schoolingNewAlternativeEndGameSummary));
     public SceneObjectRef schoolingNewAlternativeEndGameSummary_4x3 { get; } =
-        new(nameof(schoolingNewAlternativeEndGameSummary_4x3));
+        new(nameof(schoolingNewAlternativeEndGameSummary));
     public SceneObjectRef battlepass { get; } = new(nameof(battlepass));
     public SceneObjectRef battlepassOffer { get; } = new(nameof(battlepassOffer));
     public SceneObjectRef battlepassFeatureButton { get; } = new(nameof(battlepassFeatureButton));
     public SceneObjectRef battlepassEndOfSeasonPopup { get; } = new(nameof(battlepassEndOfSeasonPopup));
-    public SceneObjectRef stickersPopup { get; } = new(nameof(stickersPopup));
-    public SceneObjectRef puzzlePopup { get; } = new(nameof(puzzlePopup));
+    public SceneObjectRef stickersPopup { get; } = new("stickers");
+    public SceneObjectRef puzzlePopup { get; } = new("puzzle");
     public SceneObjectRef puzzleInGameNotificaiton { get; } = new(nameof(puzzleInGameNotificaiton));
-    public SceneObjectRef tileMatchingPopup { get; } = new(nameof(tileMatchingPopup));
-    public SceneObjectRef formulaPopup { get; } = new(nameof(formulaPopup));
-    public SceneObjectRef leaguesPopup { get; } = new(nameof(leaguesPopup));
-    public SceneObjectRef milestonePopup { get; } = new(nameof(milestonePopup));
+    public SceneObjectRef tileMatchingPopup { get; } = new("tiles");
+    public SceneObjectRef formulaPopup { get; } = new("formula");
+    public SceneObjectRef leaguesPopup { get; } = new("leagues");
+    public SceneObjectRef milestonePopup { get; } = new("milestone");
     public SceneObjectRef externalPaymentChoice { get; } = new(nameof(externalPaymentChoice));
     public SceneObjectRef checkout { get; } = new(nameof(checkout));
     public SceneObjectRef testPayment { get; } = new(nameof(testPayment));
 
     /// <summary>Views of goods by kind and place, such as Coins_OneSize.</summary>
     public IReadOnlyDictionary<string, SceneObjectRef> goodsVariants { get; } = GoodsVariants.All();
+
+    /// <summary>The entry of a view; one that came later has none, and gets a reference of its own.</summary>
+    public SceneObjectRef Find(string path) => all.FirstOrDefault(entry => entry.path == path) ?? new(path);
 
     /// <summary>All entries in their order.</summary>
     public IEnumerable<SceneObjectRef> all =>

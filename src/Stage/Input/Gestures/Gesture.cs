@@ -33,6 +33,9 @@ public abstract class Gesture : Component
     /// <summary>It is recognised and still goes on.</summary>
     public bool IsRecognised => State is GestureState.Recognised or GestureState.Changed;
 
+    /// <summary>Only presses in its rectangle count; null for all on the gesture's node.</summary>
+    public Node? Bounds { get; set; }
+
     /// <summary>What the pointer did last.</summary>
     public PointerEvent Last { get; private set; } = new();
 
@@ -113,7 +116,8 @@ public abstract class Gesture : Component
             OnRelease();
     }
 
-    private bool IsMine(PointerEvent e) => e.Hit == Node || e.Hit?.IsBelow(Node) == true;
+    private bool IsMine(PointerEvent e) =>
+        (e.Hit == Node || e.Hit?.IsBelow(Node) == true) && (Bounds?.WorldBounds.Contains(e.Position) ?? true);
 
     private void Go(GestureState state)
     {

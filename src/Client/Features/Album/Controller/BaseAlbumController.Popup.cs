@@ -55,6 +55,8 @@ public abstract partial class BaseAlbumController
             return Refuse("OpenCurrentAlbumPopup already opening popup");
         _wanted = (albumId, startingView);
         var opening = _opening = new();
+        // Who only clicks has learned of a failure by then.
+        opening.DoneQuietly();
         OpenPopup();
         _wanted = null;
         if (!isOpening)
@@ -141,7 +143,9 @@ public abstract partial class BaseAlbumController
     private static IPromise Refuse(string reason)
     {
         LogError(reason);
-        return Promise.Rejected(new RejectedException(reason));
+        var refusal = Promise.Rejected(new RejectedException(reason));
+        refusal.DoneQuietly();
+        return refusal;
     }
 
     private void ReportMixPanelEvent(string eventName) =>

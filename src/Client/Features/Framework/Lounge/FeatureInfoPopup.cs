@@ -3,19 +3,11 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Explains a feature, page by page.</summary>
 public sealed class FeatureInfoPopup : BgPopupBase
 {
-    [FromView]
-    private readonly Node _pages = null!;
-
-    [FromView]
-    private readonly Button _backBtn = null!;
-
-    [FromView]
-    private readonly Button _nextBtn = null!;
+    [FromView("window")]
+    private readonly DirectionalPageStack _pages = null!;
 
     [FromView]
     private readonly PageIndicatorView _indicatorsView = null!;
-
-    private int _currentPage;
 
     public FeatureInfoPopup()
     {
@@ -24,24 +16,17 @@ public sealed class FeatureInfoPopup : BgPopupBase
     }
 
     /// <summary>The page that is open at first.</summary>
-    public int firstPage { get; set; }
+    public int firstPage
+    {
+        set => _pages.MoveTo(Math.Min(value, _pages.pageCount - 1), animated: false);
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_backBtn.OnClick, () => SetPage(_currentPage - 1));
-        listeners.Add(_nextBtn.OnClick, () => SetPage(_currentPage + 1));
-        SetPage(firstPage);
+        listeners.Add(_pages.onPageChange, ShowIndicator);
+        ShowIndicator(_pages.currentId);
     }
 
-    private void SetPage(int page)
-    {
-        var count = _pages.Children.Count;
-        _currentPage = Math.Clamp(page, 0, count - 1);
-        for (var i = 0; i < count; i++)
-            _pages.Children[i].Active = i == _currentPage;
-        _backBtn.Node.Active = _currentPage > 0;
-        _nextBtn.Node.Active = _currentPage < count - 1;
-        _indicatorsView.BuildIndicators(count, _currentPage);
-    }
+    private void ShowIndicator(int page) => _indicatorsView.BuildIndicators(_pages.pageCount, page);
 }

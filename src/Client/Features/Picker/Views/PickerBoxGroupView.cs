@@ -63,7 +63,7 @@ public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBo
         _boxes.Clear();
         if (!isOn)
             return;
-        Node.Get<GridLayout>()!.Columns = Math.Max(1, (looks.Count + Shelves - 1) / Shelves);
+        Node.Get<CustomGridLayout>()!.itemsPerRow = Math.Max(1, (looks.Count + Shelves - 1) / Shelves);
         var template = controller.skin!.viewTemplates[$"box_{boxSize}"];
         for (var i = 0; i < looks.Count; i++)
         {

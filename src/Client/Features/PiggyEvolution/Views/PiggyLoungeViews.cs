@@ -281,7 +281,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
             return;
         _videoBtnContainer.Active = controller.ValidateRewardedAd();
         if (_videoBtnContainer.Active)
-            _toolTipAmountTxt.Text = $"{controller.rewardedAdCoinsAmount}";
+            _toolTipAmountTxt.Text = FormatUtilsExtension.FormatBalance(controller.rewardedAdCoinsAmount);
     }
 
     private IEnumerator FlyCoins()

@@ -146,8 +146,8 @@ public sealed class TileMatchingMatchThreeFtueView
     [FromView]
     private readonly Node _container = null!;
 
-    [FromView]
-    private readonly Node[] _pages = null!;
+    [FromView("card")]
+    private readonly DirectionalPageStackNew _pages = null!;
 
     [FromView]
     private readonly Button _nextBtn = null!;
@@ -165,13 +165,12 @@ public sealed class TileMatchingMatchThreeFtueView
         bar?.PullUIForFtue();
         try
         {
-            foreach (var page in _pages)
+            SayNext();
+            _isWaitingForUserClick = true;
+            while (_isWaitingForUserClick)
             {
-                services.PlaySound(TileMatchingLounge.SOUND_TOOLTIP_APPEARANCE);
-                _isWaitingForUserClick = true;
-                foreach (var other in _pages)
-                    other.Active = other == page;
-                yield return Wait.Until(() => !_isWaitingForUserClick);
+                _pages.Step();
+                yield return null;
             }
         }
         finally
@@ -183,7 +182,10 @@ public sealed class TileMatchingMatchThreeFtueView
 
     public void HandleBackClick()
     {
-        _isWaitingForUserClick = false;
+        if (_pages.HasNext())
+            _pages.MoveNext(true);
+        else
+            _isWaitingForUserClick = false;
         // The click is for the page, and hurries nothing behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }
@@ -192,5 +194,8 @@ public sealed class TileMatchingMatchThreeFtueView
     {
         _container.Active = false;
         _nextBtn.OnClick.Add(HandleBackClick);
+        _pages.onPageChange.Add(_ => SayNext());
     }
+
+    private void SayNext() => services.PlaySound(TileMatchingLounge.SOUND_TOOLTIP_APPEARANCE);
 }

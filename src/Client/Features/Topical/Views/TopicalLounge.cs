@@ -21,20 +21,43 @@ public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 /// <summary>Says once what the event is about.</summary>
 public sealed class TopicalFtue : LoungeModule<BgTopicalController>
 {
+    private const float TableHeight = 72;
+
+    private float _height;
+
     [FromView]
     private readonly Node _container = null!;
 
     [FromView]
     private readonly Button _ftueFinishButton = null!;
 
+    /// <summary>The cheapest of the tables at which games bring more.</summary>
+    [FromView]
+    private readonly SeasonalTableView _seasonTable = null!;
+
     protected override void OnModel()
     {
         _container.Active = !services.LoadKeyValue(TopicalLounge.SAVE_KEY_FTUE);
+        _height = _seasonTable.Node.Parent!.Height;
+        // The tables may come later than the lounge.
+        controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), ShowTable);
+        ShowTable();
         _ftueFinishButton.OnClick.Add(() =>
         {
             _container.Active = false;
             services.SaveKeyValue(TopicalLounge.SAVE_KEY_FTUE, true);
         });
+    }
+
+    private void ShowTable()
+    {
+        var table =
+            controller.tables.Count > 0
+                ? Bg.M.lobby.GetSpecialRoomTables(controller.tables).MinBy(table => table.bet)
+                : null;
+        _seasonTable.Node.Active = table != null;
+        _seasonTable.Init(table);
+        _seasonTable.Node.Parent!.Height = _height + (table == null ? 0 : TableHeight);
     }
 }
 

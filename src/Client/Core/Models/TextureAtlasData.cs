@@ -1,0 +1,50 @@
+using System.Xml.Serialization;
+
+namespace Kestrune.Client.Core;
+
+/// <summary>
+/// The description of a sheet of pictures as its file has it:
+/// <c>&lt;TextureAtlas width="64" height="32"&gt;&lt;SubTexture name="jar" x="0" y="0" width="32" height="32" /&gt;…</c>
+/// </summary>
+public static class TextureAtlasData
+{
+    [XmlRoot("TextureAtlas")]
+    public sealed class TextureAtlas
+    {
+        [XmlAttribute("height")]
+        public string Height { get; set; } = "";
+
+        [XmlAttribute("width")]
+        public string Width { get; set; } = "";
+
+        /// <summary>The sheet always lies beside its description, under the same name.</summary>
+        [XmlAttribute("imagePath")]
+        public string? ImagePath { get; set; }
+
+        [XmlElement("SubTexture")]
+        public List<SubTexture> SubTextures { get; set; } = [];
+    }
+
+    public sealed class SubTexture
+    {
+        [XmlAttribute("height")]
+        public string Height { get; set; } = "";
+
+        [XmlAttribute("width")]
+        public string Width { get; set; } = "";
+
+        [XmlAttribute("x")]
+        public string X { get; set; } = "";
+
+        /// <summary>Counted from the top.</summary>
+        [XmlAttribute("y")]
+        public string Y { get; set; } = "";
+
+        /// <summary>With or without folders before it.</summary>
+        [XmlAttribute("name")]
+        public string Name { get; set; } = "";
+
+        [XmlAttribute("rotated")]
+        public string? Rotated { get; set; }
+    }
+}

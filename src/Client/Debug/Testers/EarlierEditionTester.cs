@@ -1,0 +1,26 @@
+using Kestrune.Client.Core.EarlierEdition;
+
+namespace Kestrune.Client.Debug;
+
+/// <summary>What the earlier edition has left on this machine.</summary>
+[CheatClass("Earlier Edition")]
+public static class EarlierEditionTester
+{
+    private const string DeviceData = "deviceData";
+
+    /// <summary>Texts are told by their ends only: by some of them players are known.</summary>
+    [CheatMethod]
+    public static void LogSharedObject()
+    {
+        var stored = FlashSharedObjectUtils.LoadSharedObject(DeviceData);
+        if (!stored.isSuccess)
+        {
+            Bg.Report($"SharedObject {stored.error!.Message}");
+            return;
+        }
+        foreach (var value in stored.value!.values)
+            Bg.Report($"SharedObject key:{value.key} type:{(int)value.type} stringVal:{EndOf(value.string_val)}");
+    }
+
+    private static string EndOf(string? text) => text is { Length: > 2 } ? $"…{text[^2..]}" : "";
+}

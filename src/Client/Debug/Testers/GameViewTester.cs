@@ -1,0 +1,36 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>Opens a game without a server: the message that begins one is made here.</summary>
+[CheatClass("Game View")]
+public static class GameViewTester
+{
+    [CheatMethod(ClosesPanel = true)]
+    public static void Command_StartGame()
+    {
+        (Bg.M.gameCollection.roomId, Bg.M.gameCollection.tableId) = (1, 1);
+        Bg.C.commander.ExecuteCommand(
+            QuillmarMessages.Create(
+                "G2",
+                1027370,
+                Player($"{Bg.M.player.user_id}", "Yuna", "PT", balance: 5060053, level: 57, isBot: false),
+                Player("99052", "Yvra", "GB", balance: 1700, level: 11, isBot: true),
+                11000,
+                QuillmarMessages.Group("5", "1"),
+                "0",
+                "40",
+                "90",
+                "10",
+                "300",
+                QuillmarMessages.Group(),
+                QuillmarMessages.Group()
+            )
+        );
+    }
+
+    private static CompositeParam Player(string id, string name, string country, int balance, int level, bool isBot) =>
+        QuillmarMessages.Group([
+            .. (object[])[id, name, country, "0", $"{balance}", $"{level}", "13615", "10708", "13625", ""],
+            .. (object[])["1500", isBot ? "1" : "0", "", "1", "12750", "0", "0", "0", "0", "0", "N"],
+            .. Enumerable.Repeat<object>("0", 9),
+        ]);
+}

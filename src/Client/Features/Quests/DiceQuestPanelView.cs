@@ -1,0 +1,108 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>
+/// How a game's quest stands, in short: the stage and how much of it is done, how much more its points count now, and the bag that can
+/// be found at the table.
+/// </summary>
+public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    private const float FillTime = 1;
+    private const double BagTime = 2.66;
+
+    [FromView]
+    private readonly TextField _indicatorTxt = null!,
+        _factorTxt = null!,
+        _subtitleTxt = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Button _momentumBtn = null!;
+
+    [FromView]
+    private readonly MultiImage _momentumFactorImage = null!,
+        _boostBg = null!;
+
+    private QuestModel _model = null!;
+    private Timer? _timer;
+
+    public Button momentumBtn => _momentumBtn;
+
+    public ProgressBar progressBar => _progressBar;
+
+    private static float? factor => Bg.M.quests.quests.FirstOrDefault()?.currentMomentumStage?.factor;
+
+    public void SetModel(QuestModel model)
+    {
+        _model = model;
+        SetIndicatorText();
+        _progressBar.SetValue(model.currentProgressPointByIndex.Completion);
+        ShowMomentum(model.currentMomentumStage);
+        var bag = Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId) is { } table
+            ? Bg.C.quest.ResolveTableBoost(table)
+            : null;
+        _boostBg.Node.Active = bag != null && model.isBoostQuest;
+        if (_boostBg.Node.Active)
+            _boostBg.SetSprite($"{bag!.bagId}");
+    }
+
+    public void SlideInAndOut() => Node.Get<Animator>()!.Play("Slide");
+
+    /// <summary>A bag was found, and counts already. A stage that it has filled gives way to the next one.</summary>
+    public IEnumerator ShowBoostFilling(QuestBoostModel boost)
+    {
+        DiceQuestController.ShowBoostAwardedView(boost);
+        yield return Wait.Seconds(BagTime);
+        if (boost.levelsPassed > 0)
+        {
+            _progressBar.SetValueAnimated(1, FillTime);
+            yield return Wait.Seconds(FillTime);
+            SetIndicatorText();
+        }
+        _progressBar.SetValueAnimated(
+            _model.currentProgressPointByIndex.Completion,
+            FillTime,
+            boost.levelsPassed > 0 ? 0 : null
+        );
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _timer);
+    }
+
+    private void SetIndicatorText() => _indicatorTxt.SetTextMapping("quest stage", _model.currentStageIndex + 1);
+
+    private void ShowMomentum(MomentumStageModel? stage)
+    {
+        Timer.Dispose(ref _timer);
+        ShowFactor(stage?.factor);
+        var left = (int)((stage?.endDate ?? 0) - Now.Seconds);
+        if (stage is not { index: > 1 } || left <= 0)
+        {
+            OnTimerComplete();
+            return;
+        }
+        _timer = new Timer(1, left, OnTimerComplete, UpdateDiceQuestTimer).Start();
+        UpdateDiceQuestTimer();
+    }
+
+    private void UpdateDiceQuestTimer() => _subtitleTxt.text = Dates.ConvertToHHMMSS(_timer!.remainingCount);
+
+    private void OnTimerComplete()
+    {
+        _subtitleTxt.SetTextMapping("dice quest player panel momentum txt");
+        if (_timer != null)
+            ShowFactor(factor);
+    }
+
+    private void ShowFactor(float? times)
+    {
+        _factorTxt.text = FormattableString.Invariant($"X{times ?? 1}");
+        _momentumFactorImage.SetSprite(times > 1 ? "highlight" : "regular");
+    }
+}

@@ -1,0 +1,63 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A table of the season, in one line: its stake and rules, and the ways to it and to more about it.</summary>
+public sealed class SeasonalTableView : BgViewBehaviour
+{
+    [FromView]
+    private readonly TextField _betText = null!,
+        _betAmountText = null!,
+        _doubleText = null!,
+        _timeText = null!;
+
+    [FromView]
+    private readonly Button _infoBtn = null!,
+        _playBtn = null!;
+
+    private TableModel? _tableModel;
+
+    private static LobbyModel Lobby => Bg.M.lobby;
+
+    /// <param name="tableModel">Without one nothing can be clicked.</param>
+    public void Init(TableModel? tableModel)
+    {
+        _infoBtn.Interactable = _playBtn.Interactable = tableModel != null;
+        if (tableModel == null)
+            return;
+        _tableModel = tableModel;
+        _betText.SetTextMapping("lobby triangle bet");
+        _betAmountText.text = Currency.Format(tableModel.bet, "", CurrencyFormat.SHORT);
+        _doubleText.text = $"{tableModel.maxDoubleValue}";
+        _timeText.SetTextMapping("table turn time", tableModel.turnTime);
+        listeners.Remove();
+        listeners.Add(_playBtn.OnClick, OnPlayClick);
+        listeners.Add(_infoBtn.OnClick, ShowInfo);
+    }
+
+    private void ShowInfo() =>
+        Bg.C.popups.ShowPopup(
+            _tableModel!.gameType.IsCash()
+                ? InfoCashPopup.Create(_tableModel)
+                : InfoTournamentPopup.Create(_tableModel),
+            removeCurrent: false,
+            fifo: false
+        );
+
+    private void OnPlayClick()
+    {
+        var table = _tableModel!;
+        if (Bg.M.player.balance < table.bet)
+        {
+            Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, false);
+            Lobby.gameInProcces = false;
+            return;
+        }
+        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
+        Bg.C.tables.OnPlayClick(
+            Lobby.GetRoomIdByTableId(table.id),
+            table.id,
+            TableGameType.Cash,
+            true,
+            OpenTableRequestOrigin.Unknown
+        );
+    }
+}

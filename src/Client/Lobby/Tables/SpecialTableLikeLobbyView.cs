@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>A table that stands in no room, but says all that a table of the lobby says: also what it gives to features.</summary>
+public sealed class SpecialTableLikeLobbyView : SpecialTableView
+{
+    [FromView]
+    private readonly TextField _betAmountTxt = null!,
+        _turnTimeText = null!;
+
+    [FromView]
+    private readonly Panel _maxDoubleImage = null!;
+
+    [FromView]
+    private readonly Node _cashInfoContainer = null!;
+
+    private readonly Listeners _listeners = new();
+
+    public override void Init(TableModel tableModel, OpenTableRequestOrigin origin)
+    {
+        SetTable(tableModel, origin);
+        foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
+            receiver.SetModel(tableModel);
+        _betAmountTxt.text = Currency.Format(tableModel.bet, "", CurrencyFormat.SHORT_GROUP);
+        LobbyTableView.ShowRules(tableModel, _turnTimeText, _maxDoubleImage);
+        InitializePlayButtons();
+        _listeners.Remove();
+        foreach (var occupier in Node.FindAll<ICashInfoOccupier>(includeInactive: true))
+            _listeners.Add(occupier.onOccupationStateChange, ShowCashInfo);
+        ShowCashInfo();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _listeners.Remove();
+    }
+
+    private void ShowCashInfo() => _cashInfoContainer.Active = LobbyTableView.HasRoomForRules(Node);
+}

@@ -1,0 +1,9 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Its node, which fills a screen, reaches on to the edges of the window.</summary>
+public sealed class IgnoreSafeZone : Component
+{
+    protected override void OnEnable() => SafeZoneManager.instance.AddElement(this);
+
+    protected override void OnDisable() => SafeZoneManager.instance.RemoveElement(this);
+}

@@ -1,0 +1,92 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Which page has which number, and which of them are seen.</summary>
+public partial class DirectionalPageStack
+{
+    private readonly OrderedDictionary<Node, int> _viewIds = [];
+    private int[] _allIds = [];
+    private Action<int>? _onNextPageChange;
+
+    /// <summary>Numbers begin with 0 and say in which order the pages lie on each other.</summary>
+    public void SetPageId(Node page, int id)
+    {
+        if (page.Parent != _pageContainer)
+            throw new ArgumentException($"{page} is not a child of pageContainer");
+        if (id < 0)
+            throw new ArgumentException($"{id} must be greater than -1");
+        _viewIds[page] = id;
+        _allIds = [.. allowNegativeIndex ? [-1] : Array.Empty<int>(), .. _viewIds.Values];
+    }
+
+    public Node GetPage(int index) => _pageContainer.Children[index];
+
+    public bool HasPrev() => HasPrev(currentId);
+
+    public bool HasNext() => HasNext(currentId);
+
+    public bool HasPrev(int id) => GetPrevById(id) != null;
+
+    public bool HasNext(int id) => GetNextById(id) != null;
+
+    /// <summary>To the right there must be a page below, to the left one that follows.</summary>
+    public bool CanMove(int fromId, Direction direction) => GetById(fromId, -(int)direction) != null;
+
+    public Node? GetNext() => GetNextById(currentId)?.page;
+
+    public (Node? page, int id)? GetNextById(int id) => GetById(id, 1);
+
+    public (Node? page, int id)? GetPrevById(int id) => GetById(id, -1);
+
+    /// <summary>The page so many places after another one. The place before the first page has none, but counts.</summary>
+    public (Node? page, int id)? GetById(int id, int offset)
+    {
+        if (id == -1)
+            return offset < 1 || pageCount == 0 ? null : (GetPage(0), _viewIds[GetPage(0)]);
+        var place = Array.IndexOf(_allIds, id) + offset;
+        if (place < 0 || place >= _allIds.Length)
+            return null;
+        return (FindPage(_allIds[place]), _allIds[place]);
+    }
+
+    /// <summary>Kept when the next change leads there, broken when it leads elsewhere.</summary>
+    public IPromise OnPageArrival(int destId)
+    {
+        if (destId == currentId)
+            return Promise.Resolved();
+        var promise = new Promise();
+        _onNextPageChange += id =>
+        {
+            if (id == destId)
+                promise.Resolve();
+            else
+                promise.Reject(new InvalidOperationException($"instead of arriving at:{destId}, got to:{id}"));
+        };
+        return promise;
+    }
+
+    private Node? FindPage(int id) => _pageContainer.Children.FirstOrDefault(page => _viewIds[page] == id);
+
+    /// <summary>The page on show lies in the middle with those before it, the others wait beside it.</summary>
+    private void Layout(int centerIndex)
+    {
+        for (var i = 0; i < pageCount; i++)
+        {
+            var isWaiting = i > centerIndex;
+            SetPagePosition(GetPage(i), Place(isWaiting ? _nextCenterTransform : _centerTransform));
+            TogglePage(GetPage(i), i == centerIndex || i == centerIndex + 1);
+        }
+    }
+
+    private void TogglePage(Node page, bool isOn) => onPageStateChange.Raise((page, isOn));
+
+    private void SetIndex(int id)
+    {
+        if (id == currentId)
+            return;
+        (prevId, currentId) = (currentId, id);
+        onPageChange.Raise(id);
+        var waiting = _onNextPageChange;
+        _onNextPageChange = null;
+        waiting?.Invoke(currentId);
+    }
+}

@@ -1,0 +1,119 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Finds out which page has to slide from where to where.</summary>
+public partial class DirectionalPageStack
+{
+    private AutoMoveAction ResolveAutoMove(AutoMoveRequest request)
+    {
+        var (endTransform, endId) = Find(request);
+        var start = FindPage(currentId);
+        var step = (endTransform?.Index ?? -1) - (start?.Index ?? -1);
+        var farX = Math.Abs(step) < 2 ? nextCenterX : outsideX;
+        var move = new AutoMoveAction
+        {
+            startId = currentId,
+            startTransform = start,
+            endId = endId,
+            endTransform = endTransform,
+            ease = transitionEase,
+        };
+        if (start != null && step < 1)
+            return move with
+            {
+                direction = step < 0 ? Direction.Right : Direction.None,
+                target = start,
+                targetNext = GetNextById(currentId)?.page,
+                startX = centerX,
+                endX = endId == -1 ? nextCenterX : farX,
+                endTransformNext = endTransform == null ? null : GetNextById(endId)?.page,
+            };
+        var next = GetNextById(endId)?.page;
+        return move with
+        {
+            direction = Direction.Left,
+            target = endTransform,
+            // From before the first page, the one that was left there lies lowest, though it may follow the target.
+            targetNext = start == null && next?.Index == 0 ? null : next,
+            startX = farX,
+            endX = centerX,
+        };
+    }
+
+    private (Node? page, int id) Find(AutoMoveRequest request)
+    {
+        if (request.dest != null)
+            return (request.dest, _viewIds[request.dest]);
+        if (request.offset is { } offset)
+            return GetById(currentId, offset) ?? (FindPage(currentId), currentId);
+        var id = request.destId ?? throw new InvalidOperationException($"doesnt have a dest:{request}");
+        return (FindPage(id), id);
+    }
+
+    /// <summary>To the right the page on show is dragged away, to the left the next one is dragged in.</summary>
+    private InputMoveAction? ResolveInputMove(float deltaX)
+    {
+        if (deltaX >= 0 && FindPage(currentId) is { } current)
+            return new(
+                Direction.Right,
+                currentId,
+                current,
+                GetNextById(currentId)?.page,
+                prev: GetPrevById(currentId)?.page
+            );
+        return GetNextById(currentId) is ({ } next, var id)
+            ? new(Direction.Left, id, next, GetNextById(id)?.page, prev: null)
+            : null;
+    }
+
+    /// <summary>Where a page goes that was let go.</summary>
+    private AutoMoveAction ResolveAutoMove(InputMoveAction drag)
+    {
+        var x = GetX(drag.target);
+        var isLeaving = drag.startDirection == Direction.Right;
+        var isTurned = isLeaving ? x > maxX : x < minX;
+        var endId = isTurned ? GetById(currentId, isLeaving ? -1 : 1)!.Value.id : currentId;
+        return new AutoMoveAction
+        {
+            startId = currentId,
+            startTransform = FindPage(currentId),
+            endId = endId,
+            endTransform = FindPage(endId),
+            target = drag.target,
+            targetNext = drag.targetNext,
+            direction = drag.startDirection,
+            startX = x,
+            endX = isLeaving == isTurned ? nextCenterX : centerX,
+            ease = snapTransitionEase,
+        };
+    }
+
+    /// <summary>Says where to go in one of three ways.</summary>
+    private sealed record AutoMoveRequest(bool animated, int? destId = null, int? offset = null, Node? dest = null);
+
+    private sealed record InputMoveAction(
+        Direction startDirection,
+        int targetId,
+        Node target,
+        Node? targetNext,
+        Node? prev
+    );
+
+    private sealed record AutoMoveAction
+    {
+        public int startId { get; init; }
+        public Node? startTransform { get; init; }
+        public int endId { get; init; }
+        public Node? endTransform { get; init; }
+
+        /// <summary>What waits beside the page that is uncovered.</summary>
+        public Node? endTransformNext { get; init; }
+
+        /// <summary>The page that slides, and the one that follows it.</summary>
+        public Node? target { get; init; }
+        public Node? targetNext { get; init; }
+        public Direction direction { get; init; }
+        public float startX { get; init; }
+        public float endX { get; init; }
+        public required Ease ease { get; init; }
+    }
+}

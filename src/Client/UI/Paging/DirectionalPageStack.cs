@@ -1,0 +1,170 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.UI;
+
+/// <summary>
+/// Pages that lie on each other like cards: the next one slides in over the page on show, and back again. They are turned
+/// by buttons, by code and by dragging. Whoever owns the stack gives each page its number before it starts.
+/// </summary>
+public partial class DirectionalPageStack : BgViewBehaviour
+{
+    /// <summary>How much further than the next page one starts that comes from beyond it, in steps.</summary>
+    private const float Beyond = 0.15f;
+
+    [FromView]
+    private readonly Node _pageContainer = null!;
+
+    [FromView(Optional = true)]
+    private readonly Button? _leftBtn = null,
+        _rightBtn = null;
+
+    [FromView]
+    private readonly Node _centerTransform = null!,
+        _nextCenterTransform = null!,
+        _leftEdgeTransform = null!,
+        _rightEdgeTransform = null!;
+
+    private DirectionalPageStackInput _inputController = null!;
+
+    public enum State
+    {
+        Static = 0,
+        InputMove = 1,
+        AutoMove = 2,
+    }
+
+    public enum Direction
+    {
+        None = 0,
+        Left = -1,
+        Right = 1,
+    }
+
+    /// <summary>Told the number of the page that is on show now.</summary>
+    public Signal<int> onPageChange { get; } = new();
+
+    /// <summary>A page comes into sight or leaves it; what that means is the owner's affair.</summary>
+    public Signal<(Node page, bool isOn)> onPageStateChange { get; } = new();
+
+    public Signal<State> onStateChange { get; } = new();
+
+    public Signal onPageSwipeStart { get; } = new();
+
+    public Signal onPageSwipeComplete { get; } = new();
+
+    /// <summary>Number -1 stands before the first page: there the whole stack has been slid away.</summary>
+    public bool allowNegativeIndex { get; set; } = true;
+
+    /// <summary>Seconds for a whole step.</summary>
+    public float transitionDuration { get; set; } = 0.4f;
+
+    public float transitionMinDuration { get; set; } = 0.15f;
+
+    /// <summary>Shorter ways take less time.</summary>
+    public bool relativeTransitionDuration { get; set; } = true;
+
+    public Ease transitionEase { get; set; } = Ease.InOutSine;
+
+    /// <summary>How a page that was let go finds its place.</summary>
+    public Ease snapTransitionEase { get; set; } = Ease.OutSine;
+
+    /// <summary>How far the page goes in a 60th of a second for each unit of the pointer; 60 keeps it under the pointer.</summary>
+    public float dragSpeedMultiplier { get; set; } = 28;
+
+    /// <summary>The furthest that a page goes in a frame; 0 for any way.</summary>
+    public float dragMaxSpeed { get; set; } = 100;
+
+    public State state { get; private set; }
+
+    public int currentId { get; private set; }
+
+    public int prevId { get; private set; }
+
+    public bool isMoving => state != State.Static;
+
+    /// <summary>Where the running move leads.</summary>
+    public int? destId => _autoMove?.endId;
+
+    public Node pageContainer => _pageContainer;
+
+    public int pageCount => _pageContainer.Children.Count;
+
+    public float centerX => Place(_centerTransform).X;
+
+    /// <summary>Way between a page and the next one beside it.</summary>
+    public float pageStepX => nextCenterX - centerX;
+
+    public bool IsInteractable => _inputController.IsInteractable;
+
+    private float nextCenterX => Place(_nextCenterTransform).X;
+
+    private float outsideX => nextCenterX + Beyond * pageStepX;
+
+    private static float panSensitivity => BgConsts.IsMobile ? 0.95f : 0.1f;
+
+    /// <summary>A page that is dragged away goes when it is let go beyond this.</summary>
+    private float maxX => float.Lerp(Place(_leftEdgeTransform).X, centerX, panSensitivity);
+
+    /// <summary>A page that is dragged in stays when it is let go before this.</summary>
+    private float minX => float.Lerp(Place(_rightEdgeTransform).X, nextCenterX, panSensitivity);
+
+    public void SetBounds(Node rect) => _inputController.SetBounds(rect);
+
+    public void SetInteractable(bool value) => _inputController.SetInteractable(value);
+
+    public void RefreshControls() => ToggleControls(HasPrev(), HasNext());
+
+    public void ToggleControls(bool left, bool right)
+    {
+        _leftBtn?.Node.Active = left;
+        _rightBtn?.Node.Active = right;
+    }
+
+    public void DisableControls() => ToggleControls(false, false);
+
+    public static float GetX(Node page) => page.LocalPosition.X;
+
+    public static void SetX(Node page, float x) => SetPagePosition(page, new SKPoint(x, page.LocalPosition.Y));
+
+    public static void SetPagePosition(Node page, SKPoint position) => page.LocalPosition = position;
+
+    protected override void OnCreate() =>
+        _inputController =
+            Node.Get<DirectionalPageStackInput>()
+            ?? throw new InvalidOperationException($"'{Node.Path}' has no {nameof(DirectionalPageStackInput)}.");
+
+    protected override void Init()
+    {
+        base.Init();
+        var page = FindPage(currentId);
+        var center =
+            page != null ? currentId
+            : pageCount > 0 ? _viewIds[GetPage(0)]
+            : -1;
+        Layout(FindPage(center)?.Index ?? -1);
+        SetIndex(center);
+        RefreshControls();
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (_leftBtn != null)
+            listeners.Add(_leftBtn.OnClick, () => MovePrev(true));
+        if (_rightBtn != null)
+            listeners.Add(_rightBtn.OnClick, () => MoveNext(true));
+    }
+
+    /// <summary>A page that is still on its way arrives, so that the stack is in order when it comes back.</summary>
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        _tween?.Complete();
+    }
+
+    protected override void OnUpdate() => Step();
+
+    protected override bool Idle => state == State.Static && _autoMoveRequest == null && !_inputController.isPanning;
+
+    private SKPoint Place(Node anchor) => _pageContainer.FromWorld(anchor.WorldPosition);
+}
