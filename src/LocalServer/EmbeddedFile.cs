@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
@@ -21,5 +22,14 @@ internal static class EmbeddedFile
     {
         using var data = Open(name);
         return JsonSerializer.Deserialize<T>(data, Json)!;
+    }
+
+    /// <summary>Reads one of which another file replaces some members.</summary>
+    public static T Read<T>(string name, string changes)
+    {
+        var all = Read<JsonObject>(name);
+        foreach (var (member, value) in Read<JsonObject>(changes))
+            all[member] = value?.DeepClone();
+        return all.Deserialize<T>(Json)!;
     }
 }

@@ -17,7 +17,26 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private const int NotOpen = 13;
 
     private readonly int _level = FeatureLevels.Of(name);
+    private readonly CommandTable _earlierAnswers = new(host.Log);
     private Action<long>? _tables;
+
+    /// <summary>
+    /// The same feature as it was before prizes were measured. Who is in a plan from then goes on there, at the prices and for the
+    /// prizes that he was shown. None where prizes have only grown.
+    /// </summary>
+    protected FeatureDesk? Earlier
+    {
+        get;
+        init
+        {
+            field = value!;
+            field.IsEarlier = true;
+            field.Register(_earlierAnswers);
+        }
+    }
+
+    /// <summary>This is what others have as <see cref="Earlier"/>.</summary>
+    protected bool IsEarlier { get; private set; }
 
     /// <summary>What it sells for money. Purchases find it here, and open it when it is paid.</summary>
     public virtual IEnumerable<Package> Packages => [];
@@ -53,24 +72,28 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     public sealed override void OnLogin(Session session)
     {
         if (IsOpenTo(session.PlayerId))
-            SendPlan(session);
+            DeskOf(session.PlayerId).SendPlan(session);
     }
 
     void IGameFollower.OnGame(GameNews news)
     {
         if (!IsOpenTo(news.Player))
             return;
+        var desk = DeskOf(news.Player);
         if (Counts(news))
-            OnGame(news);
+            desk.OnGame(news);
         if (news is GameFinished)
-            TellTables(news);
+            desk.TellTables(news);
     }
 
     IEnumerable<StartPart> IGameFollower.OnStart(GameJoined game) =>
-        IsOpenTo(game.Player) && Counts(game) ? OnStart(game) : [];
+        IsOpenTo(game.Player) && Counts(game) ? DeskOf(game.Player).OnStart(game) : [];
 
     IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) =>
-        IsOpenTo(game.Player) && Counts(game) ? OnResult(game) : [];
+        IsOpenTo(game.Player) && Counts(game) ? DeskOf(game.Player).OnResult(game) : [];
+
+    /// <summary>Whether a player is still in a plan for which <see cref="Earlier"/> is there.</summary>
+    protected virtual bool IsInEarlierPlan(long player) => false;
 
     /// <summary>Whether it also hears of games that somebody gave up at once.</summary>
     protected virtual bool HearsOfHollowGames => false;
@@ -99,10 +122,12 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             code,
             (session, request) =>
             {
-                if (IsOpenTo(session.PlayerId))
-                    answer(session, request);
-                else
+                if (!IsOpenTo(session.PlayerId))
                     session.Send(code, NoPlan);
+                else if (DeskOf(session.PlayerId) != this)
+                    _earlierAnswers.Execute(session, request);
+                else
+                    answer(session, request);
             },
             only: only
         );
@@ -165,6 +190,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>Whether a player has the level for another feature, so that this one can bring him something for it.</summary>
     protected bool IsOpenTo(long player, string feature) =>
         Accounts.LevelOf(Store, player) >= FeatureLevels.Of(feature);
+
+    private FeatureDesk DeskOf(long player) => Earlier is { } earlier && IsInEarlierPlan(player) ? earlier : this;
 
     /// <summary>Games for small stakes bring nothing to who could play for more, and neither do those that weren't really played.</summary>
     private bool Counts(GameNews news) =>

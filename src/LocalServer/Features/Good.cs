@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Kestrune.Wire;
 
@@ -56,6 +57,14 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         return HasKinds(code) && int.TryParse(key[code.Length..], out var id)
             ? new(code, quantity, id)
             : new(key, quantity);
+    }
+
+    /// <summary>Reads one as it is written in rows of them: "C20" are 20 coins, and "K2" is a pack of rarity 2.</summary>
+    public static Good Parse(string text)
+    {
+        var code = text.TrimEnd([.. "0123456789"]);
+        var number = int.Parse(text[code.Length..], CultureInfo.InvariantCulture);
+        return code == Pack ? new(code, 1, number) : new(code, number);
     }
 
     /// <summary>What it is for a player whose prizes are counted by this measure.</summary>

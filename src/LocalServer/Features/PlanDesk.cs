@@ -15,6 +15,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Rounded up: a plan that runs has a second left at least, else nobody would wait for its end.</summary>
     protected long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
 
+    /// <summary>Nobody had a measure then.</summary>
+    protected sealed override bool IsInEarlierPlan(long player) =>
+        Store.Peek<Head>(Name, player) is { Measure: 0 } kept && !Plan.Replaces(kept.Plan);
+
     /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
     public override void OnEnter(Session session) => PayOwed(session.PlayerId);
 
@@ -37,23 +41,27 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         var (plan, today) = (Plan, Plan.At(Now, 1));
         var measure = Accounts.Read(work, player).PrizeMeasure;
         var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, Measure: measure);
+        var isEarlier = kept.Measure == 0;
         // It began before prizes were measured, and pays no less than it did then.
-        if (kept.Measure == 0)
+        if (isEarlier && Earlier == null && !IsEarlier)
             kept = kept with { Measure = Math.Max(measure, EarlierMeasure) };
         if (plan.Replaces(kept.Plan))
+        {
+            var desk = isEarlier && Earlier is PlanDesk<T> earlier ? earlier : this;
             kept = new(
                 plan.Id,
                 Renew(kept.Progress, kept.Plan),
                 Day: 0,
-                [.. kept.Owed ?? [], .. Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
+                [.. kept.Owed ?? [], .. desk.Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
                 measure
             );
+        }
         if (today.Replaces(kept.Day))
         {
             OnNewDay(kept.Progress);
             kept = kept with { Day = today.Id };
         }
-        var result = change(kept.Measure, kept.Progress);
+        var result = change(kept.Measure > 0 ? kept.Measure : measure, kept.Progress);
         work.Write(Name, player, kept);
         return result;
     }
@@ -135,6 +143,11 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
     protected virtual void OnNewDay(T progress) { }
 
-    /// <param name="Measure">Of the player when he began the plan, so that he gets what he was shown.</param>
+    /// <param name="Measure">
+    /// Of the player when he began the plan, so that he gets what he was shown; none as long as it goes on as it was before.
+    /// </param>
     private sealed record Kept(int Plan, T Progress, int Day, Good[]? Owed = null, long Measure = 0);
+
+    /// <summary>What tells by which prizes he plays.</summary>
+    private sealed record Head(int Plan, long Measure = 0);
 }

@@ -15,6 +15,8 @@ public sealed class TokenTurns(Store store, Boosters boosters)
     /// <param name="planType">By which its boosters are known.</param>
     public Contender Join(string feature, TableRewards rewards, int planType)
     {
+        if (_contenders.Find(other => other.Feature == feature) is { } joined)
+            return joined;
         var contender = new Contender(this, feature, rewards, planType);
         _contenders.Add(contender);
         return contender;

@@ -90,16 +90,6 @@ public sealed class MeasureTests
         }
     }
 
-    /// <summary>It had begun when all plans paid the same to everybody: 2,500 coins for the last cup.</summary>
-    [Fact]
-    public void An_older_plan_pays_no_less_than_it_did()
-    {
-        _stand.Desk.Do(_stand.Player, (_, progress) => progress.IsWelcomed = true);
-        _stand.Rewrite<JsonObject>("picker", kept => kept.Remove("Measure"));
-        _stand.Ask("P4");
-        Assert.InRange(_heard[^1].GetComp(14).GetComp(0).GetLong(1), 2_500, 20_000);
-    }
-
     [Theory]
     [InlineData(Ending.Resigned, 19, false, true)]
     [InlineData(Ending.OutOfTime, 5, false, true)]

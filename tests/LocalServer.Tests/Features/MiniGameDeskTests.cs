@@ -142,4 +142,39 @@ public sealed class MiniGameDeskTests
     private long Count(string code) => _desk.Desk.Do(_desk.Player, Lobby, (goods, _, _) => goods.Count(code));
 
     private T Run<T>(Func<MiniGameRun, T> change) => _desk.Desk.Do(_desk.Player, Lobby, (_, _, run) => change(run));
+
+    /// <summary>The next chest is told before it is opened. Twenty gems are worth five stakes in the store.</summary>
+    [Fact]
+    public void Who_looks_first_gains_nothing_from_runs_that_he_buys()
+    {
+        const int runs = 4000;
+        const int end = 40;
+        var chance = new Random(7);
+        foreach (var plan in MiniGamePlans.Load().Plans)
+            for (var revivals = 0; revivals <= plan.Revivals.Length; revivals++)
+            {
+                var gain = Enumerable.Range(0, runs).Sum(_ => GainOf(plan, revivals));
+                Assert.InRange(gain / runs, -20, 0);
+            }
+
+        double GainOf(MiniGamePlan plan, int revivals)
+        {
+            var (run, paid) = (new MiniGameRun(), plan.Gems);
+            run.Begin(plan, chance);
+            while (run.State == MiniGameRun.Running)
+            {
+                var isBad = run.Next.Exists(good => good is { Code: Good.Marker, Id: end });
+                if (isBad && run.UsedRevivals == revivals)
+                    break;
+                run.Open(plan, chance);
+                if (!isBad)
+                    continue;
+                paid += run.RevivalPrice(plan)!.Value;
+                run.Revive(plan, chance);
+            }
+            return Sum(Good.Measures) / 100 + (Sum(Good.Gems) - paid) / 4;
+
+            double Sum(string code) => run.Prizes.Where(good => good.Code == code).Sum(good => good.Quantity);
+        }
+    }
 }

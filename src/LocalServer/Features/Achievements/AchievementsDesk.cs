@@ -22,7 +22,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     private readonly AchievementsPlan _plan;
 
     public AchievementsDesk(FeatureHost host)
-        : this(host, AchievementsPlan.Load()) { }
+        : this(host, AchievementsPlan.Load()) => Earlier = new AchievementsDesk(host, AchievementsPlan.LoadEarlier());
 
     public AchievementsDesk(FeatureHost host, AchievementsPlan plan)
         : base(host, "achievements", plan.Calendar.Length)
@@ -95,7 +95,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         // Whatever games are played with is no deed in another feature.
         if (spent.All(good => !Array.Exists(_plan.Kinds, kind => kind.Good == good.Code)))
             return;
-        if (IsOpenTo(player, Name))
+        if (!IsEarlier && IsOpenTo(player, Name))
             Count(player, task => spent.Where(good => good.Code == _plan.KindOf(task).Good).Sum(good => good.Quantity));
     }
 

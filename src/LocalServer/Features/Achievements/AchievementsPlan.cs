@@ -24,6 +24,10 @@ public sealed record AchievementsPlan(
 {
     public static AchievementsPlan Load() => EmbeddedFile.Read<AchievementsPlan>("achievements/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static AchievementsPlan LoadEarlier() =>
+        EmbeddedFile.Read<AchievementsPlan>("achievements/plan.json", "achievements/earlier.json");
+
     public bool Has(AchievementTask task) => Array.Exists(Kinds, kind => kind.Id == task.Id);
 
     public Kind KindOf(AchievementTask task) => Array.Find(Kinds, kind => kind.Id == task.Id)!;

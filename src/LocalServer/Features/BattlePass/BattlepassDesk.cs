@@ -159,8 +159,8 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             "F4",
             Ok,
             "I",
-            Describe(pass, progress, isPremium: false, progress.Measure),
-            Describe(pass, progress, isPremium: true, measure),
+            Describe(progress, isPremium: false, pass.Stages.Select((_, stage) => pass.FreeAt(stage, progress))),
+            Describe(progress, isPremium: true, pass.Stages.Select(stage => stage.Premium.For(measure))),
             progress.Stage,
             progress.Keys,
             pass.KeysAt(progress.Stage),
@@ -205,7 +205,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                         return;
                     prize = isPremium
                         ? pass.Stages[stage].Premium.For(progress.BoughtMeasure)
-                        : pass.Stages[stage].Free.For(progress.Measure);
+                        : pass.FreeAt(stage, progress);
                     (isPremium ? progress.Premium : progress.Free).Add(stage);
                     goods.Give(prize);
                 }
@@ -282,19 +282,8 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     private Package ProductOf(PassPlan.Pass pass, long player) =>
         Packages.First(package => package.Id == pass.Package).For(Store.Do(work => Accounts.Read(work, player)));
 
-    private static IEnumerable<Param> Describe(
-        PassPlan.Pass pass,
-        PassProgress progress,
-        bool isPremium,
-        long measure
-    ) =>
-        pass.Stages.Select(
-            (stage, index) =>
-                QuillmarMessages.Group(
-                    progress.StateOf(index, isPremium),
-                    Good.List([(isPremium ? stage.Premium : stage.Free).For(measure)])
-                )
-        );
+    private static IEnumerable<Param> Describe(PassProgress progress, bool isPremium, IEnumerable<Good> prizes) =>
+        prizes.Select((prize, stage) => QuillmarMessages.Group(progress.StateOf(stage, isPremium), Good.List([prize])));
 
     private PassPlan.Pass? Find(int type) => Array.Find(plan.Passes, pass => pass.Type == type);
 

@@ -16,6 +16,7 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
     /// <param name="Usual">The price that is struck through beside it.</param>
     /// <param name="Bonus">What comes with the premium side at once.</param>
     /// <param name="Vault">What follows the last stage; none where nothing does.</param>
+    /// <param name="Earlier">What their free row held before prizes were measured.</param>
     /// <param name="Stages">In their order.</param>
     public sealed record Pass(
         int Type,
@@ -26,10 +27,16 @@ public sealed record PassPlan(TableRewards Rewards, int Win, int Loss, PassPlan.
         decimal Usual,
         Good[] Bonus,
         Vault? Vault,
+        string Earlier,
         Stage[] Stages
     )
     {
+        private readonly Good[] _earlier = [.. Earlier.Split(' ').Select(Good.Parse)];
+
         public string Package => $"pass-{Type}";
+
+        public Good FreeAt(int stage, PassProgress progress) =>
+            progress.IsEarlier ? _earlier[stage] : Stages[stage].Free.For(progress.Measure);
 
         /// <summary>Keys that lead on from a stage; beyond the last one they fill the vault.</summary>
         public int KeysAt(int stage) => stage < Stages.Length ? Stages[stage].Keys : Vault?.Keys ?? Stages[^1].Keys;

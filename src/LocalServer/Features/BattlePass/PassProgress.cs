@@ -3,8 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player is in one pass.</summary>
 public sealed class PassProgress
 {
-    private const long EarlierMeasure = 5000;
-
     public int Plan { get; set; }
 
     /// <summary>The one in progress, counted from 0; as many as there are when all are done.</summary>
@@ -15,8 +13,11 @@ public sealed class PassProgress
 
     public bool IsPremium { get; set; }
 
-    /// <summary>Of the player when he began the plan; none in one that began before prizes were measured.</summary>
+    /// <summary>Of the player when he began the plan.</summary>
     public long Measure { get; set; }
+
+    /// <summary>It had begun before prizes were measured, and its free row stays as it was.</summary>
+    public bool IsEarlier { get; set; }
 
     /// <summary>His measure when he bought the premium side, by which that is counted.</summary>
     public long BoughtMeasure { get; set; }
@@ -102,10 +103,7 @@ public sealed class PassProgress
             Plan = plan,
             Measure = measure,
             Owed = new(
-                Sum([
-                    .. Owed.Free,
-                    .. Unclaimed(isPremium: false).Select(stage => pass.Stages[stage].Free.For(Measure)),
-                ]),
+                Sum([.. Owed.Free, .. Unclaimed(isPremium: false).Select(stage => pass.FreeAt(stage, this))]),
                 Sum([
                     .. Owed.Premium,
                     .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium.For(BoughtMeasure)),
@@ -119,10 +117,12 @@ public sealed class PassProgress
     /// <summary>Takes over what began before prizes were measured; nothing of it becomes less.</summary>
     public PassProgress Measured(PassPlan.Pass pass, long measure)
     {
+        // By this nothing of the premium side is less than it was.
+        const long premiumMeasure = 1000;
         const long fullVault = 50000;
         if (Measure > 0)
             return this;
-        (Measure, BoughtMeasure) = (Math.Max(measure, EarlierMeasure), Levels.EarlierMeasure(Growth));
+        (Measure, IsEarlier, BoughtMeasure) = (measure, true, premiumMeasure * Growth);
         if (IsPremium)
             (Owed, Vault) = (Owed with { Vault = Owed.Vault + Vault * Growth }, 0);
         else if (pass.Vault is { } vault)

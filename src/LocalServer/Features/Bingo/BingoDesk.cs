@@ -19,7 +19,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     private readonly BingoRules _rules = new(plan, chance);
 
     public BingoDesk(FeatureHost host)
-        : this(host, Usual.Value, host.Chance) { }
+        : this(host, Usual.Value, host.Chance) => Earlier = new BingoDesk(host, BingoPlan.LoadEarlier(), host.Chance);
 
     protected override int PlanType => Type;
 

@@ -31,6 +31,9 @@ public sealed record BingoPlan(
 {
     public static BingoPlan Load() => EmbeddedFile.Read<BingoPlan>("bingo/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static BingoPlan LoadEarlier() => EmbeddedFile.Read<BingoPlan>("bingo/plan.json", "bingo/earlier.json");
+
     public Card CardAt(int index) => Cards[Math.Min(index, Cards.Length - 1)];
 
     /// <param name="Bingos">Full lines that it takes. A star in one counts as another.</param>

@@ -24,7 +24,8 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     private readonly CraftingRules _rules = new(plan, chance);
 
     public CraftingDesk(FeatureHost host)
-        : this(host, CraftingPlan.Load(), host.Chance) { }
+        : this(host, CraftingPlan.Load(), host.Chance) =>
+        Earlier = new CraftingDesk(host, CraftingPlan.LoadEarlier(), host.Chance);
 
     protected override int PlanType => 11;
 

@@ -31,6 +31,10 @@ public sealed record CraftingPlan(
 
     public static CraftingPlan Load() => EmbeddedFile.Read<CraftingPlan>("crafting/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static CraftingPlan LoadEarlier() =>
+        EmbeddedFile.Read<CraftingPlan>("crafting/plan.json", "crafting/earlier.json");
+
     /// <summary>Tokens for a level of a building.</summary>
     /// <param name="level">Counted from 1.</param>
     public int PriceOf(int village, int building, int level) => Villages[village].Prices[building] * level;

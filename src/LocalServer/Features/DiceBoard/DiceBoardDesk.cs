@@ -21,7 +21,8 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     private readonly DiceBoardRules _rules = new(plan, chance);
 
     public DiceBoardDesk(FeatureHost host)
-        : this(host, DiceBoardPlan.Load(), host.Chance) { }
+        : this(host, DiceBoardPlan.Load(), host.Chance) =>
+        Earlier = new DiceBoardDesk(host, DiceBoardPlan.LoadEarlier(), host.Chance);
 
     public override void Register(CommandTable commands)
     {

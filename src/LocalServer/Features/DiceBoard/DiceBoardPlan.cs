@@ -34,6 +34,10 @@ public sealed record DiceBoardPlan(
 
     public static DiceBoardPlan Load() => EmbeddedFile.Read<DiceBoardPlan>("diceboard/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static DiceBoardPlan LoadEarlier() =>
+        EmbeddedFile.Read<DiceBoardPlan>("diceboard/plan.json", "diceboard/earlier.json");
+
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 
     /// <summary>What a tile does, numbered as clients know its marker. The first two have none: their goods lie open.</summary>

@@ -17,7 +17,8 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     private readonly FormulaRules _rules = new(plan, chance);
 
     public FormulaDesk(FeatureHost host)
-        : this(host, FormulaPlan.Load(), host.Chance) { }
+        : this(host, FormulaPlan.Load(), host.Chance) =>
+        Earlier = new FormulaDesk(host, FormulaPlan.LoadEarlier(), host.Chance);
 
     /// <summary>What is with an orb of the bank, numbered as on the wire.</summary>
     private enum OrbState

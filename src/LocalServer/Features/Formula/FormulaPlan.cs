@@ -26,6 +26,10 @@ public sealed record FormulaPlan(
 {
     public static FormulaPlan Load() => EmbeddedFile.Read<FormulaPlan>("formula/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static FormulaPlan LoadEarlier() =>
+        EmbeddedFile.Read<FormulaPlan>("formula/plan.json", "formula/earlier.json");
+
     public Tier TierAt(int index) => Tiers[Math.Min(index, Tiers.Length - 1)];
 
     /// <param name="Cap">Wrong orbs that fill it.</param>

@@ -13,7 +13,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     private const int NotReached = 3;
 
     public MilestoneDesk(FeatureHost host)
-        : this(host, MilestonePlan.Load()) { }
+        : this(host, MilestonePlan.Load()) => Earlier = new MilestoneDesk(host, MilestonePlan.LoadEarlier());
 
     public override void Register(CommandTable commands)
     {

@@ -21,6 +21,10 @@ public sealed record MilestonePlan(
 {
     public static MilestonePlan Load() => EmbeddedFile.Read<MilestonePlan>("milestone/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static MilestonePlan LoadEarlier() =>
+        EmbeddedFile.Read<MilestonePlan>("milestone/plan.json", "milestone/earlier.json");
+
     public int FactorAt(Table table, Feed feed) =>
         Factors.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 

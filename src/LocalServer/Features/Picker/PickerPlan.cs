@@ -23,6 +23,9 @@ public sealed record PickerPlan(
 {
     public static PickerPlan Load() => EmbeddedFile.Read<PickerPlan>("picker/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static PickerPlan LoadEarlier() => EmbeddedFile.Read<PickerPlan>("picker/plan.json", "picker/earlier.json");
+
     public Good[] PrizeOf(PickerProgress progress) => progress.IsPlanPaid ? Again : Tiers[progress.Tier].Prize;
 }
 

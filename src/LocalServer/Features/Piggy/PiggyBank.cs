@@ -12,12 +12,8 @@ public sealed class PiggyBank
     /// <summary>How many times as much it held as on the first level, before that was measured.</summary>
     public int Growth { get; init; } = 1;
 
-    /// <summary>By which its coins are counted.</summary>
-    public long Measure
-    {
-        get => field > 0 ? field : Levels.EarlierMeasure(Growth);
-        init;
-    }
+    /// <summary>By which its coins are counted; none in one that is older.</summary>
+    public long Measure { get; init; }
 
     public long Coins { get; set; }
 

@@ -130,9 +130,12 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     }
 
     private long CapOf(PiggyBank piggy) =>
-        _plan.Tiers[piggy.Tier] is { Price: > 0 } tier
-            ? Good.CoinsOf(tier.Cap, piggy.Measure)
-            : _plan.Tiers[piggy.Tier].Cap;
+        _plan.Tiers[piggy.Tier] switch
+        {
+            { Price: 0 } tier => tier.Cap,
+            var tier when piggy.Measure == 0 => tier.Earlier * piggy.Growth,
+            var tier => Good.CoinsOf(tier.Cap, piggy.Measure),
+        };
 
     protected override void SendPlan(Session session)
     {

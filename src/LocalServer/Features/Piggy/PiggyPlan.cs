@@ -17,7 +17,8 @@ public sealed record PiggyPlan(
 {
     public static PiggyPlan Load() => EmbeddedFile.Read<PiggyPlan>("piggy/plan.json");
 
-    public sealed record Tier(long Cap, decimal Price, Interval[] Goods);
+    /// <param name="Earlier">The cap of those that are older than the measure.</param>
+    public sealed record Tier(long Cap, decimal Price, Interval[] Goods, long Earlier = 0);
 
     /// <summary>Goods that are in it from a share on, in percent.</summary>
     public sealed record Interval(int From, int To, Good[] Goods);

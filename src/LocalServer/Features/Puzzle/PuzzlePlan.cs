@@ -20,6 +20,9 @@ public sealed record PuzzlePlan(
 {
     public static PuzzlePlan Load() => EmbeddedFile.Read<PuzzlePlan>("puzzle/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static PuzzlePlan LoadEarlier() => EmbeddedFile.Read<PuzzlePlan>("puzzle/plan.json", "puzzle/earlier.json");
+
     /// <param name="tier">Counted from 0, and on without end.</param>
     public Picture At(int tier) => Pictures[tier % Pictures.Length];
 

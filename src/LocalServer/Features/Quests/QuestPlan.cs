@@ -21,6 +21,9 @@ public sealed record QuestPlan(
 {
     public static QuestPlan Load() => EmbeddedFile.Read<QuestPlan>("quests/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static QuestPlan LoadEarlier() => EmbeddedFile.Read<QuestPlan>("quests/plan.json", "quests/earlier.json");
+
     /// <summary>The prizes of a stage; that of the last one has the quest's own with it.</summary>
     public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>
         stage < Stages.Length - 1 ? Stages[stage].Prize : Stages[stage].Prize.Append(quest.Prize);

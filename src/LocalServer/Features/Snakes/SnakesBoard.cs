@@ -74,10 +74,7 @@ public sealed class SnakesBoard
     {
         if (text.Split('>') is var parts && Words.TryGetValue(parts[0], out var kind))
             return new(kind, To: parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : null);
-        var code = text.TrimEnd([.. "0123456789"]);
-        var number = int.Parse(text[code.Length..], CultureInfo.InvariantCulture);
-        // Packs are told apart by their rarity.
-        return new(TileKind.Prize, code == Good.Pack ? new(code, 1, number) : new(code, number));
+        return new(TileKind.Prize, Good.Parse(text));
     }
 
     /// <summary>What a tile does, numbered as clients know its marker. Prizes and packs have none: they lie open.</summary>

@@ -19,7 +19,8 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     private readonly SnakesRules _rules = new(plan, chance);
 
     public SnakesDesk(FeatureHost host)
-        : this(host, SnakesPlan.Load(), host.Chance) { }
+        : this(host, SnakesPlan.Load(), host.Chance) =>
+        Earlier = new SnakesDesk(host, SnakesPlan.LoadEarlier(), host.Chance);
 
     public override void Register(CommandTable commands)
     {

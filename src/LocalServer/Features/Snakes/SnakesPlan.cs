@@ -42,6 +42,9 @@ public sealed record SnakesPlan(
 
     public static SnakesPlan Load() => EmbeddedFile.Read<SnakesPlan>("snakes/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static SnakesPlan LoadEarlier() => EmbeddedFile.Read<SnakesPlan>("snakes/plan.json", "snakes/earlier.json");
+
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again[(index - Tiers.Length) % Again.Length];
 
     public SnakesBoard BoardAt(int tier) => _boards[TierAt(tier).Board];

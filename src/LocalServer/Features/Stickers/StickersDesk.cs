@@ -20,7 +20,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     private readonly AlbumDesk _album = host.Album;
 
     public StickersDesk(FeatureHost host)
-        : this(host, StickersPlan.Load(), host.Chance) { }
+        : this(host, StickersPlan.Load(), host.Chance) =>
+        Earlier = new StickersDesk(host, StickersPlan.LoadEarlier(), host.Chance);
 
     /// <summary>Doors shut at midnight.</summary>
     private long SecondsOfDay => (long)Math.Ceiling((Features.Plan.At(Now, 1).End - Now).TotalSeconds);

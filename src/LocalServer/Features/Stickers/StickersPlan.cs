@@ -22,6 +22,10 @@ public sealed record StickersPlan(
 {
     public static StickersPlan Load() => EmbeddedFile.Read<StickersPlan>("stickers/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static StickersPlan LoadEarlier() =>
+        EmbeddedFile.Read<StickersPlan>("stickers/plan.json", "stickers/earlier.json");
+
     public Wall WallAt(int tier) => Walls[Math.Min(tier, Walls.Length - 1)];
 
     /// <param name="Cap">Double stickers that fill it.</param>

@@ -23,7 +23,8 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     private readonly TilesRules _rules = new(plan, chance);
 
     public TilesDesk(FeatureHost host)
-        : this(host, TilesPlan.Load(), host.Chance) { }
+        : this(host, TilesPlan.Load(), host.Chance) =>
+        Earlier = new TilesDesk(host, TilesPlan.LoadEarlier(), host.Chance);
 
     public override void Register(CommandTable commands)
     {

@@ -27,6 +27,9 @@ public sealed record TilesPlan(
 {
     public static TilesPlan Load() => EmbeddedFile.Read<TilesPlan>("tiles/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static TilesPlan LoadEarlier() => EmbeddedFile.Read<TilesPlan>("tiles/plan.json", "tiles/earlier.json");
+
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 
     /// <param name="Count">How many of them lie in the pile.</param>

@@ -17,6 +17,10 @@ public sealed record TopicalPlan(
 {
     public static TopicalPlan Load() => EmbeddedFile.Read<TopicalPlan>("topical/plan.json");
 
+    /// <summary>As it was before prizes were measured.</summary>
+    public static TopicalPlan LoadEarlier() =>
+        EmbeddedFile.Read<TopicalPlan>("topical/plan.json", "topical/earlier.json");
+
     public int ItemsAt(Table table, Feed feed) =>
         Rewards.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
