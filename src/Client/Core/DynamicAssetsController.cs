@@ -44,6 +44,20 @@ public class DynamicAssetsController
     public string ResolveBoardAtlasBundlePath(int boardId, AspectRatio aspectRatio) =>
         Bundle($"boards/{aspectRatio.name}", $"board_{boardId}");
 
+    /// <summary>The texts of a language as the server has them now, whatever is kept here.</summary>
+    public IPromise<string> GetLanguageFile(string iso)
+    {
+        var address = ResloveDynamicLanguagePath(iso);
+        Bg.Report($"Loading Dynamic Lang at path:{address}");
+        return LoaderTools.LoadTextFile(address);
+    }
+
+    /// <param name="textureAtlasURL">The address of a picture, without .png.</param>
+    public IPromise<Sprite> LoadTexture(string textureAtlasURL) =>
+        textureAtlasURL == ""
+            ? Promise.Rejected<Sprite>(new ArgumentException("texture atlas url is empty"))
+            : LoaderTools.LoadSprite($"{textureAtlasURL}.png", null, ImageCache.Full);
+
     /// <summary>Pictures of goods that came after this version.</summary>
     public IPromise<TexturePackerSkin> GetCommonAtlas() => LoadTexturePackerSkin(ResolveCommonAtlasPath());
 

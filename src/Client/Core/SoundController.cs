@@ -10,7 +10,11 @@ public class SoundController
     private bool _bgMusicOn = Bg.M.localData.LoadBool(Property.Music);
     private bool _fireEvent = true;
 
-    public SoundController() => HushEffects();
+    public SoundController()
+    {
+        HushEffects();
+        AdjustVolumes();
+    }
 
     public event Action<bool>? onMusicSettingChange;
 
@@ -34,6 +38,7 @@ public class SoundController
                 return;
             _bgMusicOn = value;
             Bg.M.localData.SaveBool(Property.Music, value);
+            AdjustVolumes();
             if (value)
                 PlayBackgroundSound();
             else
@@ -108,6 +113,14 @@ public class SoundController
     public void SetMusicDirect(bool value) => Quietly(() => bgMusicOn = value);
 
     public void SetSfxDirect(bool value) => Quietly(() => fxSoundOn = value);
+
+    /// <summary>Who wants music, but hasn't said how loud, hears it as it was mixed.</summary>
+    private void AdjustVolumes()
+    {
+        if (_bgMusicOn && StateController.Instance is { } wishes && wishes.GetMusicSetting() == 0)
+            wishes.SaveMusic(BgSoundsController.Usual);
+        SoundsController.Instance?.AdjustMusicAndSFX();
+    }
 
     private void HushEffects()
     {

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>The numbers and codes by which the message service names triggers, decisions, actions and places.</summary>
-public static class BgIMSConsts
+public abstract class BgIMSConsts
 {
     public const int TRIGGER_LOGIN = 1;
     public const int TRIGGER_END_GAME = 2;
@@ -251,10 +251,12 @@ public static class BgIMSConsts
 
     public static string? GetActionName(int actionId) => GetConstName("ACTION_", actionId);
 
-    public static string? GetConstName(string prefix, int value) =>
+    public static string? GetConstName(string prefix, int value) => FindConst(typeof(BgIMSConsts), prefix, value);
+
+    protected static string? FindConst(Type words, string prefix, int value) =>
         Array
             .Find(
-                typeof(BgIMSConsts).GetFields(),
+                words.GetFields(),
                 constant =>
                     constant.Name.StartsWith(prefix, StringComparison.Ordinal)
                     && constant.GetRawConstantValue() is int number

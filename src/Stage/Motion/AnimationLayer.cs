@@ -40,6 +40,8 @@ public sealed class AnimationLayer
     {
         var left = Clear();
         var play = _plays;
+        if (from == 0 && state.Offset != null)
+            from = _animator.Get(state.Offset);
         State = state;
         IsMoving = true;
         _begunIn = Scene.Current.Clock.Frame;

@@ -32,6 +32,7 @@ internal sealed class AnimationReader(XElement source, Package package)
             Layer = (int)(Number(source, "layer") ?? 0),
             Loops = (string?)source.Attribute("loop") == "true",
             IsStart = (string?)source.Attribute("start") == "true",
+            Offset = (string?)source.Attribute("offset"),
             When = When(source),
             Tracks = tracks,
             Cues = [.. source.Elements().SelectMany(Cues).OrderBy(c => c.At)],
@@ -55,7 +56,7 @@ internal sealed class AnimationReader(XElement source, Package package)
         var at = Start(element);
         return Word(element) switch
         {
-            "call" => [new CallCue(at, Text(element, "name"))],
+            "call" => [new CallCue(at, Text(element, "name"), (string?)element.Attribute("with") ?? "")],
             "sound" => [new SoundCue(at, Sound(element))],
             "set" => element
                 .Attributes()

@@ -14,6 +14,9 @@ public sealed record AnimationState(string Name, double Length)
     /// <summary>Plays by itself when the animator is shown.</summary>
     public bool IsStart { get; init; }
 
+    /// <summary>The parameter that holds the share at which it begins, if it doesn't begin at its start.</summary>
+    public string? Offset { get; init; }
+
     internal IReadOnlyList<Track> Tracks { get; init; } = [];
 
     internal IReadOnlyList<Cue> Cues { get; init; } = [];

@@ -12,7 +12,7 @@ public sealed class Animator : Component
     private readonly Dictionary<string, double> _parameters = [];
     private readonly HashSet<string> _triggers = [];
     private readonly HashSet<string> _changed = [];
-    private readonly Dictionary<string, Action> _callbacks = [];
+    private readonly Dictionary<string, Action<string>> _callbacks = [];
 
     public AnimationStates States { get; set; } = new([]);
 
@@ -76,7 +76,10 @@ public sealed class Animator : Component
     public double Get(string parameter) => _parameters.GetValueOrDefault(parameter);
 
     /// <summary>Calls back whenever a state comes to a <c>&lt;call&gt;</c> of this name.</summary>
-    public void On(string name, Action callback) =>
+    public void On(string name, Action callback) => On(name, _ => callback());
+
+    /// <summary>The same with the word that the call brings <c>with</c> it.</summary>
+    public void On(string name, Action<string> callback) =>
         _callbacks[name] = _callbacks.TryGetValue(name, out var others) ? others + callback : callback;
 
     protected override void OnEnable()
@@ -107,10 +110,10 @@ public sealed class Animator : Component
             ? Node
             : ViewBinder.Nearest(Node, name) ?? throw new FormatException($"'{Node.Name}' has no node '{name}'");
 
-    internal void Call(string name)
+    internal void Call(string name, string with)
     {
         if (_callbacks.TryGetValue(name, out var callback))
-            callback();
+            callback(with);
     }
 
     /// <summary>Does a part of a state; when the view doesn't have what it asks for, the rest goes on.</summary>

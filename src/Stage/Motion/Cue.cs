@@ -12,9 +12,9 @@ internal abstract record Cue(double At)
 }
 
 /// <summary>Calls what was given to <see cref="Animator.On"/> under this name.</summary>
-internal sealed record CallCue(double At, string Name) : Cue(At)
+internal sealed record CallCue(double At, string Name, string With) : Cue(At)
 {
-    public override void Run(Animator animator) => animator.Call(Name);
+    public override void Run(Animator animator) => animator.Call(Name, With);
 }
 
 internal sealed record SoundCue(double At, Sound Sound) : Cue(At)

@@ -3,13 +3,16 @@ namespace Kestrune.Stage;
 /// <summary>What the player sets for one kind of sound, the effects or the music.</summary>
 public sealed class SoundChannel
 {
+    /// <summary>Louder, the limiter would eat the difference.</summary>
+    private const float Most = 2;
+
     private readonly Action<double> _changed;
     private float _volume = 1;
     private bool _muted;
 
     internal SoundChannel(Action<double> changed) => _changed = changed;
 
-    /// <summary>From 0 to 1, as it feels: half is half as loud.</summary>
+    /// <summary>From 0, as it feels: half is half as loud, and 1 as loud as everything was mixed.</summary>
     public float Volume
     {
         get => _volume;
@@ -32,7 +35,7 @@ public sealed class SoundChannel
     /// <summary>Reaches the volume within so many seconds.</summary>
     public void Fade(float volume, double seconds)
     {
-        _volume = Math.Clamp(volume, 0, 1);
+        _volume = Math.Clamp(volume, 0, Most);
         _changed(seconds);
     }
 

@@ -36,6 +36,17 @@ public sealed class RecyclingList : Component
 
     public float Gap { get; set; }
 
+    /// <summary>Room behind the last row.</summary>
+    public float EndRoom
+    {
+        get;
+        set
+        {
+            field = value;
+            FitContent();
+        }
+    }
+
     /// <summary>Items that stand side by side.</summary>
     public int Columns { get; set; } = 1;
 
@@ -205,8 +216,8 @@ public sealed class RecyclingList : Component
     private void FitContent()
     {
         if (Scroll.Horizontal)
-            Scroll.Content.Width = _lines.Total;
+            Scroll.Content.Width = _lines.Total + EndRoom;
         else
-            Scroll.Content.Height = _lines.Total;
+            Scroll.Content.Height = _lines.Total + EndRoom;
     }
 }

@@ -1,3 +1,5 @@
+using Kestrune.Client.Debug;
+
 namespace Kestrune.Client.Tests;
 
 public sealed class SoundControllerTests : IDisposable
@@ -47,6 +49,21 @@ public sealed class SoundControllerTests : IDisposable
         Assert.False(Sounds.IsPlaying("BUTTON_DOWN"));
         // Buttons and animations play their own sounds, and are silent too.
         Assert.Equal(0, Sounds.Play("BUTTON_DOWN")!.Level);
+    }
+
+    [Fact]
+    public void All_that_is_heard_is_as_loud_as_the_player_has_set_it()
+    {
+        Bg.C.sound.bgMusicOn = true;
+        Assert.Equal((1, 1), (Sounds.Music.Volume, Sounds.Effects.Volume));
+        GeneralTester.SetVolumes(music: 30, effects: 120);
+        Assert.Equal((0.5f, 2), (Sounds.Music.Volume, Sounds.Effects.Volume));
+        GeneralTester.SetVolumes(music: 0, effects: 60);
+        Assert.Equal((0, 1), (Sounds.Music.Volume, Sounds.Effects.Volume));
+        // Who switches it on again wants to hear it.
+        Bg.C.sound.bgMusicOn = false;
+        Bg.C.sound.bgMusicOn = true;
+        Assert.Equal(1, Sounds.Music.Volume);
     }
 
     [Fact]

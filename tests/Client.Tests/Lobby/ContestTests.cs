@@ -119,6 +119,23 @@ public sealed class ContestTests : IDisposable
     }
 
     [Fact]
+    public void Below_the_last_player_of_a_long_race_is_some_room()
+    {
+        ContestTester.instance.ShowRace(ContestRaceView.State.Running);
+        _client.Run(1);
+        var race = Shown.FindAll<ListPaddingBehaviour>().Single();
+        var list = race.Node.Get<RecyclingList>()!;
+        Assert.False(race.IsBottomPaddingEnabled);
+        list.Show(list.Count - 1, place: 1);
+        _client.Run(0.2);
+        Assert.Equal((true, 24), (race.IsBottomPaddingEnabled, list.EndRoom));
+        Assert.Same(list.Shown[list.Count - 1], race.bottomPaddingEnabled!.Parent);
+        list.Show(0);
+        _client.Run(0.2);
+        Assert.False(race.IsBottomPaddingEnabled);
+    }
+
+    [Fact]
     public void Equal_players_of_a_race_share_a_rank()
     {
         ContestTester.instance.ShowRace(ContestRaceView.State.PostView);

@@ -55,7 +55,7 @@ public sealed class DirectionalPageStackTests : IDisposable
         for (var step = 0; step <= 10; step++)
         {
             _client.Pointer.Move(start + new SKPoint(way * step / 10f, 0));
-            _client.Run();
+            _client.Run(0.05);
         }
         var next = _stack.GetById(0, 1)!.Value.page!;
         var isDragged = way < 0;
@@ -70,6 +70,28 @@ public sealed class DirectionalPageStackTests : IDisposable
         _client.Run(0.6);
         Assert.Equal(page, _stack.currentId);
         Assert.False(_stack.isMoving);
+    }
+
+    [Fact]
+    public void A_page_that_is_flung_turns_after_a_short_way()
+    {
+        Fling(-40);
+        Assert.Equal(1, _stack.currentId);
+        Fling(40);
+        Assert.Equal(0, _stack.currentId);
+
+        void Fling(int way)
+        {
+            var start = _stack.pageContainer.WorldCenter;
+            _client.Pointer.Press(start);
+            for (var step = 1; step <= 4; step++)
+            {
+                _client.Pointer.Move(start + new SKPoint(way * step / 4f, 0));
+                _client.Run();
+            }
+            _client.Pointer.Release(start + new SKPoint(way, 0));
+            _client.Run(0.6);
+        }
     }
 
     [Fact]

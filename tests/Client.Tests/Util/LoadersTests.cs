@@ -32,6 +32,24 @@ public sealed class LoadersTests : IDisposable
     }
 
     [Fact]
+    public void What_is_loaded_for_several_goes_on_until_the_last_one_gives_it_up()
+    {
+        using CancellationTokenSource first = new(),
+            second = new();
+        var asked = CancellationToken.None;
+        var load = new SharedLoad<int>(end =>
+        {
+            asked = end;
+            return new Promise<int>();
+        });
+        Assert.Same(load.Join(first.Token), load.Join(second.Token));
+        first.Cancel();
+        Assert.True(load.IsRunning);
+        second.Cancel();
+        Assert.Equal((false, true), (load.IsRunning, asked.IsCancellationRequested));
+    }
+
+    [Fact]
     public void A_text_is_downloaded_once_for_all_and_kept_for_the_next_start()
     {
         var loader = new TextLoader();

@@ -16,6 +16,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
     private const string FirstVersion = "1";
 
     private readonly Dictionary<string, IPromise> _running = [];
+    private readonly Dictionary<string, SharedLoad<Sprite?>> _pictures = [];
     private readonly BundleLoader _bundles = new(below);
 
     /// <summary>How much of any bundle has arrived, from 0 to 1, and its address.</summary>
@@ -77,7 +78,10 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             }
         );
 
-    /// <summary>A picture; from the device if it was ever loaded there, unless <paramref name="antiCache"/> is set.</summary>
+    /// <summary>
+    /// A picture; from the device if it was ever loaded there, unless <paramref name="antiCache"/> is set. Its download ends
+    /// early when all who wait for it have cancelled it.
+    /// </summary>
     public IPromise<Sprite?> LoadSprite(
         string path,
         Action<float>? onProgress = null,
@@ -86,28 +90,28 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         int? fetchAttemptCap = null,
         bool suppressErrors = false,
         CancellationToken cancellationToken = default
-    ) =>
-        Join(
-            nameof(LoadSprite),
-            path,
-            customHost,
-            async IPromise<Sprite?> () =>
-            {
-                var known = antiCache ? null : IOTools.LoadTextureFromDisk(path);
-                var picture =
-                    known
-                    ?? await Download(
-                        path,
-                        onProgress,
-                        customHost,
-                        antiCache,
-                        fetchAttemptCap,
-                        suppressErrors,
-                        cancellationToken
-                    );
-                return picture?.Size.Width >= LeastWidth ? picture : null;
-            }
-        );
+    )
+    {
+        var key = $"{customHost ?? DefaultHost}/{path}";
+        if (_pictures.TryGetValue(key, out var running) && running.IsRunning)
+            return running.Join(cancellationToken);
+        var load = new SharedLoad<Sprite?>(Load);
+        var picture = load.Join(cancellationToken);
+        if (load.IsRunning)
+        {
+            _pictures[key] = load;
+            picture.OnSettled(() => _pictures.Remove(key));
+        }
+        return picture;
+
+        async IPromise<Sprite?> Load(CancellationToken end)
+        {
+            var known = antiCache ? null : IOTools.LoadTextureFromDisk(path);
+            var found =
+                known ?? await Download(path, onProgress, customHost, antiCache, fetchAttemptCap, suppressErrors, end);
+            return found?.Size.Width >= LeastWidth ? found : null;
+        }
+    }
 
     /// <summary>A bundle; from the device if this version of it was ever loaded there.</summary>
     public IPromise<FetchResponse> LoadAssetBundle(

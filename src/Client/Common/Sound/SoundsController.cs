@@ -23,15 +23,18 @@ public abstract class SoundsController : Component
 
     protected Sound? m_music { get; private set; }
 
-    private static float Volume(bool ofMusic) =>
-        ofMusic ? StateController.Instance?.GetMusicSetting() ?? 0 : StateController.Instance?.GetSFXSetting() ?? 0;
+    /// <summary>How loud a place is that begins to sound.</summary>
+    protected virtual float VolumeOf(bool music) => Wish(music);
+
+    private static float Wish(bool music) =>
+        (music ? StateController.Instance?.GetMusicSetting() : StateController.Instance?.GetSFXSetting()) ?? 0;
 
     /// <summary>The last place is taken even from another sound.</summary>
     public AudioSource PlayClip(Sound? clip, bool loop)
     {
         var source = _effects.Find(source => !source.isPlaying) ?? _effects[^1];
         Play(source, clip, loop);
-        source.volume = Volume(ofMusic: false);
+        source.volume = VolumeOf(music: false);
         return source;
     }
 
@@ -61,7 +64,7 @@ public abstract class SoundsController : Component
     }
 
     /// <summary>Nothing is silence.</summary>
-    public void ChangeVolume(bool music_channel, float new_volume)
+    public virtual void ChangeVolume(bool music_channel, float new_volume)
     {
         foreach (var source in music_channel ? [m_BG_Music_Source] : AllEffects())
             (source.volume, source.mute) = (new_volume, new_volume == 0);
@@ -81,8 +84,8 @@ public abstract class SoundsController : Component
     /// <summary>Makes everything as loud as the player has set it.</summary>
     public virtual void AdjustMusicAndSFX()
     {
-        ChangeVolume(music_channel: true, Volume(ofMusic: true));
-        ChangeVolume(music_channel: false, Volume(ofMusic: false));
+        ChangeVolume(music_channel: true, Wish(music: true));
+        ChangeVolume(music_channel: false, Wish(music: false));
     }
 
     public virtual void AdjustSFX(float value)
@@ -103,7 +106,7 @@ public abstract class SoundsController : Component
     public void AddIMSBannerAudioSource(AudioSource source)
     {
         m_aux_audio_sources.Add(source);
-        source.volume = Volume(ofMusic: false);
+        source.volume = VolumeOf(music: false);
         source.Enabled = m_sfx_channels_on;
     }
 

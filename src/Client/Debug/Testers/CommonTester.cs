@@ -15,8 +15,14 @@ public static class CommonTester
         return process.WorkingSet64 >> Megabyte;
     }
 
+    public static bool collecting => UnusedAssets.Current.Collect;
+
+    /// <summary>Whether the end of a view also looks for memory that nothing refers to any more.</summary>
     [CheatMethod]
-    public static void LogMemory() => Bg.Report($"{Mem()} MB");
+    public static void SetGC(bool value) => UnusedAssets.Current.Collect = value;
+
+    [CheatMethod]
+    public static void LogMemory() => Bg.Report($"{Mem()} MB, collecting:{collecting}");
 
     /// <summary>Makes a view, and writes what it takes.</summary>
     [CheatMethod]

@@ -37,6 +37,14 @@ public static class GeneralTester
                 + $"\nversion:{FormatUtils.VersionCodeToVersion(Bg.consts.version.code)}"
         );
 
+    /// <summary>Shows at once what a translator has changed on the server.</summary>
+    [CheatMethod]
+    public static void ReloadTexts() =>
+        Bg
+            .C.dynamicAssets.GetLanguageFile(Bg.M.text.lang!.iso)
+            .Then(Bg.M.text.ParseLang)
+            .Done(() => { }, error => RuntimeConsole.Error(error.Message));
+
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();
 
@@ -59,11 +67,12 @@ public static class GeneralTester
     [CheatMethod]
     public static void ToggleStats() => StatsView.Toggle();
 
-    /// <summary>How loud banners are, in percent.</summary>
+    /// <summary>How loud music and effects are, in percent; 60 is usual.</summary>
     [CheatMethod]
-    public static void SetVolumeOfBanners(int percent)
+    public static void SetVolumes(int music, int effects)
     {
-        StateController.Instance!.SaveSFX(percent / 100f);
+        var wishes = StateController.Instance!;
+        wishes.SaveSettings(music, effects, wishes.GetNotificationSetting().ToInt());
         SoundsController.Instance!.AdjustMusicAndSFX();
     }
 

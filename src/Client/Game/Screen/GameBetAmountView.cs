@@ -107,7 +107,7 @@ public class GameBetAmountView : BgViewBehaviour
         stoppedWatching = action == 0;
         if (!stoppedWatching)
         {
-            _tournamentAnim.On("stoppedWatching", OnAnimationEvent);
+            _tournamentAnim.Node.Get<AnimationEventDispatcher>()!.Init(OnAnimationEvent);
             _tournamentAnim.Play("watcher_active");
         }
         _watchersTxt.Node.Active = true;

@@ -9,11 +9,11 @@ public static class BgIMSViewExtensions
     public static string ResolveIMSAssetPath(string assetPath) => Bg.M.view.assetPath.remote + assetPath;
 
     /// <summary>A picture that the game has itself needn't be fetched.</summary>
-    public static IPromise<Sprite> LoadIMSSprite(this IMSInteractionZone iZone) =>
+    public static IPromise<Sprite> LoadIMSSprite(this IMSInteractionZone iZone, CancellationToken end = default) =>
         BgAssetsCollection.shipped.Pictures.Has(iZone.Source)
             ? Promise.Resolved(BgAssetsCollection.shipped.Sprite(iZone.Source))
             : Bg
-                .C.assetBundles.remoteAssetManager.LoadSprite(iZone.Source)
+                .C.assetBundles.remoteAssetManager.LoadSprite(iZone.Source, cancellationToken: end)
                 .Then(sprite =>
                     sprite?.Size.Width > LargestNothing
                         ? sprite

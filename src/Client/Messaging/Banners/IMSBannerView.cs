@@ -38,6 +38,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     private Timer? _countdown;
     private Node? _view;
     private AudioSource? _sound;
+    private CancellationTokenSource _loading = new();
 
     /// <summary>One of the places of <see cref="BgIMSConsts"/>; empty when somebody else chooses the message.</summary>
     public string location { get; set; } = "";
@@ -78,7 +79,7 @@ public sealed class IMSBannerView : BgViewBehaviour
             iZone.LoadIMSView().Done(view => Arrive(iZone, () => ShowView(view)), error => Miss(iZone, error));
         else
             iZone
-                .LoadIMSSprite()
+                .LoadIMSSprite(_loading.Token)
                 .Done(sprite => Arrive(iZone, () => _picture.Sprite = sprite), error => Miss(iZone, error));
     }
 
@@ -123,6 +124,9 @@ public sealed class IMSBannerView : BgViewBehaviour
     private void Clear()
     {
         Timer.Dispose(ref _countdown);
+        // What another banner showed needn't arrive any more.
+        _loading.Cancel();
+        _loading = new();
         if (_sound != null)
             SoundsController.Instance?.RemoveIMSBannerAudioSource(_sound);
         _sound = null;
@@ -173,9 +177,10 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void Miss(IMSInteractionZone iZone, Exception error)
     {
+        if (IsDestroyed || model != iZone)
+            return;
         Bg.ReportError($"no picture for {iZone}: {error.Message}");
-        if (!IsDestroyed)
-            onViewChange.Raise();
+        onViewChange.Raise();
     }
 
     /// <summary>A banner that is drawn for itself takes the picture's place, and has its own words for what the message offers.</summary>

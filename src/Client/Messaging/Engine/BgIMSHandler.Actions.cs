@@ -68,6 +68,9 @@ public sealed partial class BgIMSHandler
             ? known
             : throw new NotSupportedException(
                 $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Action id:{iZone.ActionAt(index)?.Id}"
-                    + $" name:{BgIMSConsts.GetActionName(iZone.ActionAt(index)?.Id ?? 0)} izone:{iZone}"
+                    + $" name:{NameOf(iZone.ActionAt(index)?.Id ?? 0)} izone:{iZone}"
             );
+
+    private static string? NameOf(int action) =>
+        BgIMSConsts.GetActionName(action) ?? MESBase.GetOlderName("ACTION_", action);
 }

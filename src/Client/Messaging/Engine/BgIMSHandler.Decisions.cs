@@ -163,7 +163,7 @@ public sealed partial class BgIMSHandler
             return ShowAdvert();
         else if (!Ignored.Contains(decision.Id) && _unknownDecisions.Add(decision.Id))
             Bg.ReportError(
-                $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{BgIMSConsts.GetDecisionName(decision.Id)} decision:{decision}"
+                $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{BgIMSConsts.GetDecisionName(decision.Id) ?? MESBase.GetOlderName("DECISION_", decision.Id)} decision:{decision}"
             );
         return false;
     }

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Keeps what the message service has sent: events by their trigger, messages, and banners by their place.</summary>
 public abstract class IMSController : Component, IIMSController
 {
-    public const int ACTION_DIRECT_BUY = 2;
+    public const int ACTION_DIRECT_BUY = MESBase.ACTION_DIRECT_BUY;
     public const int ACTION_BUY_ITEM = 39;
 
     private readonly Dictionary<string, IMSEvent> _events = [];

@@ -19,7 +19,7 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
         if (friend == null)
             _friendName.SetTextMapping("Anonymous Player");
         else
-            _friendName.SetName($"{friend.name} {friend.lname}".Trim().Max(LongestName));
+            _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Max(LongestName));
         _friendBonus.text =
             $"{bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0)}";
     }

@@ -21,7 +21,7 @@ public sealed class SendGiftItemView : BgViewBehaviour
     {
         (_friend, _view) = (friend, view);
         _friendPicture.SetModel(friend);
-        _friendName.SetName($"{friend.name} {friend.lname}".Trim().Max(LongestName));
+        _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Max(LongestName));
         var canGet = !Bg.M.gifts.excludeFriendList.Contains(friend.fbId!);
         _button.Interactable = canGet;
         _button.SetTextMapping(canGet ? "Send" : "Sent");

@@ -1,9 +1,11 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>Hands a cue of an animation over to whoever owns the view.</summary>
+/// <summary>Hands the <c>OnAnimationEvent</c> of the animator beside it over to whoever owns the view.</summary>
 public class AnimationEventDispatcher : Component
 {
     private Action? onAnimationEvent;
+
+    protected override void OnCreate() => Node.GetOrAdd<Animator>().On(nameof(OnAnimationEvent), OnAnimationEvent);
 
     public void Init(Action callback) => onAnimationEvent = callback;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>What the cues of a view's animations can do.</summary>
+/// <summary>What the states of the animator beside it can <c>call</c> by name.</summary>
 public class AnimationTools : Component
 {
     /// <summary>Steps that a cue calls by their number.</summary>
@@ -10,6 +10,16 @@ public class AnimationTools : Component
 
     /// <summary>The owner decides what the sound of this name is.</summary>
     public Action<string>? onPlaySound { get; set; }
+
+    protected override void OnCreate()
+    {
+        var animator = Node.GetOrAdd<Animator>();
+        animator.On(nameof(PlayAudioClip), PlayAudioClip);
+        animator.On(nameof(OnAnimationComplete), OnAnimationComplete);
+        animator.On(nameof(CallUnityAction), index => CallUnityAction(index.ToInt()));
+        animator.On(nameof(PlayFeatureSound), PlayFeatureSound);
+        animator.On(nameof(DestroyThisGameobject), DestroyThisGameobject);
+    }
 
     public void PlayAudioClip(string clip) => Bg.C.sound.PlaySfx(clip);
 

@@ -7,6 +7,8 @@ public class SortChildrenNames : Component
 
     public int startingNum { get; set; }
 
+    protected override void OnStart() => Sort();
+
     public void Sort()
     {
         for (var i = 0; i < Node.Children.Count; i++)

@@ -70,7 +70,7 @@ public partial class DirectionalPageStack
     {
         var x = GetX(drag.target);
         var isLeaving = drag.startDirection == Direction.Right;
-        var isTurned = isLeaving ? x > maxX : x < minX;
+        var isTurned = _inputController.swipe == drag.startDirection || (isLeaving ? x > maxX : x < minX);
         var endId = isTurned ? GetById(currentId, isLeaving ? -1 : 1)!.Value.id : currentId;
         return new AutoMoveAction
         {

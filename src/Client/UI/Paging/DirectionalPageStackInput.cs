@@ -11,6 +11,7 @@ public class DirectionalPageStackInput : Component
     private const float LeastTravelOfMouse = 19;
 
     private PanGesture _panGesture = null!;
+    private SwipeGesture _swipeGesture = null!;
     private float _travel;
 
     [FromView(Optional = true)]
@@ -18,6 +19,17 @@ public class DirectionalPageStackInput : Component
 
     /// <summary>A page is being dragged.</summary>
     public bool isPanning => _panGesture.IsRecognised;
+
+    /// <summary>A page that is flung turns, however short its way was.</summary>
+    public bool enableSwipe { get; set; }
+
+    /// <summary>Whoever takes more seconds drags.</summary>
+    public double maxTimeToSwipe { get; set; } = 0.1;
+
+    /// <summary>Where the last drag was flung; none when it was let go at leisure.</summary>
+    public DirectionalPageStack.Direction swipe { get; private set; }
+
+    private Gesture[] Gestures => enableSwipe ? [_panGesture, _swipeGesture] : [_panGesture];
 
     /// <summary>The pointer has moved since the last frame.</summary>
     public bool panChanged { get; private set; }
@@ -36,9 +48,17 @@ public class DirectionalPageStackInput : Component
         UpdateGestureBounds();
     }
 
-    public void UpdateGestureBounds() => _panGesture.Bounds = _bounds;
+    public void UpdateGestureBounds()
+    {
+        foreach (var gesture in Gestures)
+            gesture.Bounds = _bounds;
+    }
 
-    public void SetInteractable(bool value) => _panGesture.Enabled = value;
+    public void SetInteractable(bool value)
+    {
+        foreach (var gesture in Gestures)
+            gesture.Enabled = value;
+    }
 
     /// <summary>Lets go of the page.</summary>
     public void ResetInput()
@@ -57,6 +77,8 @@ public class DirectionalPageStackInput : Component
     {
         _panGesture = Node.Add(new PanGesture { LeastTravel = BgConsts.IsMobile ? LeastTravel : LeastTravelOfMouse });
         _panGesture.OnState.Add(OnPanStateChange);
+        _swipeGesture = Node.Add(new SwipeGesture { MostSeconds = maxTimeToSwipe, Enabled = enableSwipe });
+        _swipeGesture.OnState.Add(OnSwipeStateChange);
         UpdateGestureBounds();
     }
 
@@ -78,6 +100,14 @@ public class DirectionalPageStackInput : Component
             if (IsOutside(_panGesture.Last.Position))
                 _panGesture.Fail();
         }
+    }
+
+    private void OnSwipeStateChange(GestureState state)
+    {
+        if (state == GestureState.Began)
+            swipe = DirectionalPageStack.Direction.None;
+        else if (state == GestureState.Recognised)
+            swipe = (DirectionalPageStack.Direction)MathF.Sign(_swipeGesture.Last.Travel.X);
     }
 
     /// <summary>The bounds may be of another shape than their rectangle.</summary>

@@ -24,7 +24,7 @@ public abstract class BgViewBehaviour : Component, IBackButtonHandler
     protected Listeners listeners => _listeners;
 
     /// <summary>Lets go of pictures that nobody shows any more, once for all views that ended lately.</summary>
-    public static void Clean() => Scene.Current.Single(() => new UnusedAssets()).Unload();
+    public static void Clean() => UnusedAssets.Current.Unload();
 
     protected virtual void Init() { }
 

@@ -9,6 +9,11 @@ public sealed class UnusedAssets
     private bool _pendingClean;
     private double _handedBackAt;
 
+    public static UnusedAssets Current => Scene.Current.Single(() => new UnusedAssets());
+
+    /// <summary>Whether it also looks for memory that nothing refers to any more.</summary>
+    public bool Collect { get; set; } = true;
+
     /// <summary>How often it ran.</summary>
     public int runs { get; private set; }
 
@@ -22,7 +27,8 @@ public sealed class UnusedAssets
             _pendingClean = false;
             runs++;
             ImageStore.Shared.Tidy();
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+            if (Collect)
+                GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
             HandBack();
         });
     }

@@ -49,5 +49,8 @@ public static class FormatUtils
     public static string FormatDictionary<TKey, TValue>(IEnumerable<KeyValuePair<TKey, TValue>> entries) =>
         FormatList(entries.Select(entry => $"{entry.Key}={entry.Value}"), ",");
 
+    public static string FormatFacebookName(string? first_name, string? last_name) =>
+        $"{first_name} {last_name}".Trim();
+
     public static string GetLogTime() => Now.Local.ToString("H:mm:ss.ff");
 }

@@ -18,8 +18,8 @@ public sealed class GoodsItemView_Board : GoodsItemView
     }
 
     private void Load(int boardId) =>
-        LoaderTools
-            .LoadSprite(Bg.C.dynamicAssets.ResolveDynamic3DGoodsBoardPath(boardId) + ".png", null, ImageCache.Ram)
+        Bg
+            .C.dynamicAssets.LoadTexture(Bg.C.dynamicAssets.ResolveDynamic3DGoodsBoardPath(boardId))
             .Then(sprite =>
             {
                 if (!IsDestroyed)

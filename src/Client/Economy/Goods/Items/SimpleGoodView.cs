@@ -22,9 +22,24 @@ public sealed class SimpleGoodView : GoodsItemView
             _amountText.text = NumberFormat.Format(amount, "", FormatType.LONG_NO_DECIMAL);
         }
         if (!TryAssignGoodSpriteFromCommonBundle(name, _goodsImage) && !TryLoadBoard(name))
-            Bg.ReportError($"No Sprite Found For Good {name}");
+            LoadFromCommonAtlas(name);
         Bg.C.goods.TryAssignGoodSpriteFromBanner(name, _goodsImage);
     }
+
+    /// <summary>Goods that came after this version have their pictures on the server.</summary>
+    private void LoadFromCommonAtlas(string name) =>
+        Bg
+            .C.dynamicAssets.GetCommonAtlas()
+            .Done(
+                atlas =>
+                {
+                    if (!atlas.sprites.TryGetValue(name, out var sprite))
+                        Bg.ReportError($"No Sprite Found For Good {name}");
+                    else if (!IsDestroyed)
+                        _goodsImage.Sprite = sprite;
+                },
+                error => Bg.ReportError($"No Sprite Found For Good {name}: {error.Message}")
+            );
 
     private bool TryLoadBoard(string name)
     {

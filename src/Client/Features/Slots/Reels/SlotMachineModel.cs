@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Features.Slots;
 
 /// <summary>A slot machine of three reels, sold in an offer.</summary>
@@ -33,19 +35,21 @@ public class SlotMachineModel
 
     public float slotsMachinePrice { get; set; }
 
-    public float slotsMachineMultiplier { get; set; }
-
-    public string? slotsMachineInternalPackgeId { get; set; }
-
-    public string? slotsMachineExternalPackgeId { get; set; }
-
+    /// <summary>What the last pull has won.</summary>
     public long slotMachineChipsAmount { get; set; }
 
-    public long slotMachineTotalChipsAmount { get; set; }
-
-    /// <summary>The machine of a message: what its rows pay, in their order.</summary>
-    public static SlotMachineModel FromIMSModel(IEnumerable<QuillmarGoodsList> payTable) =>
-        new() { slotsMachinePayTable = [.. payTable] };
+    /// <summary>The machine of a message: what its rows pay, in their order, and what a pull costs.</summary>
+    public static SlotMachineModel FromIMSModel(IReadOnlyList<JsonObject> content) =>
+        new()
+        {
+            slotsMachinePayTable =
+            [
+                .. content
+                    .SelectMany(offer => offer.Array("gSLt"))
+                    .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray())),
+            ],
+            slotsMachinePrice = content.FirstOrDefault()?.Float("cot", 0) ?? 0,
+        };
 
     /// <summary>The row that pays so much; -1 for none.</summary>
     public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);

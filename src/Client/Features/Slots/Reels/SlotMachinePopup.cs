@@ -25,16 +25,12 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     public SlotMachinePopup() => transitionOut = SLIDE_OUT_DOWN;
 
     /// <summary>It costs money; otherwise the message gives it away.</summary>
-    private bool isForSale => Bg.C.ims.IsBuyAction(_iZone.ActionAt(0)?.Id ?? 0);
+    private bool isForSale => _model.slotsMachinePrice > 0 && Bg.C.ims.IsBuyAction(_iZone.ActionAt(0)?.Id ?? 0);
 
     /// <summary>Rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
-        var model = SlotMachineModel.FromIMSModel(
-            iZone
-                .Content.SelectMany(offer => offer.Array("gSLt"))
-                .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray()))
-        );
+        var model = SlotMachineModel.FromIMSModel(iZone.Content);
         if (model.slotsMachinePayTable.Count != model.paytableRowsPatterns.Length)
             return Promises.Reject<BgPopupBase>($"the slot machine can't show what {iZone} pays");
         return BgViewFactory
@@ -119,12 +115,15 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         _won = won;
         _owed.Add(won);
         SetButtons(false);
-        var row = _model.FindRow(won.GetGoodsCoinsValue());
+        _model.slotMachineChipsAmount = won.GetGoodsCoinsValue();
+        var row = _model.FindRow(_model.slotMachineChipsAmount);
         if (row >= 0)
             Run(SpinSlot(row));
         else
         {
-            Bg.ReportError($"{won.GetGoodsCoinsValue()} is not a valid amount. choose first value of a paytable row.");
+            Bg.ReportError(
+                $"{_model.slotMachineChipsAmount} is not a valid amount. choose first value of a paytable row."
+            );
             ShowSummary();
         }
     }
@@ -145,7 +144,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     private void ShowSummary()
     {
-        _slotMachine.SetSummaryBonusAmount(_won?.GetGoodsCoinsValue() ?? 0);
+        _slotMachine.SetSummaryBonusAmount(_model.slotMachineChipsAmount);
         _slotMachine.SetSummaryState(shown: true, animated: true);
         closeButton?.button.Interactable = true;
     }

@@ -8,6 +8,13 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
     private const double PrizeTime = 0.35;
     private const float ReadingTime = 1;
 
+    private static readonly Dictionary<string, string> Sounds = new()
+    {
+        ["open"] = "chestOpen",
+        ["idle"] = "idle",
+        ["rarity"] = "openRarity",
+    };
+
     private readonly BaseProgressUpdater _progressUpdater = new();
 
     [FromView]
@@ -40,9 +47,7 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
         _foot.Active = false;
         services.PopulateGoods(_goodsContainer, awardedGoods, eGoodsPrize.tier);
         yield return Anim?.PlaySingleState("move");
-        controller.TryPlayChestAudioClip("chestOpen");
         Anim?.Play("open");
-        controller.TryPlayChestAudioClip("openRarity");
         _goodsContainer.Alpha = 1;
         _goodsContainer.Tween().Scale(1, PrizeTime, Ease.OutBack, from: 0);
         yield return Wait.Seconds(ReadingTime);
@@ -63,6 +68,15 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
         UpdateView();
     }
 
+    /// <summary>The chest's own animations say when it is heard.</summary>
+    private void OnSoundAnimationEvent(string sound)
+    {
+        if (Sounds.TryGetValue(sound, out var clip))
+            controller.TryPlayChestAudioClip(clip);
+        else
+            Bg.ReportError($"{nameof(TopicalActiveChestView)} OnSoundAnimationEvent invalid sound string:{sound}");
+    }
+
     private void UpdateView()
     {
         // The old chest stays until it was seen open.
@@ -70,6 +84,7 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
             return;
         _chest?.Destroy();
         _chest = controller.GetChestTemplate()?.Create(_chestPlace);
+        _chest?.Find<AnimationTools>()?.onPlaySound = OnSoundAnimationEvent;
         var isFull = controller.canOpenChest;
         Anim?.Play(isFull ? "idle_active" : "idle_passive");
         if (isFull)

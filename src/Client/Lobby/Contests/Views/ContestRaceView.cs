@@ -27,13 +27,13 @@ public sealed class ContestRaceView : BgViewBehaviour
         _previewRaceTimerTxt = null!;
 
     [FromView]
-    private readonly RecyclingList _runningRaceList = null!,
+    private readonly ResizableListAdapter _runningRaceList = null!,
         _finishedRaceList = null!;
 
     [FromView]
     private readonly ContestPaytableView _paytableView = null!;
 
-    private readonly Dictionary<RecyclingList, ListPlayerItemViewBehaviour> _meRowControllers = [];
+    private readonly Dictionary<ResizableListAdapter, ListPlayerItemViewBehaviour> _meRowControllers = [];
     private State _state;
     private RaceModel? _raceModel;
     private List<int> _raceRankingOverrides = [];
@@ -64,11 +64,18 @@ public sealed class ContestRaceView : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
-        foreach (var list in (RecyclingList[])[_runningRaceList, _finishedRaceList])
+        foreach (var list in (ResizableListAdapter[])[_runningRaceList, _finishedRaceList])
         {
             var ownRow = _meRowControllers[list] = list.Node.GetOrAdd<ListPlayerItemViewBehaviour>();
             ownRow.SetInitItemViewHandler(Fill);
-            list.Bind = Fill;
+            var padding = list.Node.Get<ListPaddingBehaviour>()!;
+            list.SetOnModelViewChange(
+                (row, index) =>
+                {
+                    Fill(row, index);
+                    padding.ApplyBottomPadding(leaderboardCount, row, index);
+                }
+            );
         }
         foreach (var part in (Node[])[_titlesContainer, _raceRunningContainer, _raceOverContainer])
             part.Active = false;
@@ -163,12 +170,12 @@ public sealed class ContestRaceView : BgViewBehaviour
         _prizeTxt.Node.Active = _state == State.PostView;
     }
 
-    private void ShowRows(RecyclingList list)
+    private void ShowRows(ResizableListAdapter list)
     {
         var ownRow = _meRowControllers[list];
         ownRow.playerIndex = models.FindIndex(row => row.isMe);
         ownRow.Invalidate();
-        list.Reset(leaderboardCount);
+        list.SafeResetItems(leaderboardCount);
         ownRow.UpdateView();
     }
 
