@@ -12,7 +12,8 @@ public static class Endings
         End("G", summary => Scene.Current.After(1, () => summary.Node.Descendant("shareBtn")!.Get<Button>()!.Click()));
 
     [Exhibit(After = 1.2)]
-    public static void SummaryWon(Node screen) => End("R");
+    public static void SummaryWon(Node screen) =>
+        End("R", before: () => Bg.M.opponent.lossType = EndGameCommand.LOSS_TYPE_DECLINE);
 
     [Exhibit(After = 4.1)]
     public static void SummaryBackgammon(Node screen) => End("B");

@@ -3,8 +3,6 @@ namespace Kestrune.Client.Game;
 /// <summary>Rings around the dice that are still to be played; used ones are darkened.</summary>
 public partial class DiceView
 {
-    private const int MovesOfDouble = 4;
-
     /// <summary>Shows how the turn begins.</summary>
     public void ShowInitialFrames()
     {
@@ -48,7 +46,10 @@ public partial class DiceView
             ShowFrames(i => i < left);
     }
 
-    /// <summary>Darkens as many dice as were played. Of a double each counts twice, and stands for two moves.</summary>
+    /// <summary>
+    /// Darkens what was played. Each die of a double stands for two moves and grows dark by halves, in the order in which it
+    /// loses its rings.
+    /// </summary>
     public void HandleDieShadows()
     {
         if (game.dices is not [var first, var second, ..])
@@ -56,9 +57,9 @@ public partial class DiceView
         var left = game.validDices;
         if (first == second)
         {
-            var played = MovesOfDouble - left.Count;
-            die1.ApplyDiceShadowIndication(Math.Clamp(played / 2f, 0, 1));
-            die2.ApplyDiceShadowIndication(Math.Clamp(played / 2f - 1, 0, 1));
+            var movesOfSecond = left.Count / 2;
+            die1.ApplyDiceShadowIndication(1 - (left.Count - movesOfSecond) / 2f);
+            die2.ApplyDiceShadowIndication(1 - movesOfSecond / 2f);
             return;
         }
         if (!left.Contains(first))

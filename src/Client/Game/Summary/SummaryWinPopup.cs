@@ -17,6 +17,9 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
     [FromView]
     private readonly Node _backgammonTitle = null!;
 
+    [FromView]
+    private readonly TextField _reason = null!;
+
     public SharedWin sharedWin =>
         new(
             game.isPlayWithFriendGame
@@ -69,6 +72,9 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
         _gammonTitle.Active = title == Gammon;
         _backgammonTitle.Active = title == Backgammon;
         _winnerTitle.Active = title is not (Gammon or Backgammon);
+        // Of all other sudden ends a notice has told before.
+        var isDeclined = Bg.M.opponent.lossType == EndGameCommand.LOSS_TYPE_DECLINE;
+        _reason.SetTextMapping(isDeclined ? "summary won declined" : "");
     }
 
     protected override IEnumerator ShowBar()

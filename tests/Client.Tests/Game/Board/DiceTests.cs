@@ -5,7 +5,7 @@ public sealed class DiceTests
     [Theory]
     // Rings that shine (die 1, die 2, their outer rings) and dice that are dark.
     [InlineData("4 4 4 4", "1111 --")]
-    [InlineData("4 4 4", "1110 x-")]
+    [InlineData("4 4 4", "1110 -x")]
     [InlineData("4", "1000 xx")]
     [InlineData("5 3", "1100 --")]
     [InlineData("5", "1000 -x")]
