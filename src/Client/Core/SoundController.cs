@@ -114,6 +114,16 @@ public class SoundController
 
     public void SetSfxDirect(bool value) => Quietly(() => fxSoundOn = value);
 
+    public void MuteAll() => SetAll(false);
+
+    public void UnmuteAll() => SetAll(true);
+
+    private void SetAll(bool isOn)
+    {
+        SetMusicDirect(isOn);
+        SetSfxDirect(isOn);
+    }
+
     /// <summary>Who wants music, but hasn't said how loud, hears it as it was mixed.</summary>
     private void AdjustVolumes()
     {

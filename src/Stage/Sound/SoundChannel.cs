@@ -8,7 +8,6 @@ public sealed class SoundChannel
 
     private readonly Action<double> _changed;
     private float _volume = 1;
-    private bool _muted;
 
     internal SoundChannel(Action<double> changed) => _changed = changed;
 
@@ -17,16 +16,6 @@ public sealed class SoundChannel
     {
         get => _volume;
         set => Fade(value, 0.05);
-    }
-
-    public bool Muted
-    {
-        get => _muted;
-        set
-        {
-            _muted = value;
-            _changed(0.15);
-        }
     }
 
     /// <summary>What begins from now on isn't heard; what is playing goes on to its end.</summary>
@@ -45,5 +34,5 @@ public sealed class SoundChannel
     /// </summary>
     public static float LevelOf(float volume) => volume * volume;
 
-    internal float Level => _muted ? 0 : LevelOf(_volume);
+    internal float Level => LevelOf(_volume);
 }

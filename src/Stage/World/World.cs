@@ -21,9 +21,6 @@ public sealed class World : Component
 
     protected internal override bool Idle => Camera.Rests;
 
-    /// <summary>Where a point of the ground is in the scene.</summary>
-    public SKPoint ToScene(SKPoint onGround) => Ground.ToWorld.MapPoint(onGround);
-
     /// <summary>The point of the ground that is seen at a place of the scene.</summary>
     public SKPoint ToGround(SKPoint inScene) => Ground.FromWorld(inScene);
 

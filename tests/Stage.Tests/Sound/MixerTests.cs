@@ -57,10 +57,10 @@ public sealed class MixerTests : IDisposable
         _output.Mix(0.1);
         Assert.False(_output.Rests);
 
-        _sounds.Effects.Muted = true;
+        _sounds.Effects.Volume = 0;
         _output.Mix(0.5);
         Assert.True(_output.Rests);
-        _sounds.Effects.Muted = false;
+        _sounds.Effects.Volume = 1;
         Assert.True(Peak(_output.Mix(0.5)) > 0.1);
         loop.Stop();
         _output.Mix(0.1);

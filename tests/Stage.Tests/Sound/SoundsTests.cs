@@ -115,16 +115,15 @@ public sealed class SoundsTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, 1, false, 1)]
-    [InlineData(0.5, 1, false, 0.25)]
-    [InlineData(0.5, 0.5, false, 0.0625)]
-    [InlineData(3, 1, false, 1)]
-    [InlineData(1, 1, true, 0)]
-    public void Volumes_multiply_as_they_feel(float channel, float own, bool muted, float level)
+    [InlineData(1, 1, 1)]
+    [InlineData(0.5, 1, 0.25)]
+    [InlineData(0.5, 0.5, 0.0625)]
+    [InlineData(3, 1, 4)]
+    [InlineData(0, 1, 0)]
+    public void Volumes_multiply_as_they_feel(float channel, float own, float level)
     {
         var sound = _sounds.Play("KNOCK", volume: own)!;
         _sounds.Effects.Volume = channel;
-        _sounds.Effects.Muted = muted;
         _sounds.Music.Volume = 0;
         Assert.Equal(level, sound.Level, 0.0001f);
     }

@@ -20,18 +20,20 @@ public sealed class WorldTests : IDisposable
 
     public void Dispose() => _stage.Dispose();
 
+    private SKPoint ToScene(SKPoint onGround) => _world.Ground.ToWorld.MapPoint(onGround);
+
     [Fact]
     public void Places_on_the_ground_have_places_in_the_interface_and_things_there_are_clicked()
     {
         _board.Zoom = 2;
         _stage.Run();
-        Assert.Equal(new SKPoint(640, 360), _world.ToScene(new SKPoint(1000, 1000)));
+        Assert.Equal(new SKPoint(640, 360), ToScene(new SKPoint(1000, 1000)));
         Assert.Equal(new SKPoint(1010, 990), _world.ToGround(new SKPoint(660, 340)));
 
         var clicks = 0;
         var house = Add("house", 1100, 1000);
         house.Add<Button>().OnClick.Add(() => clicks++);
-        _hand.Click(_world.ToScene(new SKPoint(1110, 1010)).X, _world.ToScene(new SKPoint(1110, 1010)).Y);
+        _hand.Click(ToScene(new SKPoint(1110, 1010)).X, ToScene(new SKPoint(1110, 1010)).Y);
         Assert.Equal(1, clicks);
     }
 
@@ -72,9 +74,9 @@ public sealed class WorldTests : IDisposable
     {
         _world.Camera.Shake(10, 0.5);
         _stage.Run(0.1);
-        Assert.NotEqual(new SKPoint(640, 360), _world.ToScene(_board.Center));
+        Assert.NotEqual(new SKPoint(640, 360), ToScene(_board.Center));
         Assert.True(Sleeps());
-        Assert.Equal(new SKPoint(640, 360), _world.ToScene(_board.Center));
+        Assert.Equal(new SKPoint(640, 360), ToScene(_board.Center));
     }
 
     private Node Add(string name, float x, float y)

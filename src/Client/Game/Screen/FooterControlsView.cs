@@ -120,9 +120,13 @@ public class FooterControlsView : BgViewBehaviour
 
     private void OnMuteButtonChange(bool isMuted)
     {
-        if (_audioState != AudioState.Music)
-            sound.SetSfxDirect(!isMuted);
-        if (_audioState != AudioState.Sfx)
+        if (_audioState == AudioState.Music)
             sound.SetMusicDirect(!isMuted);
+        else if (_audioState == AudioState.Sfx)
+            sound.SetSfxDirect(!isMuted);
+        else if (isMuted)
+            sound.MuteAll();
+        else
+            sound.UnmuteAll();
     }
 }

@@ -3,9 +3,10 @@ namespace Kestrune.Client.UI;
 /// <summary>Lifts a part of a screen above everything else of it, for hints that point at it.</summary>
 public class BasicHighlightCanvas : Component
 {
-    private const int ABOVE_ALL = 10000;
+    public const int ABOVE_ALL = 10000;
 
     private int? _originalSortingOrder;
+    private bool _wasHittable;
 
     /// <param name="disableRaycasting">The part is seen but can't be clicked.</param>
     public void Show(bool disableRaycasting)
@@ -23,9 +24,9 @@ public class BasicHighlightCanvas : Component
 
     public void DisableRaycasting() => Node.Hittable = false;
 
-    public void EnableRaycasting() => Node.Hittable = true;
+    public void EnableRaycasting() => Node.Hittable = _wasHittable;
 
-    protected override void OnCreate() => _originalSortingOrder = Node.SortingOrder;
+    protected override void OnCreate() => (_originalSortingOrder, _wasHittable) = (Node.SortingOrder, Node.Hittable);
 }
 
 /// <summary>The balance of gems in the lobby.</summary>

@@ -7,8 +7,7 @@ namespace Kestrune.Client.Features.Leagues;
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {
     private const string SAVE_KEY = "leaguesLobbyFtue";
-    private const int InLight = 1;
-    private const int OverLight = 2;
+    private const int OverLight = BasicHighlightCanvas.ABOVE_ALL + 1;
 
     /// <summary>Frames in which nothing else wants to be seen.</summary>
     private const int IdleFrames = 10;
@@ -143,16 +142,15 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         );
         foreach (var target in targets)
         {
-            var putBack = target.PullUIForFtue(InLight);
-            var wasHittable = target.Hittable;
-            target.Hittable = false;
+            var light = target.GetOrAdd<BasicHighlightCanvas>();
+            light.Show(disableRaycasting: true);
             // Nothing can be lifted out of a picture.
             var still = target.FindAbove<Still>();
             still?.Enabled = false;
             _pullCleanups.Add(() =>
             {
-                putBack();
-                target.Hittable = wasHittable;
+                if (!target.IsDestroyed)
+                    light.Hide();
                 still?.Enabled = true;
             });
         }

@@ -35,6 +35,14 @@ public class SlotMachineModel
 
     public float slotsMachinePrice { get; set; }
 
+    public float slotsMachineMultiplier { get; set; }
+
+    public string? slotsMachineInternalPackgeId { get; set; }
+
+    public string? slotsMachineExternalPackgeId { get; set; }
+
+    public long slotMachineTotalChipsAmount { get; set; }
+
     /// <summary>What the last pull has won.</summary>
     public long slotMachineChipsAmount { get; set; }
 
