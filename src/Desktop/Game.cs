@@ -18,6 +18,7 @@ internal sealed class Game(Options options)
 
     public void Run()
     {
+        NativeMemory.Spare();
         var folders = OpenFolders();
         using var taken = DataLock.Take(folders.Data);
         if (taken == null)

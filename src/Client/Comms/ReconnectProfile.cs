@@ -40,7 +40,7 @@ public sealed record ReconnectProfile
             var delay = GetDelay(attempt - 1);
             text.Append(CultureInfo.InvariantCulture, $"#{attempt} after delay:{delay} at time:{time += delay}\n");
         }
-        RuntimeConsole.Log(text.ToString());
+        Bg.Report(text.ToString());
     }
 
     public override string ToString() =>

@@ -22,7 +22,7 @@ public class AssetBundleController
 
     /// <summary>Forgets what was downloaded for the next starts. What is in use stays.</summary>
     public void ClearBundleCache() =>
-        RuntimeConsole.Log($"Clearing all cache, status: {IOTools.Clear(BundleLoader.bundlesFolder)}");
+        Bg.Report($"Clearing all cache, status: {IOTools.Clear(BundleLoader.bundlesFolder)}");
 
     public bool AreAllBundlesCached(IEnumerable<string>? paths) =>
         paths == null

@@ -96,11 +96,11 @@ public class BgCommandQueue
     {
         if (_startCommand == null)
         {
-            RuntimeConsole.Error($"{nameof(BgCommandQueue)} Start Failed no start command");
+            Bg.ReportError($"{nameof(BgCommandQueue)} Start Failed no start command");
         }
         else if (_startCommand.State != PromiseState.Pending)
         {
-            RuntimeConsole.Error(
+            Bg.ReportError(
                 $"{nameof(BgCommandQueue)} Start Failed, start command already at state:{_startCommand.State}"
             );
         }
@@ -114,14 +114,14 @@ public class BgCommandQueue
     /// <summary>Drops the steps that haven't begun. They stay dropped when others are added later.</summary>
     public void ClearCommandQueue()
     {
-        RuntimeConsole.Log("ClearCommandQueue");
+        Bg.Report("ClearCommandQueue");
         var wasBusy = !isEmpty;
         _round = new object();
         _currentCommand = null;
         _startCommand = null;
         if (!wasBusy)
             return;
-        RuntimeConsole.Log("ClearCommandQueue With Running Process");
+        Bg.Report("ClearCommandQueue With Running Process");
         onQueueCancelled?.Invoke();
     }
 
@@ -130,13 +130,13 @@ public class BgCommandQueue
         var round = _round;
         if (GetCurrentCommand() is { } last)
         {
-            RuntimeConsole.Log($"AddCommand to existing queuqe:{name}");
+            Bg.Report($"AddCommand to existing queuqe:{name}");
             _currentCommand = last.ContinueWith(() => Begin(round, name, command));
             // A step deals with its own failure, and nobody has to hear that one was dropped.
             _currentCommand.DoneQuietly();
             return;
         }
-        RuntimeConsole.Log($"New Queuqe:{name}");
+        Bg.Report($"New Queuqe:{name}");
         _startCommand = new Promise();
         _currentCommand = _startCommand.Then(() => Begin(round, name, command));
         if (_autoStart)
@@ -147,7 +147,7 @@ public class BgCommandQueue
     {
         if (round != _round)
         {
-            RuntimeConsole.Error($"{Scene.Current.Clock.Frame} I WAS CANCELLED");
+            Bg.ReportError($"{Scene.Current.Clock.Frame} I WAS CANCELLED");
             return Promise.Rejected(new CancelException("Cancelled"));
         }
         onCommandWillStart?.Invoke(name);
@@ -157,7 +157,7 @@ public class BgCommandQueue
             .Catch(error =>
             {
                 onCommandRejected?.Invoke((name, error));
-                RuntimeConsole.Error($"{name} error:{error}");
+                Bg.ReportError($"{name} error:{error}");
             })
             .Finally(() =>
             {
@@ -172,7 +172,7 @@ public class BgCommandQueue
     {
         if (!isEmpty)
             return;
-        RuntimeConsole.Log("Queue Complete");
+        Bg.Report("Queue Complete");
         onQueueComplete?.Invoke();
     }
 

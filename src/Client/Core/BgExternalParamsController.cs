@@ -61,7 +61,7 @@ public class BgExternalParamsController : ExternalParamsManager
         var url = $"game://play?{string.Join('&', pairs)}";
         if (m_processedAppUrls.Contains(url))
             return false;
-        RuntimeConsole.Log($"BgExternalParamsController Simulated applicationURL:{url}");
+        Bg.Report($"BgExternalParamsController Simulated applicationURL:{url}");
         ReadUrl(url);
         return true;
     }

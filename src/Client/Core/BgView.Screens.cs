@@ -199,14 +199,14 @@ public partial class BgView
 
     private void CreateLobby()
     {
-        RuntimeConsole.Log($"{Scene.Current.Clock.Frame}BgView: creating New LobbyView");
+        Bg.Report("BgView: creating New LobbyView");
         _lobby = LobbyView.Create(backLayer);
         _lobby.Node.MoveToBack();
     }
 
     private void RecreateLobby(SummaryPopupBase.PostGameData? postGameData)
     {
-        RuntimeConsole.Log("BgView: force Destroying existing LobbyView and creating a new one");
+        Bg.Report("BgView: force Destroying existing LobbyView and creating a new one");
         ClearViews(BgViewState.Lobby);
         var old = _lobby!;
         preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));

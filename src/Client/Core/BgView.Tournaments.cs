@@ -104,7 +104,7 @@ public partial class BgView
 
     private IPromise AfterLoading(string name, Action show)
     {
-        RuntimeConsole.Log(name);
+        Bg.Report(name);
         return LoadTournamentLobbyAssets().Then(show);
     }
 

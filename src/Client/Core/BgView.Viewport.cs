@@ -24,7 +24,7 @@ public partial class BgView
     {
         if (newScaleMode == _viewportScaleMode)
         {
-            RuntimeConsole.Log($"aspect: abort, same scaleMode:{newScaleMode}");
+            Bg.Report($"aspect: abort, same scaleMode:{newScaleMode}");
             return;
         }
         _viewportScaleMode = newScaleMode;

@@ -83,9 +83,7 @@ public partial class BgView
     {
         if (change.old == 0)
             return;
-        RuntimeConsole.Log(
-            "BgView: User Id Changed, Next Time we show the lobby it will be re created instead of reused."
-        );
+        Bg.Report("BgView: User Id Changed, Next Time we show the lobby it will be re created instead of reused.");
         _forceRecreateLobbyView = true;
     }
 

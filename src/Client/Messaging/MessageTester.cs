@@ -75,6 +75,6 @@ public sealed class MessageTester : FeatureTester<MessageTester>
         _client
             .SendRequest(command, values, signRequest: true, Folder)
             .Then(_ => Bg.C.ims.RequestEventData((BgIMSController.EventDataRequestId)Rehearsed))
-            .Done(() => onMessages?.Invoke(), error => RuntimeConsole.Error($"{command}: {error.Message}"));
+            .Done(() => onMessages?.Invoke(), error => Bg.ReportError($"{command}: {error.Message}"));
     }
 }

@@ -50,7 +50,7 @@ public class FirebaseManager : Component
         catch (Exception error)
         {
             // Not by way of the events, which would come back here.
-            RuntimeConsole.Error($"Analytics ERROR! {error.Message}");
+            Bg.ReportError($"Analytics ERROR! {error.Message}");
         }
     }
 }

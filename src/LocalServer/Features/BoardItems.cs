@@ -1,11 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>Base of a progress that games bring on: items lie on points of their boards, and who lands there has them.</summary>
-public abstract record BoardItems
+public abstract record BoardItems : Bar
 {
-    /// <summary>Won in games so far.</summary>
-    public int Items { get; set; }
-
     /// <summary>The game he is in, or was in last.</summary>
     public long Game { get; set; }
 
@@ -29,14 +26,5 @@ public abstract record BoardItems
         var won = worth * Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));
         GameItems += won;
         return won;
-    }
-
-    /// <summary>Counts what was won.</summary>
-    /// <returns>How many bars it has filled.</returns>
-    public int Fill(int items, int bar)
-    {
-        var before = Items / bar;
-        Items += items;
-        return Items / bar - before;
     }
 }

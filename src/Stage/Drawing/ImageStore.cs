@@ -10,10 +10,14 @@ public sealed class ImageStore : IDisposable
 {
     private static readonly TimeSpan Forgotten = TimeSpan.FromMinutes(3);
 
+    private const long LeastBudget = 48 * 1024 * 1024;
+
+    /// <summary>Pictures of the window's size: what a room shows, and some of the one before, which the player may come back to.</summary>
+    private const int WindowsKept = 10;
+
     /// <summary>So much is freed before it is worth telling the system.</summary>
     private const long WorthGivingBack = 64 * 1024 * 1024;
 
-    private readonly long _mostBytes;
     private readonly TimeProvider _time;
     private readonly ITimer _tidying;
     private readonly Dictionary<(object Subject, SKSize Size), List<StoredImage>> _images = [];
@@ -23,9 +27,9 @@ public sealed class ImageStore : IDisposable
     /// <summary>When the drawings began that are under way.</summary>
     private readonly List<long> _drawings = [];
 
-    public ImageStore(long mostBytes = 128L * 1024 * 1024, TimeProvider? time = null)
+    public ImageStore(long mostBytes = LeastBudget, TimeProvider? time = null)
     {
-        _mostBytes = mostBytes;
+        MostBytes = mostBytes;
         _time = time ?? TimeProvider.System;
         _tidying = _time.CreateTimer(_ => Tidy(), null, Forgotten / 3, Forgotten / 3);
     }
@@ -34,6 +38,8 @@ public sealed class ImageStore : IDisposable
     public static ImageStore Shared { get; } = new();
 
     public long Bytes { get; private set; }
+
+    public long MostBytes { get; private set; }
 
     public long Now => _time.GetTimestamp();
 
@@ -71,12 +77,16 @@ public sealed class ImageStore : IDisposable
             {
                 if (image.LastUse >= inUse)
                     break;
-                if (Bytes <= _mostBytes && _time.GetElapsedTime(image.LastUse, now) < Forgotten)
+                if (Bytes <= MostBytes && _time.GetElapsedTime(image.LastUse, now) < Forgotten)
                     break;
                 Release(key, image);
             }
         }
     }
+
+    /// <summary>A larger window needs larger images.</summary>
+    public void Fit(SKSizeI window) =>
+        MostBytes = Math.Max(LeastBudget, WindowsKept * new SKImageInfo(window.Width, window.Height).BytesSize64);
 
     /// <summary>Another size of the window needs other images: lets go of those that nobody has asked for since.</summary>
     /// <param name="moment">A <see cref="Now"/> of before.</param>
@@ -150,7 +160,7 @@ public sealed class ImageStore : IDisposable
                     Release((subject, size), image);
             throw;
         }
-        if (Bytes > _mostBytes)
+        if (Bytes > MostBytes)
             Tidy();
         return image;
     }

@@ -21,6 +21,7 @@ public sealed unsafe class Window : IDisposable
     private readonly SDL_Window* _window;
     private readonly GCHandle _self;
     private readonly SleepWatch _sleep = new();
+    private readonly Housekeeping _housekeeping = new();
     private readonly List<PosixSignalRegistration> _signals = [];
     private Scene _scene;
     private WindowInput _input;
@@ -229,6 +230,7 @@ public sealed unsafe class Window : IDisposable
             : _eventsSinceFrame ? 0
             : _scene.NextFrameIn;
         var wait = wanted is { } seconds ? Math.Max(nextFrame - Now, seconds) : -1;
+        _housekeeping.Do(Now, wait);
         SDL_Event e;
         if (SDL_WaitEventTimeout(&e, wait < 0 ? -1 : (int)Math.Ceiling(wait * 1000 - 0.2)))
         {

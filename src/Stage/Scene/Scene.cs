@@ -122,6 +122,7 @@ public sealed partial class Scene : IDisposable
     {
         Pixels = pixels;
         var scale = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
+        ImageStore.Shared.Fit(pixels);
         if (scale != PixelsPerUnit)
             ForgetImagesOfBefore();
         PixelsPerUnit = scale;

@@ -32,7 +32,7 @@ public class PlayerStatusCommand : CommandBase
                 Bg.M.game.reconnectToGameIgnoreCommandCount = true;
                 break;
             case STATUS_TURN_TIME_FINISHED:
-                RuntimeConsole.Log($"STATUS_TURN_TIME_FINISHED {Scene.Current.Clock.RealTime} isPlayerTurn:{isPlayer}");
+                Bg.Report($"STATUS_TURN_TIME_FINISHED {Scene.Current.Clock.RealTime} isPlayerTurn:{isPlayer}");
                 Bg.M.game.onTurnTimeFinished.SafeInvoke(isPlayer);
                 if (isPlayer && !Bg.M.game.isWatchGame)
                     Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP);

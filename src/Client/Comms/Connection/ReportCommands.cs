@@ -19,7 +19,7 @@ public abstract class AcknowledgeCommand(string code, string what) : CommandBase
     {
         var status = message.GetInt(STATUS_IDX);
         if (status != 0)
-            RuntimeConsole.Error($"{what} sent Failure. status:{status}");
+            Bg.ReportError($"{what} sent Failure. status:{status}");
     }
 }
 

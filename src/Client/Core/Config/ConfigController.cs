@@ -53,7 +53,7 @@ public class ConfigController
     /// <exception cref="FormatException">A value isn't what it should be; what follows it has not been applied.</exception>
     public void ProcessConfig(ConfigData.Config config)
     {
-        RuntimeConsole.Log($"{Scene.Current.Clock.Frame}:ConfigController ProcessConfig Start");
+        Bg.Report("ConfigController ProcessConfig Start");
         ProcessServerList(config.ServerList ?? throw new FormatException("The configuration names no game servers."));
         new ConfigValues(config).Apply();
         if (config.DynamicAssetsVersions is { } versions)

@@ -46,7 +46,7 @@ public sealed class SendLogView : BgViewBehaviour, ILaidOver
     /// <summary>Says so, and goes away by itself.</summary>
     private void OnSent(bool success)
     {
-        RuntimeConsole.Log($"sent log:{success}");
+        Bg.Report($"sent log:{success}");
         if (IsDestroyed)
             return;
         _hint.SetTextMapping(success ? "send log thanks" : "Please try again later");

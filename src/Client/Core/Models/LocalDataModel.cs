@@ -69,7 +69,7 @@ public class LocalDataModel
     public void SaveObject<T>(string property, T record) => SaveString(property, JsonSerializer.Serialize(record));
 
     public T? LoadObject<T>(string property, T? defaultValue = default) =>
-        Parse(LoadString(property), property, defaultValue, "Failed to load object", RuntimeConsole.Error);
+        Parse(LoadString(property), property, defaultValue, "Failed to load object", Bg.ReportError);
 
     /// <summary>Keeps a text that others who read the file can't understand.</summary>
     public void SaveEcryptedString(string property, string? value)

@@ -49,7 +49,7 @@ public class BgInit
                 {
                     _hasGivenUp = true;
                     _initProcessResult = error;
-                    RuntimeConsole.Error($"Unexpected Bg InitError:{error}");
+                    Bg.ReportError($"Unexpected Bg InitError:{error}");
                     HandleInitError(error);
                 }
             );

@@ -71,7 +71,7 @@ public static class CheatAttributesHandler
     {
         if (type.IsDefined(typeof(CheatClassAttribute), inherit: false))
             return [.. type.GetMethods(PublicMethods).Where(method => method.IsDefined(typeof(T), inherit: false))];
-        RuntimeConsole.Error($"TYPE {type.Name} is not using the CheatClassAttribute ");
+        Bg.ReportError($"TYPE {type.Name} is not using the CheatClassAttribute ");
         return [];
     }
 

@@ -13,8 +13,7 @@ public abstract class FeatureDebugCommand(string code) : Command
 
     public override QueueTypes QueueType => QueueTypes.None;
 
-    public override void Execute(MMessage message) =>
-        RuntimeConsole.Log($"{GetType().Name}: status: {message.GetInt(STATUS)}");
+    public override void Execute(MMessage message) => Bg.Report($"{GetType().Name}: status: {message.GetInt(STATUS)}");
 
     /// <summary>Lets every feature's cheats be answered.</summary>
     internal static void RegisterAll()

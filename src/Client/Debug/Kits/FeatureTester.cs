@@ -29,7 +29,7 @@ public abstract class FeatureTester<T> : Component
     {
         var next = _originalComms as TComms ?? mock();
         _originalComms = _originalComms == null ? present : null;
-        RuntimeConsole.Log($"{typeof(T).Name} switched to {(_originalComms == null ? "server" : "mock")} data");
+        Bg.Report($"{typeof(T).Name} switched to {(_originalComms == null ? "server" : "mock")} data");
         return next;
     }
 
@@ -65,7 +65,7 @@ public abstract class FeatureTester<T, TComms> : FeatureTester<T>
             Bg.C.comms.mocks.Remove(_mock);
             _mock = null;
         }
-        RuntimeConsole.Log($"{typeof(T).Name} switched to {(useMockData ? "mock" : "server")} data");
+        Bg.Report($"{typeof(T).Name} switched to {(useMockData ? "mock" : "server")} data");
         OnMockDataValueChanged();
     }
 

@@ -54,7 +54,7 @@ public sealed class BgAdminRestDebugComms(string host)
     /// <summary>What failed is told in the log alone.</summary>
     private void Send(string commandPrefix, string commandKey, JsonObject outgoingData, Action? accepted = null)
     {
-        RuntimeConsole.Log(
+        Bg.Report(
             $"requested data :  {outgoingData.ToJsonString()} command prefix : {commandPrefix} command key : {commandKey}"
         );
         var client = new QuillmarRestClient(host);
@@ -67,7 +67,7 @@ public sealed class BgAdminRestDebugComms(string host)
                     if (isAccepted)
                         accepted?.Invoke();
                     else
-                        RuntimeConsole.Error($"failed to retrieve data from rest command : {GetErrorMessage(answer)}");
+                        Bg.ReportError($"failed to retrieve data from rest command : {GetErrorMessage(answer)}");
                 },
                 signRequest: true,
                 commandPrefix

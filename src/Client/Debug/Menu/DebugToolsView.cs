@@ -44,11 +44,11 @@ public sealed class DebugToolsView : BaseCheatsView
             .FirstOrDefault(type => value.StartsWith(type.name, StringComparison.Ordinal));
         if (type == null || !int.TryParse(value[1..], out var skin))
         {
-            RuntimeConsole.Error($"Debug OpenDiceQuestPopup error:{value}");
+            Bg.ReportError($"Debug OpenDiceQuestPopup error:{value}");
             return;
         }
         (quest.skinId, quest.questType) = (skin, type);
-        RuntimeConsole.Log($"Changed current Quest to id:{quest.id} type:{type}");
+        Bg.Report($"Changed current Quest to id:{quest.id} type:{type}");
     }
 
     /// <summary>Says only whether there is one: it is what the player is known by.</summary>
@@ -62,7 +62,7 @@ public sealed class DebugToolsView : BaseCheatsView
         StopTimer();
         if (interval <= 0)
         {
-            RuntimeConsole.Error($"_timerInterval must be > 0. got:{interval}");
+            Bg.ReportError($"_timerInterval must be > 0. got:{interval}");
             return;
         }
         Bg.Report($"Starting Timer with interval:{interval}");

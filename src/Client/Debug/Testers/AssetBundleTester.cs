@@ -12,6 +12,6 @@ public static class AssetBundleTester
         if (Bg.C.GetFeatures().Any(other => other.name == feature))
             Bg.C.GetFeature(feature).SimulateLocalBundle(folderName);
         else
-            RuntimeConsole.Error($"There is no feature {feature}.");
+            Bg.ReportError($"There is no feature {feature}.");
     }
 }

@@ -63,7 +63,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     public static void SetCustomBoard(int[] checkers) => Send(Custom, checkers);
 
     [CheatMethod]
-    public static void LogBoard() => RuntimeConsole.Log(string.Join(',', Bg.M.game.checkers));
+    public static void LogBoard() => Bg.Report(string.Join(',', Bg.M.game.checkers));
 
     /// <summary>Writes down from now on which moves the rules allow, whenever that changes in the running game.</summary>
     [CheatMethod]
@@ -71,7 +71,7 @@ public sealed class BoardTester : FeatureTester<BoardTester>
     {
         var rules = Bg.C.rules;
         rules.onValidMovesUpdated += moves =>
-            RuntimeConsole.Log(
+            Bg.Report(
                 $"Valid Moves Updated:{string.Join(',', moves)} Complex:{string.Join(',', rules.complexMoves)}"
                     + $" availabel:{rules.movesAvailible}"
             );

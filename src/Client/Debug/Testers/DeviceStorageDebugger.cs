@@ -5,7 +5,7 @@ namespace Kestrune.Client.Debug;
 public static class DeviceStorageDebugger
 {
     [CheatMethod]
-    public static void Log() => RuntimeConsole.Log($"{DeviceStorage.instance}");
+    public static void Log() => Bg.Report($"{DeviceStorage.instance}");
 
     /// <summary>Forgets what is too old.</summary>
     [CheatMethod]

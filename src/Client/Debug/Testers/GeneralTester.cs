@@ -32,7 +32,7 @@ public static class GeneralTester
 
     [CheatMethod]
     public static void LogConnection() =>
-        RuntimeConsole.Log(
+        Bg.Report(
             $"Comms:{Bg.C.comms}\nurls:{Bg.M.comms.url}\nsettings:{Reflections.ToString(CommsController.connectionParams)}"
                 + $"\nversion:{FormatUtils.VersionCodeToVersion(Bg.consts.version.code)}"
         );

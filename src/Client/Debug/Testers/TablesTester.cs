@@ -10,7 +10,7 @@ public static class TablesTester
         if (Bg.M.lobby.GetTableById(tableId) is { } table)
             Bg.C.tables.OnPlayClick(table, showCloseBtn: true, OpenTableRequestOrigin.Unknown);
         else
-            RuntimeConsole.Error($"There is no table {tableId}.");
+            Bg.ReportError($"There is no table {tableId}.");
     }
 
     [CheatMethod]
@@ -19,7 +19,7 @@ public static class TablesTester
         foreach (var room in Bg.M.lobby.rooms)
         {
             var tables = room.tables.Select(table => $"{table.id}({FormatUtils.FormatBuyIn((int)table.bet)})");
-            RuntimeConsole.Log($"{room.id}: {FormatUtils.FormatList(tables, " ")}");
+            Bg.Report($"{room.id}: {FormatUtils.FormatList(tables, " ")}");
         }
     }
 }

@@ -55,9 +55,7 @@ public partial class PlayCommand : CommandBase
         var status = msg.GetInt(STATUS_IDX);
         var type = (PlayType)msg.GetInt(TYPE_IDX);
         var response = Group(RESPONSE_IDX);
-        RuntimeConsole.Log(
-            $"Play command Processed. status:{status} type:{type} response:{string.Join(',', response.Params)}"
-        );
+        Bg.Report($"Play command Processed. status:{status} type:{type} response:{string.Join(',', response.Params)}");
         if (status != 0)
         {
             Refuse(type, status);

@@ -44,11 +44,11 @@ public class RematchCommand : CommandBase
         switch (message.GetInt(STATUS_IDX))
         {
             case STATUS_OK:
-                RuntimeConsole.Log(Names.ElementAtOrDefault(action) ?? "");
+                Bg.Report(Names.ElementAtOrDefault(action) ?? "");
                 Process(action, message.GetLong(USERID_IDX) == Bg.M.player.user_id);
                 break;
             case STATUS_OPPONENT_LEFT:
-                RuntimeConsole.Log(nameof(STATUS_OPPONENT_LEFT));
+                Bg.Report(nameof(STATUS_OPPONENT_LEFT));
                 collection.firstGameId = 0;
                 if (action is REMATCH_REQUEST or REMATCH_ACCEPT)
                     Decline(false);

@@ -58,7 +58,7 @@ public class WatchCommand : RunningGameCommandBase
         ProcessTurn(own, their);
         DownloadImage(whitePlayerModel);
         DownloadImage(blackPlayerModel);
-        RuntimeConsole.Log(
+        Bg.Report(
             $"playerColor:{game.playerColor} turnColor:{game.turnColor} _whitePlaye:{whitePlayerModel.nickname}_blackPlayer:{blackPlayerModel.nickname}"
         );
     }

@@ -43,7 +43,7 @@ public class HeaderBar : BgViewBehaviour
 
     public void OnOpponentProfileClick()
     {
-        RuntimeConsole.Log(nameof(OnOpponentProfileClick));
+        Bg.Report(nameof(OnOpponentProfileClick));
         Bg.C.tooltip.HideTooltips();
         if (game.isWatchGame)
             return;

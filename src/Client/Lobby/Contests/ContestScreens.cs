@@ -58,7 +58,7 @@ public sealed class ContestScreens
 
     public void SetState(State state)
     {
-        RuntimeConsole.Log($"{Scene.Current.Clock.Frame} {state}");
+        Bg.Report($"{state}");
         currentState = state;
         var isList = state is State.LiveLeaderboard or State.PastLeaderboard;
         _contestsContainer.Active = !isList;

@@ -51,6 +51,6 @@ public sealed class OfferPlanTester : FeatureTester<OfferPlanTester>
         if (Bg.C.ims.imsHandler.GetIZone(banner) is { } zone)
             Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
         else
-            RuntimeConsole.Error($"there is no {banner} now");
+            Bg.ReportError($"there is no {banner} now");
     }
 }

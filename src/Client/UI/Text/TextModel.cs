@@ -128,7 +128,7 @@ public class TextModel
         catch (Exception error)
         {
             var message = $"failed to load and/or process lang:{wanted.name}";
-            RuntimeConsole.Error($"{message}\nerror:{error}");
+            Bg.ReportError($"{message}\nerror:{error}");
             Bg.HandleError(message, error);
             // What can't be read now must not be kept for the next start.
             DeviceStorage.instance.Remove(address);

@@ -3,11 +3,7 @@ namespace Kestrune.Client.UI;
 /// <summary>Frees what no view uses any more. It is slow, so one run serves all views that end meanwhile.</summary>
 public sealed class UnusedAssets
 {
-    /// <summary>Seconds before memory is handed back to the system again; the next view may need it.</summary>
-    private const double Patience = 60;
-
     private bool _pendingClean;
-    private double _handedBackAt;
 
     public static UnusedAssets Current => Scene.Current.Single(() => new UnusedAssets());
 
@@ -29,16 +25,6 @@ public sealed class UnusedAssets
             ImageStore.Shared.Tidy();
             if (Collect)
                 GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
-            HandBack();
         });
-    }
-
-    private void HandBack()
-    {
-        var now = Scene.Current.Clock.RealTime;
-        if (now < _handedBackAt + Patience)
-            return;
-        _handedBackAt = now;
-        Task.Run(NativeMemory.GiveBack);
     }
 }

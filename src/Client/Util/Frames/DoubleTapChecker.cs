@@ -26,7 +26,7 @@ public sealed class DoubleTapChecker : Component
         {
             if (_timer > 0)
             {
-                RuntimeConsole.Log("Double tap");
+                LoggerController.Instance?.Log("Double tap");
                 Node.Destroy();
                 _onClick?.Invoke();
                 return;

@@ -233,9 +233,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             {
                 if (progress.Game != thrown.Game || progress.Throws >= plan.Throws)
                     return (0, progress);
-                progress.GameGuesses +=
-                    ((progress.Items + items) / plan.Bar - progress.Items / plan.Bar) * plan.Guesses;
-                progress.Items += items;
+                progress.GameGuesses += progress.Fill(items, plan.Bar) * plan.Guesses;
                 progress.Throws++;
                 return (items, progress);
             }

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How a player stands in one plan of the formula.</summary>
-public sealed record FormulaProgress
+public sealed record FormulaProgress : Bar
 {
     public bool IsWelcomed { get; set; }
 
@@ -27,9 +27,6 @@ public sealed record FormulaProgress
 
     /// <summary>How often something was bought at each place of the store.</summary>
     public List<int> Bought { get; set; } = [];
-
-    /// <summary>Won in games so far.</summary>
-    public int Items { get; set; }
 
     /// <summary>The game he is in, or was in last.</summary>
     public long Game { get; set; }

@@ -155,10 +155,9 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
             news.Player,
             (goods, progress) =>
             {
-                var bars = (progress.Items + items) / plan.Bar - progress.Items / plan.Bar;
-                progress.Items += items;
-                goods.Give(new Good(Hammer, bars * plan.Hammers));
-                return (progress.Items, bars * plan.Hammers);
+                var won = progress.Fill(items, plan.Bar) * plan.Hammers;
+                goods.Give(new Good(Hammer, won));
+                return (progress.Items, won);
             }
         );
         Tell(news, items, all);

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How far a player has come in a plan of the picker.</summary>
-public sealed class PickerProgress
+public sealed record PickerProgress : Bar
 {
     public const int Jackpot = 35;
     public const int Snake = 36;
@@ -10,9 +10,6 @@ public sealed class PickerProgress
     private const int BoxLooks = 3;
 
     public bool IsWelcomed { get; set; }
-
-    /// <summary>Items collected in games, in all.</summary>
-    public int Items { get; set; }
 
     /// <summary>Counted from 0; the last one is played again and again.</summary>
     public int Tier { get; set; }

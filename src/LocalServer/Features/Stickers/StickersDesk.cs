@@ -257,8 +257,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                 if (progress.Game != turn.Game || counted <= 0 || StateOf(work, turn.Player) != Going)
                     return (0, progress);
                 var won = counted * worth;
-                progress.GamePicks += ((progress.Items + won) / plan.Bar - progress.Items / plan.Bar) * plan.Picks;
-                progress.Items += won;
+                progress.GamePicks += progress.Fill(won, plan.Bar) * plan.Picks;
                 progress.Hits += counted;
                 return (won, progress);
             }

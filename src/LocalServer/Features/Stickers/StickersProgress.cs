@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>How a player stands in one plan of the special stickers.</summary>
-public sealed record StickersProgress
+public sealed record StickersProgress : Bar
 {
     public bool IsWelcomed { get; set; }
 
@@ -24,9 +24,6 @@ public sealed record StickersProgress
     public int Doubles { get; set; }
 
     public int BarsFilled { get; set; }
-
-    /// <summary>Won in games so far.</summary>
-    public int Items { get; set; }
 
     /// <summary>The game he is in, or was in last.</summary>
     public long Game { get; set; }

@@ -16,7 +16,7 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
             controller.OpenPopup();
             return;
         }
-        RuntimeConsole.Log("No active plan. Sending Get Plan Command...");
+        Bg.Report("No active plan. Sending Get Plan Command...");
         SendPlanRequest();
         Timer.Delay(Refresh, controller.OpenPopup);
     }

@@ -218,7 +218,7 @@ public abstract class SchoolingTooltipGameControllerBase
 
     /// <summary>For testers: writes down which checkers can leave the board.</summary>
     public void TestValidBearOffMoves() =>
-        RuntimeConsole.Log("bear off from:" + string.Join(',', TryGetValidBearOffMove().Select(move => move.From)));
+        Bg.Report("bear off from:" + string.Join(',', TryGetValidBearOffMove().Select(move => move.From)));
 
     private void CreateStartSequenceView(SceneObjectRef template)
     {
