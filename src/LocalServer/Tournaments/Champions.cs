@@ -41,17 +41,25 @@ internal static class Champions
                 records.Keys.Append(reader).Distinct().Select(id => people.GetValueOrDefault(id)).OfType<Standing>()
             )
             .Select(person => (Person: person, Record: RecordOf(person)))
-            .OrderByDescending(entry => entry.Record.WinsOf(tournament))
+            .ToList();
+        var best = all.OrderByDescending(entry => entry.Record.WinsOf(tournament))
             .ThenBy(entry => entry.Person.Id != reader)
-            .ThenBy(entry => entry.Person.Name, StringComparer.Ordinal);
-        return
-        [
-            .. all.Select(
-                    (entry, index) =>
-                        new Champion(index + 1, entry.Person, entry.Record, tournament, entry.Person.Id == reader)
-                )
-                .Where(champion => champion.Rank <= MostRows || champion.IsReader),
-        ];
+            .ThenBy(entry => entry.Person.Name, StringComparer.Ordinal)
+            .Take(MostRows)
+            .Select((entry, index) => Describe(entry, index + 1))
+            .ToList();
+        if (
+            !best.Exists(champion => champion.IsReader)
+            && all.Find(entry => entry.Person.Id == reader) is { Person: not null } own
+        )
+        {
+            var wins = own.Record.WinsOf(tournament);
+            best.Add(Describe(own, all.Count(entry => entry.Record.WinsOf(tournament) > wins) + 1));
+        }
+        return best;
+
+        Champion Describe((Standing Person, TournamentRecord Record) entry, int rank) =>
+            new(rank, entry.Person, entry.Record, tournament, entry.Person.Id == reader);
 
         TournamentRecord RecordOf(Standing person) =>
             records.GetValueOrDefault(person.Id) ?? new() { Player = person.Id };
