@@ -10,6 +10,9 @@ public partial class BgView
 
     public Node rootCanvas => _layers.viewRoot;
 
+    /// <summary>The wall behind everything.</summary>
+    public Node room => _layers.room;
+
     public Node viewport => _layers.viewport;
 
     public Node backLayer => _layers.backLayer;

@@ -20,6 +20,8 @@ public sealed class ViewParams : Component
     /// <summary>Everything that the client shows lies below it.</summary>
     public Node viewRoot => Node;
 
+    public Node room => _room;
+
     public Node viewport => _viewport;
 
     /// <summary>Screens: lobby, game, tournaments.</summary>

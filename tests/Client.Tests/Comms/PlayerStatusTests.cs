@@ -36,6 +36,8 @@ public sealed class PlayerStatusTests : IDisposable
         Assert.NotNull(Bg.C.popups.GetActivePopup<OpponentDisconnectPopup>());
         Receive(1, PlayerStatusCommand.STATUS_OPPONENT_RECONNECTED);
         _client.Run(1);
+        Assert.IsType<KeepPlayingPopup>(Bg.C.popups.activePopup);
+        _client.Run(2);
         Assert.Null(Bg.C.popups.activePopup);
         Assert.True(Bg.M.game.reconnectToGameIgnoreCommandCount);
     }

@@ -28,19 +28,17 @@ public sealed class FriendsJourneyTests : IDisposable
     {
         var before = At(Ann, () => Bg.M.player.balance);
         BecomeFriends();
-        Await(Ann, () => Bg.C.popups.activePopup is InvitedFriendsBonusPopup);
-        Press(Ann, "collectBtn");
-        Assert.Equal(before + 1000, At(Ann, () => Bg.M.player.balance));
-
         At(Ben, () => Bg.C.popups.GetActivePopup<SocialPopup>()!.SwitchTab(SocialPopup.Tab.SendGifts));
         Await(Ben, () => Press("sendToAllBtn"));
         Await(Ann, () => Bg.M.gifts.requests.Count == 1);
         Await(Ben, () => !Find("sendToAllBtn").Get<Button>()!.IsUsable);
+        // Nobody is left, and he is told so.
+        Await(Ben, () => Bg.C.popups.activePopup!.Node.Find<SendGiftsSubPopup>() != null);
 
         Open(Ann, SocialPopup.Tab.CollectGifts);
         Await(Ann, () => Press("collectAllBtn"));
         Await(Ann, () => Bg.M.gifts.requests.Count == 0);
-        Assert.Equal(before + 1100, At(Ann, () => Bg.M.player.balance));
+        Assert.Equal(before + 100, At(Ann, () => Bg.M.player.balance));
     }
 
     [Fact]

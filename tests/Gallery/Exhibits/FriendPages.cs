@@ -40,6 +40,15 @@ public static class FriendPages
         Answers.Receive("LC{{22,24}}");
     }
 
+    /// <summary>Nobody is left who could get something today.</summary>
+    [Exhibit(After = 1)]
+    public static void FriendsAllHave(Node screen)
+    {
+        var popup = Open(SocialPopup.Tab.SendGifts);
+        Answers.Receive("LC{{21,22,23,24,25,26,27,28,29,30}}");
+        FrameHooks.OnEnterFrame(30, () => popup.Node.Find<SendGiftsView>()!.SendToAll());
+    }
+
     [Exhibit(After = 1)]
     public static void FriendsGiveNobody(Node screen) => Open(SocialPopup.Tab.SendGifts, friends: 0);
 

@@ -128,6 +128,9 @@ public static class Lobbies
     [Exhibit]
     public static void NoMovesPossible(Node screen) => Show(() => NoMovesPossiblePopup.Create());
 
+    [Exhibit]
+    public static void KeepPlaying(Node screen) => Show(() => KeepPlayingPopup.Create());
+
     [Exhibit(After = 0.6)]
     public static void OpponentResign(Node screen) => Show(() => OpponentResignPopup.Create());
 

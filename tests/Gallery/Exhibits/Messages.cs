@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Text.Json.Nodes;
 using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Gallery;
 
@@ -180,6 +181,10 @@ public static class Messages
         SampleLobby.Show();
         foreach (var table in tables.Select(Tables.Load().Find))
             SampleLobby.AddSpecialTable(table!);
+        // Games there count for tasks.
+        var tasks = Answers.From(host => new AchievementsDesk(host));
+        tasks.LogIn();
+        tasks.Ask("AB");
         var actions = tables.Select(table => $$$"""{"aId":17,"dCt":{"gTId":{{{table}}}}}""").ToArray();
         Bg.C.popups.DisplayPopup(
             () => OpenTablePopup.CreateAsync(Zone("OT", actions, "stopwatch")),

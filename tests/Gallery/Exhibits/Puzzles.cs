@@ -9,6 +9,16 @@ public static class Puzzles
     [Exhibit(After = 1.8)]
     public static void PuzzlePicture(Node screen) => SamplePuzzle.Show(3, SamplePuzzle.Costs(12));
 
+    /// <summary>All pieces of a game are found.</summary>
+    [Exhibit(After = 1.5)]
+    public static void PuzzlePiecesFound(Node screen) =>
+        Games.Open(view =>
+        {
+            var notice = PuzzleItemNotification.Create(view.particlesLayer);
+            notice.SetPuzzleItemText("6");
+            notice.SlideInAndOut(2);
+        });
+
     [Exhibit(After = 1.8)]
     public static void PuzzleSmall(Node screen) => SamplePuzzle.Show(1, SamplePuzzle.Costs(6));
 

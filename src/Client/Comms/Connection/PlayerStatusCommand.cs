@@ -28,7 +28,13 @@ public class PlayerStatusCommand : CommandBase
                     Bg.C.popups.AddPopUp(OpponentDisconnectPopup.Create(), true);
                 break;
             case STATUS_OPPONENT_RECONNECTED:
-                Bg.C.popups.ClosePopUp<OpponentDisconnectPopup>();
+                var popups = Bg.C.popups;
+                var isKnown =
+                    popups.GetActivePopup<OpponentDisconnectPopup>() != null
+                    || !popups.IsPopupInQueue<OpponentDisconnectPopup>();
+                popups.ClosePopUp<OpponentDisconnectPopup>();
+                if (isKnown && !Bg.M.game.isWatchGame)
+                    popups.AddPopUp(KeepPlayingPopup.Create(), true);
                 Bg.M.game.reconnectToGameIgnoreCommandCount = true;
                 break;
             case STATUS_TURN_TIME_FINISHED:

@@ -16,7 +16,28 @@ public sealed class PuzzlePanelView : AwardGamePanelView
 
     protected override int balance => (int)(rewardAmount / Math.Max(1, tableConfig?.itemsFactor ?? 1));
 
+    /// <summary>Seconds until the last pieces have landed in the tray.</summary>
+    private const float LandingTime = 1.5f;
+
+    /// <summary>Seconds for which the player can read how many they are.</summary>
+    private const float NoticeTime = 2;
+
     private int Left => _awardModel?.moveCheckersNotYetCollected.Count ?? 0;
+
+    /// <summary>The last ones come with a word of how many there were.</summary>
+    protected override void HandleEvents(AwardDataModel award)
+    {
+        base.HandleEvents(award);
+        if (Left == 0 && award.moveCheckersCollectedThisTurn.Count > 0)
+            Timer.Delay(LandingTime, ShowAll, () => !isDisplayed);
+    }
+
+    private void ShowAll()
+    {
+        var notice = PuzzleItemNotification.Create(Bg.V.gameEffectsLayer);
+        notice.SetPuzzleItemText($"{rewardAmount}");
+        notice.SlideInAndOut(NoticeTime);
+    }
 
     protected override void OnAdded()
     {

@@ -62,3 +62,12 @@ public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
     public static OutOfTimePopup Create(Node? parent = null) =>
         Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
 }
+
+/// <summary>The opponent's connection is back, and the game goes on.</summary>
+public class KeepPlayingPopup() : GameNotice(seconds: 1)
+{
+    protected override string textKey => "opponent is back";
+
+    public static KeepPlayingPopup Create(Node? parent = null) =>
+        Bg.assets.templates.keepPlaying.Instantiate<KeepPlayingPopup>(parent);
+}

@@ -18,6 +18,13 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly Node _playWithFriendsContainer = null!;
 
+    /// <summary>What the friends have agreed on, once doubling has made more of it. It takes the coin's place.</summary>
+    [FromView]
+    private readonly TextField _playWithFriendsBetText = null!;
+
+    [FromView]
+    private readonly Node _friendCoin = null!;
+
     /// <summary>The stake, where no score stands above it.</summary>
     [FromView]
     private readonly Node _stakeAlone = null!;
@@ -78,8 +85,12 @@ public class GameBetAmountView : BgViewBehaviour
 
     public void SetBetValue(double value)
     {
-        if (IsCash)
-            _cashBetText.text = _cashBetTextLeftSide.text = Currency.Format(value, "", CurrencyFormat.SHORT_GROUP);
+        if (!IsCash)
+            return;
+        _cashBetText.text = _cashBetTextLeftSide.text = Currency.Format(value, "", CurrencyFormat.SHORT_GROUP);
+        _playWithFriendsBetText.text = $"{Currency.Format(StakeAt(1), "", CurrencyFormat.SHORT_GROUP)} ›";
+        _playWithFriendsBetText.Node.Active = value > StakeAt(1);
+        _friendCoin.Active = !_playWithFriendsBetText.Node.Active;
     }
 
     /// <param name="isCentered">Otherwise it makes room for a score.</param>

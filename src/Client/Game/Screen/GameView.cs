@@ -57,6 +57,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     [FromView]
     private readonly TextField _gameId = null!;
 
+    private GameBackgroundView? _backgroundView;
     private QuestModel? _currentQuest;
     private bool _didLevelUp;
 
@@ -244,6 +245,8 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         base.OnAdded();
         Bg.ReportEvent(BgTrackedEvent.ShowGame);
         UpdateDiceQuestView();
+        SetBackgroundView();
+        Bg.V.onViewPortChange += SetBackgroundView;
         ShowConnection();
         listeners.Add(Bg.M.comms, nameof(CommsModel.onConnectionLevelChanged), ShowConnection);
         var hasHints = !Bg.M.gameCollection.tableType.IsTournament() && Bg.M.player.level < Bg.M.lobby.MaxHintsLevel;
@@ -260,7 +263,16 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     protected override void OnRemoved()
     {
         base.OnRemoved();
+        Bg.V.onViewPortChange -= SetBackgroundView;
+        _backgroundView?.Node.Destroy();
+        _backgroundView = null;
         AppTools.KeepScreenOn(false);
+    }
+
+    private void SetBackgroundView()
+    {
+        _backgroundView?.Node.Destroy();
+        _backgroundView = GameBackgroundView.Create();
     }
 
     private static bool CanDouble() =>

@@ -13,6 +13,9 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
     [FromView]
     private readonly Node _cashInfoContainer = null!;
 
+    [FromView]
+    private readonly TableAchievementsBadgeView _tableAchievementsBadgeView = null!;
+
     private readonly Listeners _listeners = new();
 
     public override void Init(TableModel tableModel, OpenTableRequestOrigin origin)
@@ -20,6 +23,7 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
         SetTable(tableModel, origin);
         foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
             receiver.SetModel(tableModel);
+        _tableAchievementsBadgeView.SetModel(tableModel);
         _betAmountTxt.text = Currency.Format(tableModel.bet, "", CurrencyFormat.SHORT_GROUP);
         LobbyTableView.ShowRules(tableModel, _turnTimeText, _maxDoubleImage);
         InitializePlayButtons();

@@ -5,6 +5,7 @@ public sealed class SendGiftsView : BgViewBehaviour
 {
     private const int LongestSearch = 24;
     private const int MostAtOnce = 50;
+    private const int SubPopupOrder = 100;
 
     [FromView]
     private readonly Node _sendGiftsContainer = null!,
@@ -78,12 +79,24 @@ public sealed class SendGiftsView : BgViewBehaviour
         _sendToAllBtn.Interactable = EligibleFriends.Any();
     }
 
-    private void SendToAll()
+    /// <summary>Gives something to all who are found and have nothing yet.</summary>
+    public void SendToAll()
     {
         var ids = EligibleFriends.Take(MostAtOnce).Select(friend => friend.fbId!).ToList();
         Bg.Report($"OnSend: {_searchText.Text != ""} {ids.Count} {string.Join(';', ids)}");
         if (ids.Count > 0)
-            Send(ids);
+            Bg.C.gifts.SendGifts(ids).Then(TellWhenAllHave).DoneQuietly();
+        else
+            TellWhenAllHave();
+    }
+
+    private void TellWhenAllHave()
+    {
+        if (!isDisplayed || EligibleFriends.Any())
+            return;
+        var popup = SendGiftsSubPopup.Create("", Bg.M.text.GetText("send gifts view subpopup"), Node);
+        Bg.C.popups.OpenPopupOnTop(popup, Node.FindAbove<SocialPopup>()!.Node, SubPopupOrder, addCanvas: true);
+        popup.onRemoved += Refresh;
     }
 
     /// <summary>Who has got something is told so by the models; who hasn't can be tried again.</summary>

@@ -19,7 +19,9 @@ public sealed class DiceTrophyView : SkinTile
 
     public static DiceTrophyView Create(int diceId, ViewType viewType, Node? parent = null)
     {
-        var view = Bg.assets.templates.diceTrophy.Instantiate<DiceTrophyView>(parent);
+        var templates = Bg.assets.templates;
+        var template = viewType == ViewType.Settings ? templates.diceTrophySettings : templates.diceTrophy;
+        var view = template.Instantiate<DiceTrophyView>(parent);
         (view._diceId, view._viewType) = (diceId, viewType);
         return view;
     }

@@ -13,8 +13,9 @@ public abstract class SkinTile : BgViewBehaviour
     private readonly Node _inUseContainer = null!,
         _highlighted = null!;
 
-    [FromView]
-    private readonly TextField _inUseTxt = null!;
+    /// <summary>A small one has no room for it.</summary>
+    [FromView(Optional = true)]
+    private readonly TextField? _inUseTxt = null;
 
     private bool _isWaitingChange;
 
@@ -31,7 +32,7 @@ public abstract class SkinTile : BgViewBehaviour
         _highlighted.Active = used;
         _useBtn.Node.Active = _useBtn.Interactable = !used;
         _inUseContainer.Active = used;
-        _inUseTxt.SetTextMapping("dice box view in use txt");
+        _inUseTxt?.SetTextMapping("dice box view in use txt");
         _useBtn.SetTextMapping("dice box view use btn");
         Node.Get<Animator>()!.Play(used ? "selected" : "unselected", from: used && !_isWaitingChange ? Settled : 0);
         if (used)

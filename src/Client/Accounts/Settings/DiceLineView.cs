@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>The player's dice, to choose from. Who has one pair only has nothing to choose; a game goes on with its own.</summary>
+public sealed class DiceLineView : Component
+{
+    private const float PairWidth = 66;
+
+    [FromView]
+    private readonly ScrollView _dice = null!;
+
+    protected override void OnStart()
+    {
+        var dice = Bg.M.trophies.dice;
+        Node.Active = dice.Count > 1 && !Bg.V.HasGame();
+        if (!Node.Active)
+            return;
+        _dice.Node.Width = Math.Min(_dice.Node.Width, dice.Count * PairWidth);
+        foreach (var pair in dice)
+            DiceTrophyView.Create(pair.id, DiceTrophyView.ViewType.Settings, _dice.Content);
+    }
+}

@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>The room beside a game. It is there in windows of another shape than the game's.</summary>
+public sealed class GameBackgroundView : Component
+{
+    /// <returns>None in a window that the game fills.</returns>
+    public static GameBackgroundView? Create()
+    {
+        var (game, window) = (Bg.V.viewport, Bg.V.rootCanvas);
+        return game.Width < window.Width || game.Height < window.Height
+            ? Bg.assets.templates.gameBackground.Instantiate<GameBackgroundView>(Bg.V.room)
+            : null;
+    }
+}
