@@ -77,7 +77,8 @@ public class DirectionalPageStackInput : Component
     {
         _panGesture = Node.Add(new PanGesture { LeastTravel = BgConsts.IsMobile ? LeastTravel : LeastTravelOfMouse });
         _panGesture.OnState.Add(OnPanStateChange);
-        _swipeGesture = Node.Add(new SwipeGesture { MostSeconds = maxTimeToSwipe, Enabled = enableSwipe });
+        _swipeGesture = Node.Add(new SwipeGesture { MostSeconds = maxTimeToSwipe });
+        _swipeGesture.Enabled = enableSwipe;
         _swipeGesture.OnState.Add(OnSwipeStateChange);
         UpdateGestureBounds();
     }
