@@ -70,7 +70,7 @@ public sealed class OpponentTests
             .Load()
             .Rooms.Select(room => Persona.All.Where(one => one.IsAt(room.Tables[0])).Average(one => one.Carelessness))
             .ToList();
-        Assert.Equal(carelessness.OrderDescending(), carelessness);
+        Assert.Equal(carelessness.Distinct().OrderDescending(), carelessness);
 
         var careful = Persona.Teacher with { Fatigue = 0 };
         var careless = careful with { Carelessness = carelessness[0] };
