@@ -94,6 +94,10 @@ public static class Games
             GameVariantHelper.VARIANT_WILDER
         );
 
+    /// <summary>The time for a move is up: board and buttons stay free.</summary>
+    [Exhibit]
+    public static void GameHurry(Node screen) => Open(_ => Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP));
+
     /// <summary>A click on the cube, where nobody can double.</summary>
     [Exhibit]
     public static void GameWithoutDoubles(Node screen) =>
