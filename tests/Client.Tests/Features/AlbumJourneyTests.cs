@@ -256,9 +256,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
     /// <summary>Takes the prize that is shown; never ends by itself.</summary>
     private static bool Collect()
     {
-        Lounge
-            .FindAll<AlbumCollectPrizeBaseView>()
-            .Exists(view => view.isActive && Seat.Press(view.Node, "collectBtn"));
+        Lounge.FindAll<AlbumCollectPrizeBaseView>().Exists(view => view.isActive && Seat.Press(view.Node, "button"));
         return false;
     }
 }

@@ -62,7 +62,7 @@ public sealed class AlbumStickersTests : IDisposable
         Album.onCollection.Add(() => paid++);
         for (var i = 0; i < prizes.Count; i++)
         {
-            Await(() => Shown() is { } view && Seat.Press(view.Node, "collectBtn"));
+            Await(() => Shown() is { } view && Seat.Press(view.Node, "button"));
             desk.Ask("DF", prizes[i].index);
             Await(() => paid > i);
         }

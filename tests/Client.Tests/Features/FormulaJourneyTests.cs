@@ -3,6 +3,7 @@ using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 using static Kestrune.Client.Features.Formula.FormulaOrbModel.eBankOrbState;
 using eSecondryViewState = Kestrune.Client.Features.Formula.eSecondryViewState;
+using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -93,6 +94,8 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
     {
         if (Formula.GetSecondryViewState() is (not eSecondryViewState.mainFtue, { } steps))
             steps.HandleBackClick();
+        else if (lounge.Find<FormulaBrokenView>() is { isOn: true } broken)
+            Seat.Press(broken.Node, "button");
         else if (Formula.isInteractable)
             Press(lounge.FindAll<FormulaBankOrbView>()[Choose()].Node, "placeOrbButton");
         return false;

@@ -60,6 +60,15 @@ public static class Endings
         End("R");
     }
 
+    /// <summary>More than two features have gone on, and take turns.</summary>
+    [Exhibit(After = 8)]
+    public static void SummaryGains(Node screen)
+    {
+        Races.Prepare([17, 15, 5, 9, 3]);
+        SummaryGuesses(screen);
+        Answers.Receive("R2{0,0,7,3,14,20,0,1204,3}");
+    }
+
     [Exhibit(After = 7)]
     public static void SummaryAsked(Node screen) =>
         End(

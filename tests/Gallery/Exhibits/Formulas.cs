@@ -55,8 +55,8 @@ public static class Formulas
     [Exhibit(After = 4.3)]
     public static void FormulaGift(Node screen) => Lay(Open(), 0, 2, 1);
 
-    /// <summary>The code is found, and its prize gets its colours.</summary>
-    [Exhibit(After = 8.3)]
+    /// <summary>The code is found.</summary>
+    [Exhibit(After = 9)]
     public static void FormulaFound(Node screen) => Lay(Open(), 0, 7, 1);
 
     /// <summary>An offer that is still too dear.</summary>
@@ -91,6 +91,7 @@ public static class Formulas
     /// <param name="essence">For the store.</param>
     public static DeskStand<FormulaDesk> Open(int tier = 5, bool isNew = false, int essence = 180)
     {
+        Bg.C.goods.LoadCommonBundle();
         SampleLobby.Fill();
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();

@@ -86,6 +86,14 @@ public static class RunningOut
         Show(GoodCoins.CODE, 7_500);
     }
 
+    /// <summary>More offers than stand side by side in their full size.</summary>
+    [Exhibit(After = 2)]
+    public static void OutOfCoinsThreeOffers(Node screen)
+    {
+        ShowLobby(balance: 8_200);
+        Show(GoodCoins.CODE, 7_500, 20_000, 1_250_000);
+    }
+
     private static void ShowLobby(long balance = 600_000)
     {
         SampleLobby.Fill(level: 25, balance);
@@ -99,7 +107,7 @@ public static class RunningOut
             desk.Ask(code);
     }
 
-    private static void Show(string good, int forMoney, int forGems = 0)
+    private static void Show(string good, int forMoney, int forGems = 0, int forMore = 0)
     {
         Bg.C.goods.LoadCommonBundle();
         var coins = good == GoodCoins.CODE ? "" : """,{"gTe":"C","quy":5000}""";
@@ -112,6 +120,8 @@ public static class RunningOut
                 0,
                 $$$"""{"aId":90,"aVe":{"vae":"b"},"dCt":{"gLt":[{"gTe":"{{{good}}}","quy":{{{forGems}}}}],"cGLt":[{"gTe":"G","quy":20}]}}"""
             );
+        if (forMore > 0)
+            offers.Add(offers[^1].Replace($"{forMoney}", $"{forMore}", StringComparison.Ordinal));
         var zone = IMSModelParser.ParseInteractionZone(
             "sample",
             JsonNode.Parse($$"""{"tId":"B80","acs":[{{string.Join(',', offers)}}]}""")!.AsObject()

@@ -4,10 +4,12 @@ namespace Kestrune.Client.Economy;
 /// Something has run out: says how games bring more, leads to a table, and shows below that what is on offer. It closes by itself
 /// when the player has more.
 /// </summary>
-public sealed class OutOfPopup : BgPopupBase, IMessagePopup
+public class OutOfPopup : BgPopupBase, IMessagePopup
 {
     /// <summary>Above the frame there is room for what stands on it, so that the frame comes a little below the middle.</summary>
     private const float AboveFrame = 48;
+
+    private const float MostOffersWidth = 652;
 
     private const float FirstLine = 122,
         Foot = 46;
@@ -30,6 +32,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
 
     [FromView]
     private readonly Node _window = null!,
+        _more = null!,
         _filled = null!,
         _full = null!,
         _steps = null!,
@@ -60,7 +63,6 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         _offer = null!;
 
     private readonly List<OutOfStepView> _choices = [];
-    private Shortage _lacking = null!;
     private long _owned;
     private TableModel? _table;
     private bool _hasChosen;
@@ -73,10 +75,16 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
+    /// <summary>What has run out.</summary>
+    protected Shortage Lacking { get; set; } = null!;
+
+    protected virtual IEnumerable<CashierItem> Offered =>
+        Enumerable.Range(0, iZone.Content.Count).Select(i => IMSModelParser.ParseCashierItem(iZone, i));
+
     /// <summary>The lobby has a bonus that costs nothing. Who chooses a table wants to play.</summary>
     private bool IsBonusReady =>
         !_hasChosen
-        && _lacking.Good == GoodCoins.CODE
+        && Lacking.Good == GoodCoins.CODE
         && Bg.M.bonus is { hourlyBonusMatrix: not null, hourlyBonusTimeForNextStage: <= 0 }
         && Bg.V.lobby != null;
 
@@ -87,7 +95,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
     public static OutOfPopup Create(Shortage lacking, IMSInteractionZone? zone = null)
     {
         var popup = Bg.assets.templates.outOf.Instantiate<OutOfPopup>();
-        popup._lacking = lacking;
+        popup.Lacking = lacking;
         if (zone == null)
             return popup;
         popup.iZone = zone;
@@ -108,13 +116,14 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
     protected override void Init()
     {
         base.Init();
-        var picture = Bg.assets.content.Sprite(_lacking.Picture);
+        var picture = Bg.assets.content.Sprite(Lacking.Picture);
         (_what.Sprite, _rewardPicture.Sprite) = (picture, picture);
-        _title.SetTextMapping($"out of {_lacking.Name} title");
-        _text.SetTextMapping(_lacking.Text, _lacking.Values);
-        _filled.Active = _lacking.Bar != null;
-        _reward.Text = $"+{_lacking.Reward}";
-        _full.Active = _lacking.Reward > 0;
+        _title.SetTextMapping($"out of {Lacking.Name} title");
+        _text.SetTextMapping(Lacking.Text, Lacking.Values);
+        _more.Active = _more.Height > 0;
+        _filled.Active = Lacking.Bar != null;
+        _reward.Text = $"+{Lacking.Reward}";
+        _full.Active = Lacking.Reward > 0;
         ShowSteps(picture);
         ShowOffers();
         LayOut();
@@ -123,7 +132,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
     protected override void OnAdded()
     {
         base.OnAdded();
-        _owned = Shortages.Count(_lacking.Good);
+        _owned = Shortages.Count(Lacking.Good);
         listeners.Add(_play.OnClick, Go);
         listeners.Add(Bg.M.purse.onChange, CloseWhenThereIsMore);
         Bg.M.player.onGemBalanceUpdate += OnBalance;
@@ -138,10 +147,12 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         Bg.M.player.onBalanceUpdate -= OnBalance;
     }
 
+    protected virtual void Show(IMSOfferView offer, CashierItem item) => offer.Init(iZone, item);
+
     private void ShowSteps(Sprite? picture)
     {
-        var isFilled = _lacking.Bar != null;
-        foreach (var step in _lacking.Steps)
+        var isFilled = Lacking.Bar != null;
+        foreach (var step in Lacking.Steps)
         {
             var view = _step.Create<OutOfStepView>(_steps);
             view.Init(step, isFilled ? null : picture, isFilled ? LowStepHeight : StepHeight);
@@ -155,7 +166,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         }
         _steps.Active = _choices.Count > 0;
         var open = _choices.FindAll(choice => choice.Step.Table != null);
-        var advised = _lacking.Good == GoodCoins.CODE ? null : Shortages.Recommended;
+        var advised = Lacking.Good == GoodCoins.CODE ? null : Shortages.Recommended;
         var first =
             open.FindLast(choice => advised == null || choice.Step.From <= advised.bet) ?? open.FirstOrDefault();
         Choose(first, advised != null && first?.Step.From <= advised.bet ? advised : first?.Step.Table);
@@ -168,28 +179,34 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         _table = table;
         _playText.SetTextMapping(
             IsBonusReady ? "collect gift button"
-            : _lacking.Way is { } way ? way.Key
+            : Lacking.Way is { } way ? way.Key
             : "table play"
         );
         _stake.Active = table != null && !IsBonusReady;
         _stakeText.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
-        _play.Node.Active = _lacking.Way != null || Bg.V.lobby is { isDisplayed: true };
+        // Without a table that he can pay, a player waits for his bonus.
+        var leadsOn = table != null || IsBonusReady || Lacking.Good != GoodCoins.CODE;
+        _play.Node.Active = Lacking.Way != null || (Bg.V.lobby is { isDisplayed: true } && leadsOn);
     }
 
     private void ShowOffers()
     {
-        var items = Enumerable.Range(0, iZone.Content.Count).Select(i => IMSModelParser.ParseCashierItem(iZone, i));
+        var width = 0f;
         // What games bring pays for the first ones.
-        foreach (var item in items.OrderBy(item => item.CostGoodsList.Goods.Count == 0))
+        foreach (var item in Offered.OrderBy(item => item.CostGoodsList.Goods.Count == 0))
         {
             var offer = _offer.Create<IMSOfferView>(_offers);
-            offer.Init(iZone, item);
+            Show(offer, item);
             var goods = offer.Node.Child("content")!.Get<StackLayout>()!.Measure(float.MaxValue);
             offer.Node.Width = Math.Max(LeastOfferWidth, goods.Width + AroundGoods);
-            _offers.RequestLayout();
+            width += offer.Node.Width + (width > 0 ? _offers.Get<StackLayout>()!.Gap : 0);
         }
-        _offers.Active = iZone.Content.Count > 0;
+        _offers.RequestLayout();
+        _offers.Active = width > 0;
+        _offers.Width = Math.Max(_offers.Width, width);
+        var scale = Math.Min(1, MostOffersWidth / _offers.Width);
+        _offers.Scale = new(scale, scale);
     }
 
     /// <summary>Each line stands below the last one that is there, and the frame is as high as they are.</summary>
@@ -198,6 +215,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         _text.Node.Height = _text.Node.Get<Label>()!.Measure(_text.Node.Width).Height;
         var bottom = FirstLine;
         var gap = 0f;
+        Put(_more, 8);
         Put(_text.Node, _filled.Active ? 18 : 20);
         Put(_filled, 20);
         Put(_steps, 26);
@@ -210,7 +228,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
             if (!line.Active)
                 return;
             bottom += gap;
-            var height = line == _steps && _lacking.Bar != null ? LowStepHeight : line.Height;
+            var height = line == _steps && Lacking.Bar != null ? LowStepHeight : line.Height;
             line.At((Node.Width - line.Width) / 2, bottom, line.Width, height);
             (bottom, gap) = (bottom + height, after);
         }
@@ -228,7 +246,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
         }
         foreach (var (index, choice) in _choices.Index())
             choice.Node.Tween().Fade(1, StepTime, from: 0).After(EnterTime + index * StepDelay);
-        if (_lacking.Bar is not { } bar)
+        if (Lacking.Bar is not { } bar)
             return;
         _bar.SetText($"{bar.Items}/{bar.Size}");
         _bar.SetValueAnimated((float)bar.Items / bar.Size, FillTime, from: 0);
@@ -238,7 +256,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
 
     private void CloseWhenThereIsMore()
     {
-        if (Shortages.Count(_lacking.Good) > _owned)
+        if (Shortages.Count(Lacking.Good) > _owned)
             Leave();
     }
 
@@ -253,7 +271,7 @@ public sealed class OutOfPopup : BgPopupBase, IMessagePopup
     /// <summary>Leads to the lobby, and there to the table that was chosen.</summary>
     private void Go()
     {
-        if (_lacking.Way is { } way)
+        if (Lacking.Way is { } way)
         {
             Leave();
             way.Go();

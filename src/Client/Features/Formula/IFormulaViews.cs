@@ -44,6 +44,13 @@ public interface IFormulaCorrectOrbsView
     IEnumerator FlyRunestoneToStoreCurrencyRoutine(long formulaGoodAmount);
 }
 
+/// <summary>The moment in which a code is broken.</summary>
+public interface IFormulaBrokenView
+{
+    /// <summary>Shows the whole code and what it brings; ends when the player has answered.</summary>
+    IEnumerator ShowCodeRoutine(IReadOnlyList<FormulaOrbModel> code, QuillmarGoodsList goods);
+}
+
 /// <summary>The bar of misses.</summary>
 public interface IFormulaMissProgressView
 {

@@ -5,6 +5,9 @@ public partial class DiceView : BgViewBehaviour
 {
     private const int LuckySum = 7;
 
+    /// <summary>Before the first move each player has one die, in the middle of where his two will lie.</summary>
+    private const float AloneTowardsBar = 34;
+
     /// <summary>Dice fall with another sound where the rooms are grander.</summary>
     private static readonly Dictionary<int, string> RollSounds = new()
     {
@@ -144,7 +147,7 @@ public partial class DiceView : BgViewBehaviour
     {
         var skin = _currentColoredDice.skinId;
         die1.SetLayout(layout == DiceLayout.Opponent ? -1 : 1, skin);
-        die2.SetLayout(layout == DiceLayout.Player ? 1 : -1, skin);
+        die2.SetLayout(layout == DiceLayout.Player ? 1 : -1, skin, layout == DiceLayout.Vs ? AloneTowardsBar : 0);
     }
 
     private void StartRollAnimation(int first, int second, Action onComplete)

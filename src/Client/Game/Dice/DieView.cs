@@ -39,15 +39,17 @@ public class DieView : BgViewBehaviour
 
     public Panel highlightDouble => _highlightDouble;
 
-    /// <summary>Whose side it lies on: 1 for the player's, -1 for the opponent's.</summary>
-    public void SetLayout(int side, int skinId)
+    /// <param name="side">Whose it lies on: 1 for the player's, -1 for the opponent's.</param>
+    /// <param name="skinId">Of the dice that the player has chosen.</param>
+    /// <param name="towardsBar">From its usual place, where it lies alone.</param>
+    public void SetLayout(int side, int skinId, float towardsBar = 0)
     {
         _side = side;
         // The usual dice are of the same material as the checkers of whoever throws them.
         var isDark = side > 0 == Bg.M.game.playerColor.IsBlack();
         _die = isDark && skinId == DiceModel.DICE_SKIN_WHITE ? Die.Walnut : Die.OfSkin(skinId);
         var home = _home ??= Node.LocalPosition;
-        Node.LocalPosition = side > 0 ? home : new SKPoint(Node.Parent!.Width - home.X, home.Y);
+        Node.LocalPosition = side > 0 ? home : new SKPoint(Node.Parent!.Width - home.X + towardsBar, home.Y);
         SetFinalCubeSprite(1);
     }
 

@@ -51,6 +51,9 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>The goods stand in a line with the price.</summary>
     public bool IsLine { get; set; }
 
+    /// <summary>Tells with a purchase where it was offered.</summary>
+    public string ClientMetaData { get; set; } = "";
+
     /// <summary>Shows an offer of a message.</summary>
     public void Init(IMSInteractionZone iZone, CashierItem cashierItem)
     {
@@ -126,7 +129,8 @@ public sealed class IMSOfferView : BgViewBehaviour
                 _cashier != null ? _item.Id : _item.ImsActionValue?.Value ?? "",
                 new PurchaseTrackingData(
                     _zone?.Metadata ?? _cashier!.ImsMetadata,
-                    imsActionValue: _item.ImsActionValue
+                    imsActionValue: _item.ImsActionValue,
+                    clientMetaData: ClientMetaData
                 ),
                 PurchaseMethod.UserChoice
             );

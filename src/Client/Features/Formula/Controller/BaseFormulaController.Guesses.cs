@@ -124,6 +124,7 @@ public abstract partial class BaseFormulaController
             if (isFound)
             {
                 yield return sparks;
+                yield return GetSubView<IFormulaBrokenView>()?.ShowCodeRoutine(attempt, guess.tierGoods!);
                 yield return GetSubView<IFormulaCorrectOrbsView>()
                     ?.FlyRunestoneToStoreCurrencyRoutine(tierJackpotGoodAmount);
                 _owed.Pay();

@@ -13,14 +13,14 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
     private readonly Node _container = null!,
         _goodsContainer = null!;
 
-    [FromView]
-    private readonly Picture _icon = null!;
+    [FromView(Optional = true)]
+    private readonly Picture? _icon = null;
 
     [FromView]
     private readonly Label _title = null!;
 
     [FromView]
-    private readonly Button _collectBtn = null!;
+    private readonly Button _button = null!;
 
     [FromView]
     private readonly Emitter _confetti = null!;
@@ -32,27 +32,38 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
     /// <summary>Names the place of display for the goods.</summary>
     protected abstract string goodLocation { get; }
 
-    /// <summary>The title, into which the set's name is put.</summary>
-    protected virtual string titleKey => "album set full";
+    private GreatMoment? Moment => _container.Get<GreatMoment>();
+
+    /// <summary>On the way to the prize of the album.</summary>
+    private string SetsFull =>
+        controller.viewedAlbum is { } album
+            ? $"{album.sets.Count(set => set.state is AlbumStates.Complete or AlbumStates.Awarded)}/{album.sets.Count}"
+            : "";
 
     public void ShowCollection(AlbumAwaitingCollectionModel prize)
     {
         _prize = prize;
         _container.Active = true;
-        _collectBtn.Interactable = controller.isInteractable;
+        _button.Interactable = controller.isInteractable;
+        services.PlaySound(IsWhole(prize) ? "album full" : "set full");
+        if (IconOf(prize) is { } picture)
+            _icon?.Sprite = picture;
+        OnShow(prize);
+        if (Moment is { } moment)
+        {
+            moment.Show(prize.mainGoods, IsWhole(prize) ? "" : SetsFull);
+            return;
+        }
         Node.Get<Animator>()!.Play("enter");
         _confetti.Play();
-        services.PlaySound(IsWhole(prize) ? "album full" : "set full");
         services.PopulateGoods(_goodsContainer, prize.mainGoods, goodLocation, CurrencyFormat.LONG_NO_DECIMAL);
-        if (IconOf(prize) is { } picture)
-            _icon.Sprite = picture;
-        if (!IsWhole(prize) && controller.GetSetBySetId(controller.GetSetId(prize.index)) is { } set)
-            services.LocaliseText(_title, titleKey, LangTools.ToCapitals(Bg.M.text.GetText($"album set {set.name}")));
-        OnShow(prize);
+        if (SetOf(prize) is { } set)
+            services.LocaliseText(_title, "album sticker found", LangTools.ToCapitals(NameOf(set)));
     }
 
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
     {
+        Moment?.Leave();
         yield return services.PayGoods(_goodsContainer, goods);
         yield return Wait.Seconds(DelayBeforeClose);
         Close();
@@ -62,12 +73,17 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
     {
         Close();
         Listen(controller.closeAllCollectionViews, Close);
-        Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree);
-        _collectBtn.OnClick.Add(() => controller.CollectReward(_prize!));
+        Listen(controller.onInteractableChange, isFree => _button.Interactable = isFree);
+        _button.OnClick.Add(() => controller.CollectReward(_prize!));
     }
 
     /// <summary>Shows what this kind of prize has beyond others.</summary>
     protected virtual void OnShow(AlbumAwaitingCollectionModel prize) { }
+
+    protected AlbumSetModel? SetOf(AlbumAwaitingCollectionModel prize) =>
+        IsWhole(prize) ? null : controller.GetSetBySetId(controller.GetSetId(prize.index));
+
+    protected static string NameOf(AlbumSetModel set) => Bg.M.text.GetText($"album set {set.name}");
 
     private static bool IsWhole(AlbumAwaitingCollectionModel prize) =>
         prize.type is eCollectType.album or eCollectType.stickerAndAlbum;
@@ -89,15 +105,22 @@ public sealed class AlbumCollectPrizeAlbumView : AlbumCollectPrizeBaseView, IAlb
 /// <summary>A set is full.</summary>
 public sealed class AlbumCollectPrizeSetView : AlbumCollectPrizeBaseView, ISetCollectionView
 {
+    [FromView]
+    private readonly AlbumFanView _fan = null!;
+
     protected override string goodLocation => "set collect";
+
+    protected override void OnShow(AlbumAwaitingCollectionModel prize)
+    {
+        if (SetOf(prize) is { } set)
+            _fan.Show(controller, set, NameOf(set));
+    }
 }
 
 /// <summary>The sticker of a set whose own prize was paid before.</summary>
 public sealed class AlbumCollectStickerView : AlbumCollectPrizeBaseView, IStickerCollectionView
 {
     protected override string goodLocation => "sticker collection";
-
-    protected override string titleKey => "album sticker found";
 }
 
 /// <summary>A prize to which stickers add theirs: both amounts are told, too.</summary>
@@ -107,8 +130,13 @@ public abstract class AlbumCollectStickerAndBasePrizeView : AlbumCollectPrizeBas
     private readonly Label _otherPrize = null!,
         _stickerPrize = null!;
 
+    [FromView(Optional = true)]
+    private readonly AlbumFanView? _fan = null;
+
     protected override void OnShow(AlbumAwaitingCollectionModel prize)
     {
+        if (SetOf(prize) is { } set)
+            _fan?.Show(controller, set, NameOf(set));
         _stickerPrize.Text = CoinText(prize.stickerGoods?.GetGoodsCoinsValue() ?? 0);
         _otherPrize.Text = CoinText(prize.otherGoods?.GetGoodsCoinsValue() ?? 0);
     }

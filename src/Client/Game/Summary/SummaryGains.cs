@@ -1,0 +1,101 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// What the game has done for the features, beside its end: two at a time, what is done first, then whatever is nearest to its prize.
+/// More than two take turns, but never below the pointer.
+/// </summary>
+public sealed class SummaryGains : Component, IPointerHover
+{
+    private const int AtOnce = 2;
+    private const double Turn = 2.5,
+        FadeTime = 0.2;
+
+    [FromView]
+    private readonly Node _rows = null!;
+
+    [FromView]
+    private readonly PageIndicatorView _pages = null!;
+
+    private readonly List<Node> _gains = [];
+    private int _page;
+    private double _nextTurn;
+    private bool _isPointerOver;
+
+    /// <summary>From one row to the next.</summary>
+    public float Pitch { get; set; } = 104;
+
+    private int Pages => (_gains.Count + AtOnce - 1) / AtOnce;
+
+    public void OnPointerEnter(PointerEvent e) => _isPointerOver = true;
+
+    public void OnPointerExit(PointerEvent e)
+    {
+        _isPointerOver = false;
+        Wait();
+    }
+
+    /// <summary>Each feature shows its plate when it knows what there is to say, which may be late.</summary>
+    protected override void OnUpdate()
+    {
+        if (HasChanged())
+        {
+            Collect();
+            Show(_page < Pages ? _page : 0);
+        }
+        else if (Pages > 1 && !_isPointerOver && Scene.Clock.Time >= _nextTurn)
+        {
+            Show((_page + 1) % Pages);
+        }
+    }
+
+    private static bool IsGain(Node row)
+    {
+        if (!row.Active)
+            return false;
+        for (var i = 0; i < row.Children.Count; i++)
+            if (row.Children[i].Active && row.Children[i].Get<Panel>() != null)
+                return true;
+        return false;
+    }
+
+    private static float Nearness(Node row) => row.Find<ProgressBar>()?.value ?? 0;
+
+    private bool HasChanged()
+    {
+        var count = 0;
+        for (var i = 0; i < _rows.Children.Count; i++)
+        {
+            var row = _rows.Children[i];
+            if (!IsGain(row))
+                continue;
+            count++;
+            if (!_gains.Contains(row))
+                return true;
+        }
+        return count != _gains.Count;
+    }
+
+    private void Collect()
+    {
+        _gains.Clear();
+        _gains.AddRange(_rows.Children.Where(IsGain).OrderByDescending(Nearness));
+        _pages.Node.Active = Pages > 1;
+        _pages.BuildIndicators(Pages, _page);
+    }
+
+    private void Show(int page)
+    {
+        _page = page;
+        _pages.currentPage = page;
+        for (var i = 0; i < _gains.Count; i++)
+        {
+            var (row, isShown) = (_gains[i], i / AtOnce == page);
+            row.At(0, i % AtOnce * Pitch, row.Width, row.Height);
+            row.Hittable = isShown;
+            row.Tween().Fade(isShown ? 1 : 0, FadeTime);
+        }
+        Wait();
+    }
+
+    private void Wait() => _nextTurn = Scene.Clock.Time + Turn;
+}
