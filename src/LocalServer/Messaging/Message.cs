@@ -70,7 +70,7 @@ public sealed record Message(
     private static readonly string[] GamesOfLuck = ["RA", "RW"];
 
     /// <summary>All that it has costs nothing.</summary>
-    public bool IsGift => Offers.Length > 0 && Offers.All(offer => offer is { Price: 0, Cost: null });
+    public bool IsGift => Offers.Length > 0 && Offers.All(offer => offer.IsGift);
 
     public string BannerId => $"{Id}-banner";
 
@@ -89,7 +89,11 @@ public sealed record Message(
     }
 
     /// <summary>The message as it is shown to a player.</summary>
-    public Message For(Account player) => this with { Offers = [.. Offers.Select(offer => offer.For(player))] };
+    public Message For(Account player) =>
+        this with
+        {
+            Offers = [.. Offers.Select(offer => offer.IsGift ? offer.GivenTo(player) : offer.For(player))],
+        };
 
     /// <summary>The offer that the player has come to; null when there is none for him now.</summary>
     /// <param name="taken">How often he has taken each.</param>

@@ -118,11 +118,11 @@ internal sealed class MessageDesk(
                 return null;
             var taken = message.CountTaken(work, account, now);
             var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
-            if (message.Offers[place] is not { Price: 0, Cost: null } gift || !message.IsOpen(place, taken, now))
+            if (message.Offers[place] is not { IsGift: true } gift || !message.IsOpen(place, taken, now))
                 return null;
             if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
                 return null;
-            gift = gift.At(gift.Turn());
+            gift = gift.GivenTo(account).At(gift.Turn());
             gift.GiveTo(work, player);
             work.Count(gift.Counter(player));
             return gift;

@@ -52,6 +52,10 @@ public sealed record Package(
     /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
     public string? Product { get; init; }
 
+    /// <summary>Whether anybody gets it who comes to it.</summary>
+    [JsonIgnore]
+    public bool IsGift => Price == 0 && Cost is null;
+
     /// <summary>Whether its coins grow with the player's measure: those that money buys, and gifts between them.</summary>
     public bool Grows { get; init; } = Price > 0;
 
@@ -145,6 +149,20 @@ public sealed record Package(
     /// </summary>
     public Package For(Account buyer) =>
         (Grows && Measure == Levels.Stake(1) ? Grown(buyer.Measure) : this).UsableBy(buyer);
+
+    /// <summary>
+    /// A gift as it is for a player: the same for everybody up to a measure of a thousand, and then growing with that, like the hourly
+    /// bonus. Who claims it names it as everybody does.
+    /// </summary>
+    public Package GivenTo(Account player)
+    {
+        var measure = Math.Max(Levels.Stake(1), player.Measure / 10);
+        return this with
+        {
+            Goods = Grow(Goods, measure),
+            Wheel = Wheel?.Select(goods => Grow(goods, measure)).ToArray(),
+        };
+    }
 
     /// <summary>The same for a player with this measure.</summary>
     internal Package Grown(long measure) =>
