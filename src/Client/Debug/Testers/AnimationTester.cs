@@ -30,7 +30,7 @@ public static class AnimationTester
         }
         catch (Exception error)
         {
-            RuntimeConsole.Error(error.Message);
+            Bg.ReportError(error.Message);
         }
     }
 }

@@ -43,7 +43,7 @@ public static class GeneralTester
         Bg
             .C.dynamicAssets.GetLanguageFile(Bg.M.text.lang!.iso)
             .Then(Bg.M.text.ParseLang)
-            .Done(() => { }, error => RuntimeConsole.Error(error.Message));
+            .Done(() => { }, error => Bg.ReportError(error.Message));
 
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();

@@ -10,11 +10,11 @@ public static class TestSbounds
     {
         if (Find(Scene.Current.Root, node) is not { } found)
         {
-            RuntimeConsole.Error($"{node} isn't on screen.");
+            Bg.ReportError($"{node} isn't on screen.");
             return;
         }
         var (world, sprite) = (found.WorldBounds, found.Get<Picture>()?.Sprite);
-        RuntimeConsole.Log(
+        Bg.Report(
             FormattableString.Invariant(
                 $"{found.Path} center:{found.WorldCenter} min:{world.Location} size:{world.Size} own:{found.Size} sprite:{sprite?.Size} scale:{found.WorldScale}"
             )

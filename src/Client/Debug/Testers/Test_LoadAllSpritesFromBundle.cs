@@ -21,5 +21,5 @@ public static class Test_LoadAllSpritesFromBundle
         wall.Add(new CustomGridLayout { itemsPerRow = (int)Math.Ceiling(Math.Sqrt(sprites.Count * Widescreen)) });
     }
 
-    private static void Tell(Exception error) => RuntimeConsole.Error(error.Message);
+    private static void Tell(Exception error) => Bg.ReportError(error.Message);
 }
