@@ -115,8 +115,9 @@ public sealed class PlayMessageTests : IDisposable
     // Own points are counted from white's side; black goes up.
     [InlineData("5,3", "1,{11,16,0}", "x-")]
     [InlineData("5,3", "1,{11,16,0} 1,{16,19,0}", "xx")]
-    [InlineData("4,4", "1,{11,15,0}", "x-")]
-    [InlineData("4,4", "1,{11,15,0} 1,{11,15,0}", "x-")]
+    // Each die of a double stands for two moves and grows dark by halves.
+    [InlineData("4,4", "1,{11,15,0}", "-x")]
+    [InlineData("4,4", "1,{11,15,0} 1,{11,15,0}", "xx")]
     public void What_the_opponent_threw_can_be_read_until_the_player_throws(string dice, string steps, string dark)
     {
         StartTurn(1);
