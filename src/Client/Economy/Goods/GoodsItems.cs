@@ -28,6 +28,7 @@ internal static class GoodsItems
         Simple(GoodTileMatchingBoosterTwin.CODE, GoodsType.tileMatchingBoosterTwin),
         Simple(GoodTileMatchingBoosterPlusOne.CODE, GoodsType.tileMatchingBoosterPlusOne),
         Simple(FormulaGuessGood.CODE, GoodsType.FormulaGood),
+        Simple(FormulaStoreGood.CODE, GoodsType.FormulaGood),
         Simple(GoodBattlepass.CODE, GoodsType.Battlepass),
         new(GoodBag.CODE, GoodsType.Chest, CreateChest),
         Simple(GoodPuzzle.CODE, GoodsType.Puzzle),
