@@ -17,11 +17,18 @@ public sealed class GalleryTests
 
     [Theory]
     [MemberData(nameof(Exhibits))]
-    public void Every_exhibit_shows_something_and_reports_nothing(string name)
+    public void Every_exhibit_shows_something_that_can_be_read_and_reports_nothing(string name)
     {
-        var colors = 0;
-        var problems = Exhibit.All.Single(e => e.Name == name).Look(stage => colors = CountColors(stage));
+        var (colors, faults) = (0, Enumerable.Empty<string>());
+        var exhibit = Exhibit.All.Single(e => e.Name == name);
+        var problems = exhibit.Look(stage =>
+        {
+            colors = CountColors(stage);
+            if (!exhibit.IsMoving)
+                faults = Faults.In(stage.Scene);
+        });
         Assert.Empty(problems);
+        Assert.Empty(faults);
         Assert.True(colors >= 20, $"{name} shows next to nothing");
     }
 

@@ -5,6 +5,9 @@ namespace Kestrune.Gallery;
 /// <summary>A view in a state worth looking at.</summary>
 public sealed record Exhibit(string Name, double After, Action<Node> Fill)
 {
+    /// <inheritdoc cref="ExhibitAttribute.IsMoving"/>
+    public bool IsMoving { get; init; }
+
     /// <summary>Those that have a method of their own; see <see cref="ExhibitAttribute"/>.</summary>
     public static IReadOnlyList<Exhibit> All { get; } = ReadAll();
 
@@ -54,7 +57,10 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
                 .SelectMany(type => type.GetMethods(BindingFlags.Public | BindingFlags.Static))
                 .Select(method => (Method: method, Mark: method.GetCustomAttribute<ExhibitAttribute>()))
                 .Where(m => m.Mark != null)
-                .Select(m => new Exhibit(m.Method.Name, m.Mark!.After, m.Method.CreateDelegate<Action<Node>>()))
+                .Select(m => new Exhibit(m.Method.Name, m.Mark!.After, m.Method.CreateDelegate<Action<Node>>())
+                {
+                    IsMoving = m.Mark.IsMoving,
+                })
                 .OrderBy(e => e.Name, StringComparer.OrdinalIgnoreCase),
         ];
 }

@@ -14,4 +14,7 @@ public sealed class ExhibitAttribute : Attribute
 {
     /// <summary>Seconds that the view lives before its picture is taken.</summary>
     public double After { get; init; } = 1;
+
+    /// <summary>It is caught in a moment in which things fly over others; faults aren't looked for.</summary>
+    public bool IsMoving { get; init; }
 }

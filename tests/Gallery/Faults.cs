@@ -5,7 +5,7 @@ namespace Kestrune.Gallery;
 /// run into their neighbour or onto the frame, and buttons that lie over each other. It follows the drawing, so what a
 /// popup hides doesn't count, nor does what only passes over a view for a moment.
 /// </summary>
-internal sealed class Faults
+public sealed class Faults
 {
     /// <summary>Smaller type can't be read in a small window.</summary>
     private const float Smallest = 14;
@@ -14,6 +14,9 @@ internal sealed class Faults
     private const float Tolerance = 3;
 
     private const float Whole = 0.95f;
+
+    /// <summary>What is as clear as this is done with, and something may lie over it.</summary>
+    private const float Faded = 0.45f;
 
     private readonly List<string> _found = [];
     private readonly List<Thing> _things = [];
@@ -48,7 +51,7 @@ internal sealed class Faults
     private void Visit(Node node, float alpha, SKRect sight, List<(Node, float)> lifted)
     {
         alpha *= node.Alpha;
-        if (!node.Active || alpha < 0.3f || IsPassing(node))
+        if (!node.Active || alpha < Faded || IsPassing(node))
             return;
         if (node.Get<Clip>() is { IsLive: true })
             sight = Meet(sight, node.WorldBounds);
@@ -70,6 +73,8 @@ internal sealed class Faults
     private static bool IsPassing(Node node) =>
         node == Bg.V.effectsLayer
         || node.Get<FeatureGuideView>() != null
+        || node.Get<SliderView>() != null
+        || node.Get<ContestGameTooltipView>() != null
         || node.Get<Panel>()?.Painter is BubblePainter
         // Its letters are made to touch.
         || node.Get<GreatWord>() != null;
@@ -115,7 +120,14 @@ internal sealed class Faults
         var thing = new Thing(button.Node, button.Node.WorldBounds, sight, "button");
         foreach (var below in _things)
             // One that covers another wholly is meant to.
-            if (below.IsButton && Share(below, thing) is > 0 and < Whole && Share(thing, below) < Whole)
+            if (
+                below.IsButton
+                && Share(below, thing) is > 0 and < Whole
+                && Share(thing, below) < Whole
+                && !IsScrolled(below, thing)
+                // The player's own row stays in sight over the others.
+                && below.Node.FindAbove<ContestLeaderboardItemView>() == null
+            )
                 _found.Add($"{below} lies under {thing}");
         _things.Add(thing);
     }
@@ -128,10 +140,14 @@ internal sealed class Faults
             var share = Share(below, thing);
             if (share > Whole && !thing.IsText)
                 _things.Remove(below);
-            else if (share > 0 && below.IsText)
+            else if (share > 0 && below.IsText && !IsScrolled(below, thing))
                 _found.Add($"{below} lies under {thing}");
         }
     }
+
+    /// <summary>One of them can be moved out from under the other.</summary>
+    private static bool IsScrolled(Thing below, Thing above) =>
+        below.Node.FindAbove<ScrollView>() != above.Node.FindAbove<ScrollView>();
 
     /// <summary>How much of a thing lies under another one that isn't part of it.</summary>
     private static float Share(Thing below, Thing above)
@@ -147,15 +163,16 @@ internal sealed class Faults
         if (thing.Seen.IsEmpty || label.Node.WorldScale == 0)
             return;
         var size = label.Layout.FontSize * MathF.Abs(label.Node.WorldScale);
-        if (size < Smallest)
+        // A voucher's sum is printed on its picture.
+        if (size < Smallest && label.Node.FindAbove<GoodsItemView_Voucher>() == null)
             _found.Add($"{thing} is only {size:0.#} high");
-        if (label.Layout.IsCut)
+        if (label.Layout.IsCut && !label.Ellipsis)
             _found.Add($"{thing} is cut");
         if (label.Layout.Size.Width > label.Node.Width + Tolerance)
             _found.Add($"{thing} is {label.Layout.Size.Width:0} wide in {label.Node.Width:0}");
         else if (label.Wrap && label.Layout.Size.Height > label.Node.Height + Tolerance)
             _found.Add($"{thing} is {label.Layout.Size.Height:0} high in {label.Node.Height:0}");
-        if (Area(thing.Seen) < 0.97f * Area(thing.Place) && label.Node.FindAbove<ScrollView>() == null)
+        if (Area(thing.Seen) < 0.97f * Area(thing.Place) && !CanBeMoved(label.Node))
             _found.Add($"{thing} isn't all in sight");
         if (FrameOf(label.Node) is { } frame && thing.Place.MidY > frame.Top && thing.Place.MidY < frame.Bottom)
         {
@@ -164,6 +181,10 @@ internal sealed class Faults
                 _found.Add($"{thing} runs {over:0} over the edge of what holds it");
         }
     }
+
+    /// <summary>The lobby's next table is seen in part, as what a list leads on to.</summary>
+    private static bool CanBeMoved(Node node) =>
+        node.FindAbove<ScrollView>() != null || node.FindAbove<HorizontalGroupList>() != null;
 
     /// <summary>The room inside the panel that a text lies on.</summary>
     private static SKRect? FrameOf(Node text)

@@ -18,7 +18,7 @@ internal static class Writing
     /// <summary>Lists what can't be read in them.</summary>
     public static int Check(string[] words) =>
         Each(
-            Exhibit.All,
+            [.. Exhibit.All.Where(e => !e.IsMoving)],
             words,
             (exhibit, hanging) =>
             {

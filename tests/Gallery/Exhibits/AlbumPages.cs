@@ -20,7 +20,7 @@ public static class AlbumPages
     }
 
     /// <summary>The cards of a pack lie in a row, before they fly to their sets.</summary>
-    [Exhibit(After = 8.6)]
+    [Exhibit(After = 8.6, IsMoving = true)]
     public static void AlbumPackOpens(Node screen) => OpenPack(rarity: 6);
 
     /// <summary>There is an ace in it.</summary>

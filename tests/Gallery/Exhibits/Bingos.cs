@@ -23,7 +23,7 @@ public static class Bingos
         Open(progress => progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 12, 3, 2500));
 
     /// <summary>The last line that a card needs: it bursts into gold.</summary>
-    [Exhibit(After = 6.7)]
+    [Exhibit(After = 6.7, IsMoving = true)]
     public static void BingoCardBursts(Node screen) =>
         Draw(
             new()
@@ -47,7 +47,7 @@ public static class Bingos
     [Exhibit(After = 3.6)]
     public static void BingoCardFull(Node screen) => Open(FillFirst);
 
-    [Exhibit(After = 1.8)]
+    [Exhibit(After = 1.8, IsMoving = true)]
     public static void BingoCardCollected(Node screen) =>
         Open(progress =>
         {

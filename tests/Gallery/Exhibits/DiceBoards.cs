@@ -66,10 +66,10 @@ public static class DiceBoards
     [Exhibit(After = 3.35)]
     public static void DiceBoardWins(Node screen) => Roll(3, won: new GoodMonopolyRoll(1));
 
-    [Exhibit(After = 3.82)]
+    [Exhibit(After = 3.82, IsMoving = true)]
     public static void DiceBoardBossHit(Node screen) => Roll(6, damage: 50);
 
-    [Exhibit(After = 4.75)]
+    [Exhibit(After = 4.75, IsMoving = true)]
     public static void DiceBoardBossFalls(Node screen) => Roll(6, damage: 150);
 
     [Exhibit(After = 1.6)]
@@ -124,7 +124,7 @@ public static class DiceBoards
     public static void DiceBoardPrisonLeft(Node screen) =>
         Later(LockUp, () => Board.OnPayPrisonGemsMessageReceived(new(110)));
 
-    [Exhibit(After = 3.4)]
+    [Exhibit(After = 3.4, IsMoving = true)]
     public static void DiceBoardWheel(Node screen) =>
         Later(
             progress =>

@@ -7,7 +7,7 @@ public static class Endings
     public static void SummaryGammon(Node screen) => End("G");
 
     /// <summary>A picture of the win was made.</summary>
-    [Exhibit(After = 5)]
+    [Exhibit(After = 5, IsMoving = true)]
     public static void SummaryShared(Node screen) =>
         End("G", summary => Scene.Current.After(1, () => summary.Node.Descendant("shareBtn")!.Get<Button>()!.Click()));
 
@@ -15,7 +15,7 @@ public static class Endings
     public static void SummaryWon(Node screen) =>
         End("R", before: () => Bg.M.opponent.lossType = EndGameCommand.LOSS_TYPE_DECLINE);
 
-    [Exhibit(After = 4.1)]
+    [Exhibit(After = 4.1, IsMoving = true)]
     public static void SummaryBackgammon(Node screen) => End("B");
 
     [Exhibit(After = 7)]

@@ -51,14 +51,14 @@ public static class Goods
     }
 
     /// <summary>On their way to the balance, the album and the places that count them.</summary>
-    [Exhibit(After = 1.1)]
+    [Exhibit(After = 1.1, IsMoving = true)]
     public static void GoodsFlying(Node screen) => Deliver("{{C,1250},{K,2,5,3,2},{V,1,0,500},{G,150}}");
 
     /// <summary>Where they are counted, each says how much it is.</summary>
-    [Exhibit(After = 2.6)]
+    [Exhibit(After = 2.6, IsMoving = true)]
     public static void GoodsArriving(Node screen) => GoodsFlying(screen);
 
-    [Exhibit(After = 1.5)]
+    [Exhibit(After = 1.5, IsMoving = true)]
     public static void ChestReceived(Node screen) =>
         Deliver("{{CT,1,0,9,2,,{{C,750},{K,1,5,4,2},{SP,5}}},{CT,1,0,8,2,,{{G,20}}}}");
 

@@ -72,7 +72,7 @@ public static class Milestones
     [Exhibit(After = 2.8)]
     public static void MilestoneWheel(Node screen) => PlayUntilWheel();
 
-    [Exhibit(After = 6.4)]
+    [Exhibit(After = 6.4, IsMoving = true)]
     public static void MilestoneWheelWon(Node screen) => PlayUntilWheel();
 
     private static void PlayUntilWheel() =>

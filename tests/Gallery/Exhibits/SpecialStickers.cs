@@ -90,7 +90,7 @@ public static class SpecialStickers
     }
 
     /// <summary>Back in the lobby, they fly to its button.</summary>
-    [Exhibit(After = 2.2)]
+    [Exhibit(After = 2.2, IsMoving = true)]
     public static void StickersBackFromGame(Node screen)
     {
         Answers.From(host => new StickersDesk(host)).LogIn();

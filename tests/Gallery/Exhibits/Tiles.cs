@@ -26,7 +26,7 @@ public static class Tiles
     public static void TileMatchingDraw(Node screen) => Draw(3, "C1 C4 C4x2 C4x2 C3 C3x2", "C1 C3 C3x2", 5);
 
     /// <summary>Three alike turn into stars.</summary>
-    [Exhibit(After = 1.55)]
+    [Exhibit(After = 1.55, IsMoving = true)]
     public static void TileMatchingMatch(Node screen) => Draw(3, "C1 C4 C4x2 C4x2 C3 C3x2", "C1 C3 C3x2", 5);
 
     [Exhibit(After = 1.95)]

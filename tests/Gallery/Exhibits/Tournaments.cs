@@ -92,7 +92,7 @@ public static class Tournaments
         Games.Open(_ => { }, change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament);
     }
 
-    [Exhibit]
+    [Exhibit(IsMoving = true)]
     public static void TourneyWin(Node screen)
     {
         Enter(OneRound);
