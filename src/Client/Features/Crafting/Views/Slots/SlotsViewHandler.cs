@@ -340,11 +340,8 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
     {
         services.PlaySound(sound);
         yield return Wait.Seconds(0.25);
-        new Flight { Picture = Bg.assets.content.Sprite(picture), Count = count }.Start(
-            Bg.V.effectsLayer,
-            _prizeText.Node,
-            to
-        );
+        var pieces = new Flight { Picture = Bg.assets.content.Sprite(picture), Count = count };
+        new PrizeFlight(_awardedGood).Send(pieces, Bg.V.effectsLayer, _prizeText.Node, to);
         yield return Wait.Seconds(isAuto ? PrizeTime / 2 : PrizeTime);
     }
 
