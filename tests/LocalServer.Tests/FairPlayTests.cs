@@ -170,6 +170,34 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(2 * Purse, (await winner.Ask("L1", "winner", 2)).GetLong(3));
     }
 
+    [Fact]
+    public async Task Friends_who_have_won_enough_play_on_for_fun_and_are_told_so()
+    {
+        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+        long one;
+        long other;
+        using (var store = Store.Open(folder))
+        {
+            var accounts = new Accounts(store, TimeProvider.System);
+            (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
+            // Half a stake is left.
+            store.Do(work => Spoils.Note(work, one, other, Purse - 50, DateTimeOffset.UtcNow));
+        }
+        await using var server = await Start(folder: folder);
+        using var winner = new Player(server.Port);
+        using var friend = new Player(server.Port);
+        await winner.Ask("L1", "one", 2);
+        await friend.Ask("L1", "other", 2);
+        await friend.Ask("LI", (await winner.Ask("LJ")).GetString(1));
+        Assert.Equal(1, (await winner.Ask("LK", 0, QuillmarMessages.Group(other))).GetInt(6));
+        await winner.Ask("LK", 1, QuillmarMessages.Group(Table));
+        Assert.Equal(1, (await friend.Receive("LK")).GetInt(6));
+        friend.Send("LK", 3);
+        Assert.Equal(0, (await winner.Receive("G2")).GetLong(9));
+        friend.Send("G6", 0, "C");
+        Assert.Equal(Purse, (await winner.Receive("G5")).GetLong(1, 1));
+    }
+
     /// <summary>Two programs are done with a game before anybody could have played it.</summary>
     [Fact]
     public async Task Nobody_learns_from_games_that_are_over_at_once()

@@ -82,6 +82,16 @@ public static class FriendPages
     public static void InvitationTables(Node screen) => Invite("0", "{101,102,103,201}", toInviter: true);
 
     [Exhibit(After = 1)]
+    public static void InvitationForFun(Node screen) => Invite("0", "{101}", toInviter: true, isForFun: true);
+
+    [Exhibit(After = 1.5)]
+    public static void InvitationForFunReceived(Node screen)
+    {
+        Receive("1", "{101,0,1},1");
+        FrameHooks.OnEnterFrame(8, () => Bg.C.playWithFriends.ShowSlider(PlayWithFriendsSlider.State.IN_LOBBY_STATE));
+    }
+
+    [Exhibit(After = 1)]
     public static void InvitationSent(Node screen) => Invite("1", $"{{101,{Now.Seconds + 57},1}}");
 
     [Exhibit(After = 1)]
@@ -146,10 +156,11 @@ public static class FriendPages
         return popup;
     }
 
-    private static void Invite(string action, string data, bool toInviter = false)
+    private static void Invite(string action, string data, bool toInviter = false, bool isForFun = false)
     {
         Prepare();
-        Answers.Receive($"LK{{0,0,7,{{{Own}}},{{{Their}}},{{101,102,103,201}}}}");
+        var tables = toInviter ? data : "{101,102,103,201}";
+        Answers.Receive($"LK{{0,0,7,{{{Own}}},{{{Their}}},{tables},{(isForFun ? 1 : 0)}}}");
         if (!toInviter)
             FrameHooks.OnEnterFrame(5, () => Answers.Receive($"LK{{0,{action},7,{{{Own}}},{{{Their}}},{data}}}"));
         FillFaces();

@@ -129,6 +129,9 @@ public static class Lobbies
     public static void NoMovesPossible(Node screen) => Show(() => NoMovesPossiblePopup.Create());
 
     [Exhibit]
+    public static void PlayForFun(Node screen) => Show(() => PlayForFunPopup.Create());
+
+    [Exhibit]
     public static void KeepPlaying(Node screen) => Show(() => KeepPlayingPopup.Create());
 
     [Exhibit(After = 0.6)]

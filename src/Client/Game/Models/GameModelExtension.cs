@@ -8,5 +8,9 @@ public static class GameModelExtension
 
     public static bool MaxLossNotReached(this GameModel game) => game.actualMaxLoose > game.doubleValue * game.gameBet;
 
+    /// <summary>The table has a stake, but these two may win nothing from each other.</summary>
+    public static bool IsForFun(this GameModel game) =>
+        Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };
+
     public static bool HasValidMoves(this GameModel game) => game.validDices.Count > 0;
 }

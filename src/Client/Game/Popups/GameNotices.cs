@@ -63,6 +63,15 @@ public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
         Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
 }
 
+/// <summary>The two have won enough from each other today, and this game is played without coins.</summary>
+public class PlayForFunPopup() : GameNotice(seconds: 3)
+{
+    protected override string textKey => "play with friends for fun txt";
+
+    public static PlayForFunPopup Create(Node? parent = null) =>
+        Bg.assets.templates.playForFun.Instantiate<PlayForFunPopup>(parent);
+}
+
 /// <summary>The opponent's connection is back, and the game goes on.</summary>
 public class KeepPlayingPopup() : GameNotice(seconds: 1)
 {

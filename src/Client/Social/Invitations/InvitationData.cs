@@ -11,6 +11,9 @@ public class InvitationData
 
     public int tableId { get; set; }
 
+    /// <summary>The two have won enough from each other today, and play without coins.</summary>
+    public bool isForFun { get; set; }
+
     public bool isFriendOnline { get; set; }
 
     public string? facebookId { get; set; }

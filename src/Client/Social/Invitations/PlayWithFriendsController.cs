@@ -26,6 +26,7 @@ public class PlayWithFriendsController
     private string? _avatarId;
     private string? _friendName;
     private int _tableId;
+    private bool _isForFun;
 
     public bool isFeatureOpen { get; set; }
 
@@ -78,8 +79,13 @@ public class PlayWithFriendsController
     /// <summary>An invitation is on the screen.</summary>
     public bool IsSliderDisplayed() => _slider is { IsDestroyed: false, sliderState: true };
 
-    public void InitSliderParams(string? fbId, string? avatarId, string? friendName, int tableId) =>
-        (_fbId, _avatarId, _friendName, _tableId) = (fbId, avatarId, friendName, tableId);
+    public void InitSliderParams(
+        string? fbId,
+        string? avatarId,
+        string? friendName,
+        int tableId,
+        bool isForFun = false
+    ) => (_fbId, _avatarId, _friendName, _tableId, _isForFun) = (fbId, avatarId, friendName, tableId, isForFun);
 
     /// <summary>Shows the invitation over whatever the player does; who has never played has other things to learn first.</summary>
     public void ShowSlider(PlayWithFriendsSlider.State state)
@@ -235,7 +241,7 @@ public class PlayWithFriendsController
     {
         var view = slider;
         view.Node.Active = true;
-        view.SetModel(_fbId, _avatarId, _friendName, _tableId, state);
+        view.SetModel(_fbId, _avatarId, _friendName, _tableId, state, _isForFun);
         view.UpdateView();
         if (view.SetSliderState(true))
             Bg.C.sound.PlaySfx("CHAT_BUBLE");

@@ -185,7 +185,10 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
                 OfferChannels();
                 break;
         }
-        _shown.disclaimer?.SetTextMapping("play with friends disclaimer txt");
+        if (_invitationData.isForFun)
+            _shown.disclaimer?.SetTextMapping("play with friends for fun txt");
+        else if (_currentState != PopupState.TABLE_OPTIONS)
+            _shown.disclaimer?.SetTextMapping("play with friends disclaimer txt");
     }
 
     /// <summary>Put into texts that may have markup.</summary>
@@ -226,7 +229,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     {
         node.Active = true;
         var button = node.Get<Button>()!;
-        button.SetText(Currency.Format(table.bet, "", CurrencyFormat.SHORT_GROUP));
+        button.SetText(Currency.Format(_invitationData.isForFun ? 0 : table.bet, "", CurrencyFormat.SHORT_GROUP));
         listeners.Add(button.OnClick, () => OnTableChosen(table));
     }
 

@@ -8,6 +8,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
     public const int INVITING_FRIEND_DATA_IDX = 3;
     public const int INVITED_FRIEND_DATA_IDX = 4;
     public const int ACTION_RESPONSE_DATA_IDX = 5;
+    public const int IS_FOR_FUN_IDX = 6;
 
     public const int FRIEND_USER_ID_IDX = 0;
     public const int FRIEND_FACEBOOK_ID_IDX = 1;
@@ -202,7 +203,8 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             inviter.facebookId,
             inviter.avatarId,
             inviter.nickname,
-            message.GetInt(ACTION_RESPONSE_DATA_IDX, INVITE_RESPONSE_TABLE_ID_IDX)
+            message.GetInt(ACTION_RESPONSE_DATA_IDX, INVITE_RESPONSE_TABLE_ID_IDX),
+            inviter.isForFun
         );
     }
 
@@ -214,6 +216,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             facebookId = friend.GetString(FRIEND_FACEBOOK_ID_IDX),
             nickname = friend.GetString(FRIEND_NICKNAME_IDX),
             avatarId = friend.GetString(FRIEND_AVATAR_ID_IDX),
+            isForFun = message.TryGetInt(IS_FOR_FUN_IDX) != 0,
         };
     }
 

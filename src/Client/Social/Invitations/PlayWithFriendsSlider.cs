@@ -27,6 +27,7 @@ public class PlayWithFriendsSlider : SliderView
     private string? _avatarId;
     private string? _friendName;
     private int _tableId;
+    private bool _isForFun;
 
     public PlayWithFriendsSlider()
     {
@@ -51,8 +52,22 @@ public class PlayWithFriendsSlider : SliderView
 
     private bool IsOver => _state is State.CANCELED_INVITATION_STATE or State.EXPIRED_INVITATION_STATE;
 
-    public void SetModel(string? fbId, string? avatarId, string? friendName, int tableId, State state) =>
-        (_fbId, _avatarId, _friendName, _tableId, _state) = (fbId, avatarId, friendName, tableId, state);
+    public void SetModel(
+        string? fbId,
+        string? avatarId,
+        string? friendName,
+        int tableId,
+        State state,
+        bool isForFun = false
+    ) =>
+        (_fbId, _avatarId, _friendName, _tableId, _state, _isForFun) = (
+            fbId,
+            avatarId,
+            friendName,
+            tableId,
+            state,
+            isForFun
+        );
 
     public void UpdateView()
     {
@@ -85,7 +100,7 @@ public class PlayWithFriendsSlider : SliderView
         if (table != null)
             _betTxt.SetTextMapping(
                 "play with friends bet txt",
-                Currency.Format(table.bet, "", CurrencyFormat.SHORT_GROUP)
+                Currency.Format(_isForFun ? 0 : table.bet, "", CurrencyFormat.SHORT_GROUP)
             );
     }
 

@@ -52,6 +52,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef outOfTime { get; } = new(nameof(outOfTime));
     public SceneObjectRef opponentResign { get; } = new(nameof(opponentResign));
     public SceneObjectRef keepPlaying { get; } = new(nameof(keepPlaying));
+    public SceneObjectRef playForFun { get; } = new(nameof(playForFun));
     public SceneObjectRef sharePicture { get; } = new(nameof(sharePicture));
 
     public SceneObjectRef shareAnswer { get; } = new(nameof(shareAnswer));

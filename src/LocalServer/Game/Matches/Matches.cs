@@ -102,7 +102,7 @@ internal sealed class Matches(
             seat.Card = seat.Card with { Coins = Accounts.Read(work, seat.Card.Id).Coins };
         var maxLoss = Math.Min(table.MaxLoss, seats.Min(seat => seat.Card.Coins));
         if (people.Count > 1)
-            maxLoss = Math.Min(maxLoss, Spoils.Left(work, seats[0].Card.Id, seats[1].Card.Id, now));
+            maxLoss = Math.Min(maxLoss, Spoils.LeftAt(table, work, seats[0].Card.Id, seats[1].Card.Id, now));
         foreach (var seat in people)
             Accounts.Change(work, seat.Card.Id, player => player.Stake = new(game, maxLoss, Feed.Of(player)));
         return maxLoss;

@@ -18,6 +18,10 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     public static long Left(Transaction work, long one, long other, DateTimeOffset now) =>
         Math.Min(LeftFor(work, one, other, now), LeftFor(work, other, one, now));
 
+    /// <summary>The same for a game at a table: nothing when it isn't a whole stake, since players are told one or the other.</summary>
+    public static long LeftAt(Table table, Transaction work, long one, long other, DateTimeOffset now) =>
+        Left(work, one, other, now) is var left && left < table.Bet ? 0 : left;
+
     /// <summary>What newcomers win back counts, too.</summary>
     public static void Note(Transaction work, long winner, long loser, long coins, DateTimeOffset now)
     {
@@ -26,7 +30,7 @@ internal sealed record Spoils(DateOnly Day, long Coins)
 
         void Add(long player, long other, long won)
         {
-            if (IsNewcomer(work, other, out _))
+            if (FindNewcomer(work, other) is not null)
             {
                 var spoils = Of(work, player, now);
                 work.Write(Kind, player, spoils with { Coins = spoils.Coins + won });
@@ -35,16 +39,13 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     }
 
     private static long LeftFor(Transaction work, long player, long other, DateTimeOffset now) =>
-        IsNewcomer(work, other, out var measure)
-            ? Math.Max(0, Purse * measure - Of(work, player, now).Coins)
+        FindNewcomer(work, other) is { } newcomer
+            ? Math.Max(0, Purse * newcomer.Measure - Of(work, player, now).Coins)
             : long.MaxValue;
 
-    private static bool IsNewcomer(Transaction work, long player, out long measure)
-    {
-        var account = Accounts.Read(work, player);
-        measure = account.Measure;
-        return account.Level < Experienced;
-    }
+    /// <summary>Nobody who has just been deleted: whoever asks about him is to learn that elsewhere.</summary>
+    private static Account? FindNewcomer(Transaction work, long player) =>
+        work.Read<Account>(Accounts.Kind, player) is { Level: < Experienced } account ? account : null;
 
     private static Spoils Of(Transaction work, long player, DateTimeOffset now)
     {

@@ -1,7 +1,8 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>One friend asks another to play at a table.</summary>
-internal sealed record Invitation(Account From, Account To, Table Table, Alarm Alarm)
+/// <param name="IsForFun">No coins are played for, and they know it.</param>
+internal sealed record Invitation(Account From, Account To, Table Table, bool IsForFun, Alarm Alarm)
 {
     public DateTimeOffset Until { get; set; }
 

@@ -115,6 +115,7 @@ internal sealed class InvitationDesk(
             return Unavailable;
         _chosen[session.PlayerId] = friend;
         var one = accounts.Get(session.PlayerId);
+        var choice = Choose(one, other).ToList();
         session.Send(
             "LK",
             Fine,
@@ -122,7 +123,8 @@ internal sealed class InvitationDesk(
             one.Id,
             Describe(one),
             Describe(other),
-            Choose(one, other).Select(table => table.Id)
+            choice.Select(table => table.Id),
+            choice.Exists(table => IsForFun(one, other, table))
         );
         return Fine;
     }
@@ -150,7 +152,13 @@ internal sealed class InvitationDesk(
 
     private void Open(Account one, Account other, Table table)
     {
-        var invitation = new Invitation(one, other, table, new(matches.Time, _gate, matches.Log));
+        var invitation = new Invitation(
+            one,
+            other,
+            table,
+            IsForFun(one, other, table),
+            new(matches.Time, _gate, matches.Log)
+        );
         _open[one.Id] = _open[other.Id] = invitation;
         Wait(invitation, sessions.Find(other.Id) is not null ? Patience : LongPatience);
         TellBoth(invitation, Deed.Invite);
@@ -251,17 +259,22 @@ internal sealed class InvitationDesk(
     private bool MayInvite(long player) =>
         _allowances.GetOrAdd(player, _ => new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1))).Take();
 
+    /// <summary>They have won all that they can from each other today.</summary>
+    private bool IsForFun(Account one, Account other, Table table) => !matches.MayPlayFor(table.Bet, one.Id, other.Id);
+
     private IEnumerable<Table> AllowedTables(Account one, Account other) =>
         tables
             .Rooms.SelectMany(room => room.Tables)
             .Where(table => table.Level <= Math.Min(one.Level, other.Level))
             .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
 
-    /// <summary>From the lowest stake to the highest that both can pay.</summary>
+    /// <summary>From the lowest stake to the highest that both can pay, and may still win today.</summary>
     private IEnumerable<Table> Choose(Account one, Account other)
     {
         var allowed = AllowedTables(one, other).OrderBy(table => table.Bet).ToList();
-        var paid = allowed.FindAll(table => table.Bet <= Math.Min(one.Coins, other.Coins));
+        var paid = allowed.FindAll(table =>
+            table.Bet <= Math.Min(one.Coins, other.Coins) && !IsForFun(one, other, table)
+        );
         var last = paid.Count - 1;
         return last < MostTables
             ? paid.Count > 0
@@ -297,7 +310,8 @@ internal sealed class InvitationDesk(
                     matches.FindRunning(invitation.To.Id)?.Id ?? 0
                 ),
                 _ => new CompositeParam(),
-            }
+            },
+            invitation.IsForFun
         );
 
     private static CompositeParam Describe(Account player) =>
