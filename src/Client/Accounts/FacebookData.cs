@@ -15,6 +15,7 @@ public class FacebookData
 
     public string? gender { get; set; }
 
+    /// <summary>The picture that he has in the game: there is no other.</summary>
     public string? image_url { get; set; }
 
     public bool selected { get; set; }

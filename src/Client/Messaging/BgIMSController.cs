@@ -106,8 +106,8 @@ public partial class BgIMSController
         return true;
     }
 
-    /// <summary>The picture that the message service has under a name; none without one.</summary>
-    public IPromise<Sprite?> LoadBannerVisual(string name) => _imagePathes.LoadBannerVisual(name);
+    /// <inheritdoc cref="IMSImagePathesController.LoadBannerVisual"/>
+    public IPromise<BannerLoadResult?> LoadBannerVisual(string name) => _imagePathes.LoadBannerVisual(name);
 
     public bool IsBuyAction(int actionId) => imsHandler.IsBuyAction(actionId);
 

@@ -40,6 +40,14 @@ public sealed class MessageTester : FeatureTester<MessageTester>
     [CheatMethod(ClosesPanel = true)]
     public void Include(string message) => Send("include", new() { ["message"] = message });
 
+    /// <summary>A picture or a view that the message service has under a name, such as one for a good.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowVisual(string name) =>
+        Bg
+            .C.ims.LoadBannerVisual(name)
+            .Then(visual => visual ?? throw new FileNotFoundException("there is none of this name"))
+            .Done(visual => Show(visual), error => Bg.ReportError($"{name}: {error.Message}"));
+
     /// <summary>Adverts as whoever brings them would show them, and what is given for them.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void BringAdverts()
@@ -68,6 +76,18 @@ public sealed class MessageTester : FeatureTester<MessageTester>
         _client = Node.Add<RestClient>();
         _client.baseUrl = Bg.M.comms.url.restCheatsHost;
     }
+
+    private static void Show(BannerLoadResult visual) =>
+        EmptyPopup
+            .CreateAsync()
+            .Done(popup =>
+            {
+                if (visual.IsTemplate)
+                    visual.LoadedTemplate!.Create(popup.container);
+                else
+                    popup.container.Add<Picture>().Sprite = visual.LoadedSprite;
+                Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+            });
 
     private void Send(string command, JsonObject values, Action? onMessages = null)
     {

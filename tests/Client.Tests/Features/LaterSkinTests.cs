@@ -35,7 +35,16 @@ public sealed class LaterSkinTests : IDisposable
     {
         (_server, var address) = LocalHttp.Listen();
         _ = Task.Run(Serve);
-        _client = new(settings: new() { urls = new() { prod = new() { remoteAssets = address + _root + "/" } } });
+        var root = address + _root + "/";
+        _client = new(
+            settings: new()
+            {
+                urls = new()
+                {
+                    prod = new() { remoteAssets = root, imsApi = root },
+                },
+            }
+        );
         SampleLobby.Fill();
     }
 
@@ -213,6 +222,34 @@ public sealed class LaterSkinTests : IDisposable
         );
         _client.Stage.RunUntilReal(() => Bg.V.lobby!.Node.Descendant("hat") != null);
         Assert.False(Bg.V.lobby!.Node.Find<IMSBannerView>()!.Node.Descendant("picture")!.Active);
+    }
+
+    [Fact]
+    public void What_has_a_name_is_a_picture_or_a_view()
+    {
+        _content["/getAssetPathList"] =
+            """
+            {"getAssetPathList":{"aLt":[
+                {"nae":"hat","pah":"hats/old.svg"}, {"nae":"hat","pah":"hats/red.BUNDLE"},
+                {"nae":"","pah":"hats/red.BUNDLE"}, {"nae":"badge","pah":"badge.svg"}, {"nae":"coat","pah":"coat.bundle"}
+            ]}}
+            """u8.ToArray();
+        _content["/hats/red.BUNDLE"] = Bundle(("views/hat.xml", "<view><picture name='hat' sprite='crown' /></view>"));
+        _content["/badge.svg"] = Encoding.UTF8.GetBytes(Hat);
+
+        var view = Load("hat")!;
+        Assert.True(view is { IsTemplate: true, IsSprite: false });
+        Assert.NotNull(view.LoadedTemplate!.Create(Scene.Current.Root).Descendant("hat"));
+        Assert.True(Load("badge") is { IsTemplate: false, IsSprite: true });
+        Assert.Null(Load("coat"));
+        Assert.Null(Load("shoe"));
+
+        BannerLoadResult? Load(string name)
+        {
+            var visual = Bg.C.ims.LoadBannerVisual(name);
+            _client.Stage.RunUntilReal(() => visual.State != PromiseState.Pending);
+            return visual.Value;
+        }
     }
 
     private static byte[] Winter => Bundle(("pictures.txt", "winter-icon hat.svg"), ("art/hat.svg", Hat));

@@ -181,6 +181,14 @@ public static class Messages
         SampleLobby.Show();
         foreach (var table in tables.Select(Tables.Load().Find))
             SampleLobby.AddSpecialTable(table!);
+        Bg.M.voucherGroup.UpdateVouchers([
+            new()
+            {
+                id = 1,
+                value = (int)Tables.Load().Find(tables[0])!.Bet,
+                quantity = 2,
+            },
+        ]);
         // Games there count for tasks.
         var tasks = Answers.From(host => new AchievementsDesk(host));
         tasks.LogIn();

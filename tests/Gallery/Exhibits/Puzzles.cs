@@ -11,13 +11,11 @@ public static class Puzzles
 
     /// <summary>All pieces of a game are found.</summary>
     [Exhibit(After = 1.5)]
-    public static void PuzzlePiecesFound(Node screen) =>
-        Games.Open(view =>
-        {
-            var notice = PuzzleItemNotification.Create(view.particlesLayer);
-            notice.SetPuzzleItemText("6");
-            notice.SlideInAndOut(2);
-        });
+    public static void PuzzlePiecesFound(Node screen) => TellPieces("6", notice => notice.SlideInAndOut(2));
+
+    /// <summary>The same at a table that gives more.</summary>
+    [Exhibit(After = 1.5)]
+    public static void PuzzleManyPiecesFound(Node screen) => TellPieces("24", notice => notice.PlayOpenAnim());
 
     [Exhibit(After = 1.8)]
     public static void PuzzleSmall(Node screen) => SamplePuzzle.Show(1, SamplePuzzle.Costs(6));
@@ -45,6 +43,14 @@ public static class Puzzles
 
     [Exhibit(After = 5.2)]
     public static void PuzzleWon(Node screen) => Later(2, SamplePuzzle.LastOf(9), () => SamplePuzzle.Finish(9));
+
+    private static void TellPieces(string count, Action<PuzzleItemNotification> show) =>
+        Games.Open(view =>
+        {
+            var notice = PuzzleItemNotification.Create(view.particlesLayer);
+            notice.SetPuzzleItemText(count);
+            show(notice);
+        });
 
     private static void Later(int tier, int[] costs, Action act)
     {

@@ -113,7 +113,10 @@ public class BgFacebookController
         Player.cachedFbUserData = user == null ? Player.fbUserData ?? Player.cachedFbUserData : null;
         Player.fbUserData = user;
         if (user != null)
-            Store.SaveEncryptedObject(Property.FacebookData, new CachedFacebookData(user.user_id!, user.first_name!));
+            Store.SaveEncryptedObject(
+                Property.FacebookData,
+                new CachedFacebookData(user.user_id!, user.first_name!, user.image_url)
+            );
         else
             Store.DeleteKey(Property.FacebookData);
         _ = Scene.Current.System<PreferencesSaver>().Save();
@@ -218,8 +221,14 @@ public class BgFacebookController
             );
 
     /// <summary>What stays on this device of who is signed in.</summary>
-    private sealed record CachedFacebookData(string fbid, string firstName)
+    private sealed record CachedFacebookData(string fbid, string firstName, string? avatar = null)
     {
-        public FacebookData ToUser() => new() { user_id = fbid, first_name = firstName };
+        public FacebookData ToUser() =>
+            new()
+            {
+                user_id = fbid,
+                first_name = firstName,
+                image_url = avatar,
+            };
     }
 }

@@ -30,11 +30,18 @@ public sealed class SignInPopup : BgPopupBase
     }
 }
 
-/// <summary>Offers a guest to sign in, and says what for.</summary>
+/// <summary>Offers a guest to sign in, and says what for. Friends can be invited with or without that.</summary>
 public sealed class FacebookConnectPopup : BgPopupBase
 {
+    /// <summary>Players of higher levels don't invite anybody for the sake of coins.</summary>
+    private const int LastLevelWithInviteBonus = 5;
+
     [FromView]
-    private readonly TextField _bonusText = null!;
+    private readonly TextField _bonusText = null!,
+        _shareInviteTxt = null!;
+
+    [FromView]
+    private readonly ShareButtonsView _shareButtons = null!;
 
     [FromView]
     private readonly Button _fbConnectBtn = null!;
@@ -56,6 +63,30 @@ public sealed class FacebookConnectPopup : BgPopupBase
             $"{RichTextExtensions.GetSpriteAssetString("prize_coin_icon")} {Currency.FormatNumber((long)Bg.M.bonus.fbConnectData[0])}"
         );
         listeners.Add(_fbConnectBtn.OnClick, Connect);
+        ShowInvitation();
+    }
+
+    private void ShowInvitation()
+    {
+        if (Bg.M.player.level <= LastLevelWithInviteBonus)
+            _shareInviteTxt.SetTextMapping(
+                "shareInviteTxt",
+                Currency.Format(Bg.M.bonus.inviteBonus, "", CurrencyFormat.LONG)
+            );
+        else
+            _shareInviteTxt.SetTextMapping("Invite Friends sub title_gifts no coins");
+        _shareButtons.onInviteClicked = channel =>
+        {
+            if (channel is NativeInviter)
+                _shareInviteTxt.SetTextMapping("invite friends copied");
+        };
+        // The player's code may come only now.
+        listeners.Add(
+            Bg.M.playWithFriends,
+            nameof(PlayWithFriendsModel.onPlayWithFriendsDataUpdate),
+            _shareButtons.UpdateView
+        );
+        Bg.C.playWithFriends.SendGetPlayWithFriendsData();
     }
 
     private void Connect()
@@ -94,6 +125,9 @@ public sealed class FacebookReconnectPopup : BgPopupBase
     private readonly TextField _name = null!;
 
     [FromView]
+    private readonly AvatarView _avatar = null!;
+
+    [FromView]
     private readonly Button _loginBtn = null!,
         _cancelBtn = null!;
 
@@ -116,6 +150,7 @@ public sealed class FacebookReconnectPopup : BgPopupBase
     {
         base.OnAdded();
         _name.SetTextMapping("sign in again text", RichText.Escape(_user.first_name ?? ""));
+        _avatar.SetModel(_user.user_id, _user.image_url);
         listeners.Add(_loginBtn.OnClick, LogIn);
         listeners.Add(_cancelBtn.OnClick, Close);
         Bg.ReportEvent(BgTrackedEvent.FbDisconnectedPopupShown);

@@ -100,6 +100,7 @@ public class LoginCommand : CommandBase
                 {
                     user_id = message.GetString(OUTSIDE_ACCOUNT, 0),
                     first_name = message.GetString(OUTSIDE_ACCOUNT, 1) is { Length: > 0 } name ? name : player.nickname,
+                    image_url = message.GetString(AVATAR_ID_IDX),
                 }
         );
         player.userType = message.GetInt(USER_TYPE_IDX);

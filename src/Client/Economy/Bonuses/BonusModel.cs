@@ -77,6 +77,13 @@ public class BonusModel
 
     public List<float>? invitedFriendRegularBonusData { get; set; }
 
+    /// <summary>Coins for each friend who comes because of the player.</summary>
+    public long inviteBonus =>
+        (long)
+            (
+                invitedFriendRegularBonusData is { Count: > 0 } regular ? regular : invitedFriendFacebookBonusData
+            ).FirstOrDefault();
+
     /// <summary>Newcomers of whom the player hasn't been told yet.</summary>
     public InvitedFriendsBonusPopup.InviteType? invitedFriendsNews { get; set; }
 

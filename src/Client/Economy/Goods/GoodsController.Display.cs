@@ -125,9 +125,9 @@ public partial class GoodsController
     public void TryAssignGoodSpriteFromBanner(string goodName, Picture goodsImage) =>
         Bg
             .C.ims.LoadBannerVisual(goodName)
-            .Then(sprite =>
+            .Then(visual =>
             {
-                if (sprite == null)
+                if (visual?.LoadedSprite is not { } sprite)
                     Bg.Report($"cannot find good sprite for good using the ims image pathes: {goodName}");
                 else if (!goodsImage.IsDestroyed)
                     goodsImage.Sprite = sprite;

@@ -70,9 +70,9 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
         var name = offer.offerGoods.Goods.Count > 0 ? OFFER_TEXTURE_GOODS : OFFER_TEXTURE_NORMAL;
         Bg.C.ims.LoadBannerVisual($"{name}_{offer.planType}")
             .Done(
-                sprite =>
+                visual =>
                 {
-                    if (sprite != null && !IsDestroyed)
+                    if (visual?.LoadedSprite is { } sprite && !IsDestroyed)
                         view.SetBgImage(sprite);
                 },
                 error => Bg.ReportError($"{GetType().Name} has no background: {error.Message}")

@@ -7,13 +7,19 @@ namespace Kestrune.Client.Features.Puzzle;
 public sealed class PuzzleItemNotification : BgViewBehaviour
 {
     private const string PREFIX_IN_GAME_FACTOR = "x";
+    private const string ANIM_KEY_OPEN = "open";
     private const float SlideDuration = 0.5f;
+
+    /// <summary>Seconds for which it can be read when it springs open.</summary>
+    private const float TTL = 5;
 
     [FromView]
     private readonly Node _slider = null!;
 
     [FromView]
     private readonly TextField _puzzleItemsText = null!;
+
+    public bool isOpen { get; private set; }
 
     public static PuzzleItemNotification Create(Node parent) =>
         Bg.assets.templates.puzzleInGameNotificaiton.Instantiate<PuzzleItemNotification>(parent);
@@ -23,6 +29,7 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
     /// <summary>It stays for so many seconds, and is gone then.</summary>
     public void SlideInAndOut(float duration)
     {
+        isOpen = true;
         _slider.LocalPosition = Place(isOpen: false);
         Run(Slide());
 
@@ -31,6 +38,22 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
             yield return _slider.Tween().MoveLocal(Place(isOpen: true), SlideDuration, Ease.OutSine);
             yield return Wait.Seconds(duration);
             yield return _slider.Tween().MoveLocal(Place(isOpen: false), SlideDuration, Ease.OutSine);
+            Node.Destroy();
+        }
+    }
+
+    /// <summary>It springs open instead of sliding in, and stays longer: there was more to find than usual.</summary>
+    public void PlayOpenAnim()
+    {
+        if (isOpen)
+            return;
+        isOpen = true;
+        Run(Open());
+
+        IEnumerator Open()
+        {
+            Node.Get<Animator>()!.Play(ANIM_KEY_OPEN);
+            yield return Wait.Seconds(TTL);
             Node.Destroy();
         }
     }

@@ -36,7 +36,10 @@ public sealed class PuzzlePanelView : AwardGamePanelView
     {
         var notice = PuzzleItemNotification.Create(Bg.V.gameEffectsLayer);
         notice.SetPuzzleItemText($"{rewardAmount}");
-        notice.SlideInAndOut(NoticeTime);
+        if (tableConfig is { itemsFactor: > 1 })
+            notice.PlayOpenAnim();
+        else
+            notice.SlideInAndOut(NoticeTime);
     }
 
     protected override void OnAdded()

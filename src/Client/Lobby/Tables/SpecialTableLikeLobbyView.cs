@@ -21,8 +21,6 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
     public override void Init(TableModel tableModel, OpenTableRequestOrigin origin)
     {
         SetTable(tableModel, origin);
-        foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
-            receiver.SetModel(tableModel);
         _tableAchievementsBadgeView.SetModel(tableModel);
         _betAmountTxt.text = Currency.Format(tableModel.bet, "", CurrencyFormat.SHORT_GROUP);
         LobbyTableView.ShowRules(tableModel, _turnTimeText, _maxDoubleImage);

@@ -32,8 +32,6 @@ public sealed class SpecialTableViewState : Component
         Write(_txtMultiDie, $"{table.maxDoubleValue}");
         _txtTimer?.SetTextMapping("table turn time", table.turnTime);
         Write(_txtC4PRate, Money(table.coinsForPointsRate));
-        foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
-            receiver.SetModel(table);
     }
 
     private static void Write(TextField? field, string text)
@@ -100,6 +98,8 @@ public class SpecialTableView : Component
     protected void SetTable(TableModel tableModel, OpenTableRequestOrigin origin)
     {
         (_model, _origin) = (tableModel, origin);
+        foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
+            receiver.SetModel(tableModel);
         // It stands in no city, so that it may show any.
         _tableBg?.Painter = new TableCardPainter(
             new CityPainter(

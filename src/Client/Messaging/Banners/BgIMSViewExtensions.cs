@@ -21,10 +21,11 @@ public static class BgIMSViewExtensions
                 );
 
     /// <summary>A view for the message itself: one that the game has, one that is fetched, or none.</summary>
-    public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone) =>
-        BgAssetsCollection.shipped.Template(iZone.Source) is { } known
+    public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone) => LoadIMSView(iZone.Source);
+
+    /// <inheritdoc cref="LoadIMSView(IMSInteractionZone)"/>
+    public static IPromise<Template?> LoadIMSView(string source) =>
+        BgAssetsCollection.shipped.Template(source) is { } known
             ? Promise.Resolved<Template?>(known)
-            : Bg
-                .C.assetBundles.remoteAssetManager.LoadTemplateFromAssetBundle(iZone.Source)
-                .Then(found => found.Template);
+            : Bg.C.assetBundles.remoteAssetManager.LoadTemplateFromAssetBundle(source).Then(found => found.Template);
 }

@@ -2,18 +2,38 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Pictures by the names that the message service gives them. The list is fetched when it is first needed.</summary>
+/// <summary>What the message service has under a name: a picture, or a view of its own.</summary>
+public sealed class BannerLoadResult
+{
+    public BannerLoadResult(Template template) => LoadedTemplate = template;
+
+    public BannerLoadResult(Sprite sprite) => LoadedSprite = sprite;
+
+    public Template? LoadedTemplate { get; }
+
+    public Sprite? LoadedSprite { get; }
+
+    public bool IsTemplate => LoadedTemplate != null;
+
+    public bool IsSprite => LoadedSprite != null;
+}
+
+/// <summary>Pictures and views by the names that the message service gives them. The list is fetched when it is first needed.</summary>
 internal sealed class IMSImagePathesController
 {
+    private const string BundleEnding = ".bundle";
+
     private IPromise<Dictionary<string, string>>? _imagePaths;
 
-    public IPromise<Sprite?> LoadBannerVisual(string name) =>
+    /// <summary>None when there is nothing of this name, or it can't be had.</summary>
+    public IPromise<BannerLoadResult?> LoadBannerVisual(string name) =>
         (_imagePaths ??= Fetch()).Then(paths =>
-            paths.TryGetValue(name, out var path)
-                ? LoaderTools
-                    .LoadSprite(BgIMSViewExtensions.ResolveIMSAssetPath(path), null, ImageCache.Disk)
-                    .Then(Sprite? (sprite) => sprite)
-                : Promise.Resolved<Sprite?>(null)
+            !paths.TryGetValue(name, out var path) ? Promise.Resolved<BannerLoadResult?>(null)
+            : path.EndsWith(BundleEnding, StringComparison.OrdinalIgnoreCase)
+                ? BgIMSViewExtensions.LoadIMSView(path).Then(view => view == null ? null : new BannerLoadResult(view))
+            : LoaderTools
+                .LoadSprite(BgIMSViewExtensions.ResolveIMSAssetPath(path), null, ImageCache.Disk)
+                .Then(BannerLoadResult? (sprite) => new(sprite))
         );
 
     private IPromise<Dictionary<string, string>> Fetch() =>

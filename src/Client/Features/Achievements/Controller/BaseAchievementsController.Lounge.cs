@@ -163,9 +163,9 @@ public abstract partial class BaseAchievementsController
         Bg
             .C.ims.LoadBannerVisual(TASK_BANNER + taskId)
             .Done(
-                sprite =>
+                visual =>
                 {
-                    if (sprite != null && !image.IsDestroyed)
+                    if (visual?.LoadedSprite is { } sprite && !image.IsDestroyed)
                         image.Sprite = sprite;
                 },
                 error =>
