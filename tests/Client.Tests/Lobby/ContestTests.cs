@@ -77,12 +77,13 @@ public sealed class ContestTests : IDisposable
         controller.GetNotificationObject();
         controller.SetNotificationObject(4, ContestController.Upcoming, true);
         controller.SetNotificationObject(5, ContestController.InTheMoney, true);
+        controller.SetNotificationObject(5, ContestController.Upcoming, false);
 
         Model.liveContests = [new() { id = 5 }];
         new ContestController().GetNotificationObject();
-        Assert.True(Model.liveContests[0].isContestFinishNotification);
+        Assert.True(Model.liveContests[0] is { isContestFinishNotification: true, isUpcomingNotification: false });
         Assert.Equal(
-            """{"data":{"registerToUpcomingNotification":{},"ContestInTheMoney":{"5":true}}}""",
+            """{"data":{"registerToUpcomingNotification":{"5":false},"ContestInTheMoney":{"5":true}}}""",
             Bg.M.localData.LoadString(Property.ContestNotificationData)
         );
     }

@@ -111,6 +111,35 @@ public sealed class NamedPromotionTests : IDisposable
         bool CanBuy() => popup.Descendant("nc_diy_button_buy")!.Get<Button>()!.Interactable;
     }
 
+    /// <summary>Whoever draws a view puts its parts in any order, and may make the whole of one a button.</summary>
+    [Fact]
+    public void Numbers_say_in_which_order_parts_stand()
+    {
+        var root = new Node("view", _client.Stage.Root);
+        foreach (var name in new[] { "nc_diy_chosen_x", "nc_diy_chosen_2", "nc_diy_chosen_0", "nc_diy_1", "nc_diy_0" })
+            _ = new Node(name, root);
+        foreach (var option in root.Children.Where(node => node.Name is "nc_diy_1" or "nc_diy_0"))
+        {
+            option.Add(new Button());
+            foreach (var place in new[] { "nc_container_goods_3", "nc_container_goods_1" })
+                _ = new Node(place, option);
+        }
+        var view = new PromoViewReferences(root);
+        Assert.Equal(
+            ["nc_diy_chosen_0", "nc_diy_chosen_2", "nc_diy_chosen_x"],
+            view.diyChosenSlots.Select(s => s.Name)
+        );
+        Assert.Equal([0, 1], view.diyOptions.Select(option => option.index));
+        Assert.All(
+            view.diyOptions,
+            option =>
+            {
+                Assert.Same(option.container, option.tapButton!.Node);
+                Assert.Equal("nc_container_goods_1", option.goodsContainers[0].Name);
+            }
+        );
+    }
+
     private static JsonArray Goods(string code, int quantity) =>
         new(new JsonObject { ["gTe"] = code, ["quy"] = quantity });
 

@@ -119,7 +119,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
     private void ShowGoods()
     {
         var goods = _model.GetGoods();
-        if (goods != null && Bg.C.album.viewedAlbum == null)
+        if (goods != null && Bg.C.album.GetCurrentAlbumPreviewModel() == null)
             goods = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodCollectiblePack));
         _goodsGroupView.Node.Active = goods is { Goods.Count: > 0 };
         _goodsGroupView.Init(goods);

@@ -18,7 +18,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
         var skin =
             await Bg.C.assetBundles.remoteAssetManager.LoadShippedOrRemoteSkin(quest.loungeBundlePath)
             ?? throw new InvalidDataException($"the quest {quest.id} has no bundle");
-        var config = Bonanza.LoadConfigJson(skin);
+        var config = Bonanza.LoadConfigJson(skin) ?? Bonanza.LoadConfigJson(skin, skin.texts.Keys.FirstOrDefault());
         if (config?.logic != RouteLogic || Bonanza.FindTemplate(skin, config) is not { } template)
             throw new InvalidDataException($"the bundle of the quest {quest.id} has no route");
         var view = template.Create(SceneObjectRef.Loose);
@@ -62,8 +62,11 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
     /// <summary>Texts that the bundle brings, in the player's language or else in English.</summary>
     private static void Translate(Node view, Dictionary<string, Dictionary<string, string>> translations)
     {
-        foreach (var (name, texts) in translations)
-            if ((texts.GetValueOrDefault(Bg.M.text.lang?.iso ?? "") ?? texts.GetValueOrDefault("en")) is { } text)
-                view.Descendant(name)?.Get<TextField>()?.text = text;
+        foreach (var field in view.FindAll<TextField>(includeInactive: true))
+            if (
+                translations.TryGetValue(field.Node.Name, out var texts)
+                && (texts.GetValueOrDefault(Bg.M.text.lang?.iso ?? "") ?? texts.GetValueOrDefault("en")) is { } text
+            )
+                field.text = text;
     }
 }

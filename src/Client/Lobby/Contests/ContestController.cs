@@ -33,9 +33,9 @@ public sealed class ContestController
     {
         _notificationObject = Load();
         foreach (var (kind, contests) in _notificationObject)
-        foreach (var id in contests.Keys)
+        foreach (var (id, isWanted) in contests)
             if (Model.GetContestModelByContestId(id) is { } contest)
-                Mark(contest, kind, true);
+                Mark(contest, kind, isWanted);
         RemoveOldNotificationsObject();
     }
 

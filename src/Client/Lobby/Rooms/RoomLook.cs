@@ -21,6 +21,9 @@ public sealed record RoomLook(City City, string Country, Hue Hue)
     public static RoomLook Of(RoomModel? room, int number) =>
         Find(room?.name) ?? All[Math.Max(0, number - 1) % All.Length];
 
+    /// <summary>The same by its place in the lobby.</summary>
+    public static RoomLook Of(RoomModel? room) => Of(room, room == null ? 0 : Bg.M.lobby.rooms.IndexOf(room) + 1);
+
     public static RoomLook? Find(string? city) =>
         Array.Find(All, look => look.City.Name == city?.ToLowerInvariant().Replace(' ', '-'));
 }

@@ -62,8 +62,9 @@ public static class Bonanza
         return null;
     }
 
-    public static LuckPopupConfigModel? LoadConfigJson(FeatureSkin skin) =>
-        skin.texts.TryGetValue(CONFIG_FILE_NAME, out var text) ? LuckPopupConfigModel.FromJson(text) : null;
+    /// <param name="file">Another name for it.</param>
+    public static LuckPopupConfigModel? LoadConfigJson(FeatureSkin skin, string? file = CONFIG_FILE_NAME) =>
+        skin.texts.TryGetValue(file ?? "", out var text) ? LuckPopupConfigModel.FromJson(text) : null;
 
     public static BaseLuckPopupLogic? GetSubtypeLogic(string? subtype)
     {

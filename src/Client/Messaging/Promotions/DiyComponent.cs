@@ -76,7 +76,9 @@ internal sealed class DiyComponent : Component, IPromotionComponent
             if (!tile.container.Active)
                 continue;
             var option = _diyData.Options[i];
-            adapter.PopulateGoods(tile.containerGoods, option.Goods, GOODS_CONTAINER_TYPE);
+            foreach (var place in tile.goodsContainers)
+                place.Active = place == tile.goodsContainers[0];
+            adapter.PopulateGoods(tile.goodsContainers.FirstOrDefault(), option.Goods, GOODS_CONTAINER_TYPE);
             Listen(tile.tapButton, () => Toggle(option));
             ShowSelected(tile, false);
         }

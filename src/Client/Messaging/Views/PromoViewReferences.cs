@@ -7,6 +7,7 @@ namespace Kestrune.Client.Messaging;
 public sealed class PromoViewReferences
 {
     internal const string BoosterTimer = "nc_booster_timer_";
+    private const string ChosenSlot = "nc_diy_chosen_";
     private const string FeaturePrize = "nc_container_prize_";
 
     private readonly ViewLog _log = new();
@@ -27,6 +28,7 @@ public sealed class PromoViewReferences
         this.root = root;
         foreach (var node in Walk(root))
             Parse(node);
+        diyChosenSlots = InOrder(_diyChosenSlots, ChosenSlot);
         if (_offers is [{ index: not 0 } first, ..])
             _log.Add(
                 $"ERROR: there is no offer with index 0. offers must start with index 0. first index: {first.index}"
@@ -85,7 +87,7 @@ public sealed class PromoViewReferences
     /// <summary>What can be chosen for a bundle, and the slots for what was chosen.</summary>
     public IReadOnlyList<DiyOptionViewReferences> diyOptions => _diyOptions;
 
-    public IReadOnlyList<Node> diyChosenSlots => _diyChosenSlots;
+    public IReadOnlyList<Node> diyChosenSlots { get; }
 
     /// <summary>What belongs to the bundle whatever is chosen.</summary>
     public Node? diyAnchorContainer { get; private set; }
@@ -104,6 +106,10 @@ public sealed class PromoViewReferences
 
     /// <summary>A node and all below it, hidden ones included, depth first.</summary>
     internal static IEnumerable<Node> Walk(Node node) => node.Children.SelectMany(Walk).Prepend(node);
+
+    /// <summary>Nodes by the numbers behind what their names begin with. Those without a number come last.</summary>
+    internal static IReadOnlyList<Node> InOrder(IEnumerable<Node> nodes, string start) =>
+        [.. nodes.OrderBy(node => int.TryParse(node.Name[start.Length..], out var i) ? i : int.MaxValue)];
 
     /// <summary>Adds a part in the order of the numbers, unless it has none.</summary>
     internal static void AddNumbered<T>(List<T> parts, Node node, ViewLog log)
@@ -194,7 +200,7 @@ public sealed class PromoViewReferences
     {
         switch (node.Name)
         {
-            case var name when Begins(name, "nc_diy_chosen_"):
+            case var name when Begins(name, ChosenSlot):
                 _diyChosenSlots.Add(node);
                 break;
             case var name when Begins(name, "nc_diy_anchor"):

@@ -27,6 +27,7 @@ public sealed class ViewLog
 /// <summary>A part of which a view has several. Their numbers stand in the names of their nodes.</summary>
 public abstract class NumberedViewReferences
 {
+    protected const string Goods = "nc_container_goods_";
     private const int NoNumber = -1;
 
     public Node container { get; private set; } = null!;
@@ -66,14 +67,18 @@ public abstract class NumberedViewReferences
             log.Add($"Found transfrom in {node.Name}: {found.Name}");
             part.ParseView(found, log);
         }
+        part.OnParsed();
         return part;
     }
 
     /// <summary>Looks at one node of the part.</summary>
     protected abstract void ParseView(Node node, ViewLog log);
 
+    /// <summary>All of its nodes were looked at.</summary>
+    protected virtual void OnParsed() { }
+
     /// <summary>The first place for goods stays, and the last one says how they look.</summary>
-    protected void TryParseGoodsContainer(Node node, ViewLog log, string start = "nc_container_goods_")
+    protected void TryParseGoodsContainer(Node node, ViewLog log, string start = Goods)
     {
         if (node.Name.StartsWith(start, StringComparison.Ordinal))
             TakeGoodsContainer(node, node.Name[start.Length..], log);
@@ -300,11 +305,7 @@ public sealed class LuckPrizeViewReferences : StepViewReferences
 {
     protected override string bgRootName => "nc_luck_prize_";
 
-    protected override void ParseView(Node node, ViewLog log)
-    {
-        base.ParseView(node, log);
-        buttonAction = container.Find<Button>();
-    }
+    protected override void OnParsed() => buttonAction = container.Find<Button>();
 }
 
 /// <summary>A row of steps.</summary>
@@ -355,6 +356,8 @@ public sealed class LegendViewReferences
 /// <summary>Something that can be chosen for a bundle.</summary>
 public sealed class DiyOptionViewReferences : NumberedViewReferences
 {
+    private readonly List<Node> _goodsContainers = [];
+
     /// <summary>Seen while it is chosen.</summary>
     public Node? selectedSprite { get; private set; }
 
@@ -367,7 +370,19 @@ public sealed class DiyOptionViewReferences : NumberedViewReferences
 
     public Node? flightJump { get; private set; }
 
+    /// <summary>Places for goods, of which the first is used.</summary>
+    public IReadOnlyList<Node> goodsContainers { get; private set; } = [];
+
     protected override string bgRootName => "nc_diy_";
+
+    /// <summary>The whole of it is a button, unless it has one.</summary>
+    protected override void OnParsed()
+    {
+        goodsContainers = PromoViewReferences.InOrder(_goodsContainers, Goods);
+        tapButton ??= container.Get<Button>();
+        if (tapButton == null)
+            QuillmarLogger.Error($"[DIY] Option tile {container.Name} has no tapButton — taps will not register.");
+    }
 
     protected override void ParseView(Node node, ViewLog log)
     {
@@ -388,8 +403,8 @@ public sealed class DiyOptionViewReferences : NumberedViewReferences
             case "nc_diy_flight_jump":
                 flightJump = log.Take(node, flightJump);
                 break;
-            default:
-                TryParseGoodsContainer(node, log);
+            case var name when name.StartsWith(Goods, StringComparison.Ordinal):
+                _goodsContainers.Add(node);
                 break;
         }
     }

@@ -77,11 +77,6 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         base.OnErrorReceived(code, error);
     }
 
-    public override void OnRequestFailed(string code, string error)
-    {
-        base.OnRequestFailed(code, error);
-    }
-
     /// <summary>Tells developers the hidden code.</summary>
     public void OnTierSolutionCheatMessageReceived(IReadOnlyList<int> solution) =>
         GetSubView<IErrorDialog>()
@@ -107,6 +102,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
+        _isOpeningPurchaseWindow = false;
     }
 
     protected override void ResetUserData()

@@ -17,8 +17,10 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
     [FromView]
     private readonly Node _raceTrophy = null!,
         _raceContainer = null!,
-        _nonRaceContainer = null!,
-        _roomNameIcon = null!;
+        _nonRaceContainer = null!;
+
+    [FromView]
+    private readonly MultiImage _roomNameIcon = null!;
 
     [FromView]
     private readonly TextField _contestName = null!,
@@ -94,7 +96,8 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
     private void ShowPlace()
     {
         var isRoom = _tableIds.Count > 1;
-        (_roomNameIcon.Active, _contestName.Node.Active) = (isRoom, !isRoom);
+        (_roomNameIcon.Node.Active, _contestName.Node.Active) = (isRoom, !isRoom);
+        _roomNameIcon.SetFlagSprite(RoomLook.Of(Bg.M.lobby.GetRoomByTableId(_tableIds.FirstOrDefault())).Country);
         var bet = Bg.M.lobby.GetTableById(_tableIds.FirstOrDefault())?.bet ?? 0;
         _contestName.SetTextMapping(
             "contest rewards popup contest name",

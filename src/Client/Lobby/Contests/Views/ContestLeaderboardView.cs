@@ -19,6 +19,10 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
         _titlePointsTxt = null!,
         _titlePrizeTxt = null!;
 
+    /// <summary>The flag of the room in which it is played.</summary>
+    [FromView]
+    private readonly MultiImage _contestIcon = null!;
+
     [FromView]
     private readonly RecyclingList _leaderboardList = null!;
 
@@ -74,6 +78,7 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
     {
         var tables = Model.contestTableIdsList ?? contest.tableIdsList;
         var room = Bg.M.lobby.GetRoomByTableId(tables.FirstOrDefault());
+        _contestIcon.SetFlagSprite(RoomLook.Of(room).Country);
         var name = room?.name?.ToUpperInvariant() ?? "";
         _headerTxt.text =
             tables is [var only] && Bg.M.lobby.GetTableById(only) is { } table
@@ -87,9 +92,8 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
     private void ShowTimer(ContestModel contest)
     {
         var isLive = contestView is not { currentState: not ContestPopup.State.LiveLeaderboard };
-        _liveContestTimerTxt.Node.Active = isLive;
-        _titlePrizeTxt.Node.Active = !isLive;
         _titlePrizeTxt.SetTextMapping("contest title prizes txt");
+        ShowPrizes(!isLive);
         if (!isLive)
             return;
         Count();
@@ -100,6 +104,7 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
             var left = contest.endDate - Now.Seconds;
             if (left < 1 && contest.status == ContestModel.Status.Running)
                 contest.status = ContestModel.Status.Grace;
+            ShowPrizes(contest.status == ContestModel.Status.Completed);
             var isRunning = contest.status == ContestModel.Status.Running;
             _liveContestTimerTxt.fontColor = isRunning ? SKColors.White : LateColor;
             _liveContestTimerTxt.SetTextMapping(
@@ -107,6 +112,9 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
                 Dates.ConvertToHHMMSS(isRunning ? left : Math.Max(0, left + contest.graceInterval))
             );
         }
+
+        void ShowPrizes(bool areKnown) =>
+            (_titlePrizeTxt.Node.Active, _liveContestTimerTxt.Node.Active) = (areKnown, !areKnown);
     }
 
     private void OnRows()
