@@ -54,13 +54,21 @@ public class OpponentResignPopup() : GameNotice(isModal: true, seconds: 0.7f)
         Bg.assets.templates.opponentResign.Instantiate<OpponentResignPopup>(parent);
 }
 
-/// <summary>The opponent's time is over.</summary>
+/// <summary>Somebody's time is over.</summary>
 public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
 {
-    protected override string textKey => "out of time";
+    private bool _isOwn;
 
-    public static OutOfTimePopup Create(Node? parent = null) =>
-        Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
+    protected override string textKey => _isOwn ? "summary lost time" : "out of time";
+
+    /// <param name="isOwn">Whether it was the player's time, not the opponent's.</param>
+    /// <param name="parent">Without one it waits to be shown.</param>
+    public static OutOfTimePopup Create(bool isOwn = false, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
+        popup._isOwn = isOwn;
+        return popup;
+    }
 }
 
 /// <summary>The two have won enough from each other today, and this game is played without coins.</summary>

@@ -108,7 +108,7 @@ public partial class TourneyEndGameCommand : CommandBase
         GameNotice? notice = _message.GetString(LOOSE_TYPE_IDX) switch
         {
             EndGameCommand.LOSS_TYPE_QUIT when HasWon => OpponentResignPopup.Create(),
-            EndGameCommand.LOSS_TYPE_TIMER when HasWon => OutOfTimePopup.Create(),
+            EndGameCommand.LOSS_TYPE_TIMER => OutOfTimePopup.Create(isOwn: !HasWon),
             _ => null,
         };
         if (notice == null)
