@@ -15,9 +15,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     [FromView]
     private readonly Label _chooseGiftText = null!,
         _fillMeterText = null!,
-        _cooldownTextHeader = null!,
-        _cooldownTextTimer = null!,
-        _winUpToTxt = null!;
+        _cooldownTextTimer = null!;
 
     [FromView]
     private readonly Node _cooldownContainer = null!;
@@ -65,12 +63,6 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     {
         for (var i = 0; i < _giftBoxViews.Length; i++)
             _giftBoxViews[i].Init(controller, i, OnGiftSelect, OnCollect);
-        if (Bg.M.text.dir == LangDir.RTL)
-        {
-            // What they say comes before what they stand beside.
-            _winUpToTxt.Node.MoveToFront();
-            _cooldownTextHeader.Node.MoveToFront();
-        }
         ShowOn(UpdateView, controller.onViewChange);
         Listen(controller.onOpenGiftBalanceChanged, ShowStars);
         Listen(controller.onOpenGiftCooldownTimerUpdate, ShowTime);
