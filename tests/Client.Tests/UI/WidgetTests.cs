@@ -150,6 +150,35 @@ public sealed class WidgetTests : IDisposable
         _client.Stage.Scene.MakeCurrent();
     }
 
+    [Theory]
+    [InlineData("", 0, "1 2 3 0 1")]
+    [InlineData("", 5, "0 1 2 3 0")]
+    [InlineData("is-random='true' dont-randomize-to-same-value='true'", 0, "")]
+    public void A_state_can_lead_elsewhere_each_time(string how, int first, string expected)
+    {
+        var animator = _client.Stage.Show<Animator>(
+            $"""
+            <view>
+              <AnimatorIntChanger int-paramater-name="mood" max-value="3" {how} />
+              <state name="next" length="0"><call name="ChangeInt" /></state>
+            </view>
+            """
+        );
+        animator.Set("mood", first);
+        var moods = Enumerable.Range(0, expected == "" ? 100 : 5).Select(_ => Change()).ToList();
+        if (expected != "")
+            Assert.Equal(expected, string.Join(' ', moods));
+        else
+            Assert.True(moods.Zip(moods.Skip(1)).All(pair => pair.First != pair.Second));
+        Assert.Equal([0, 1, 2, 3], moods.Distinct().Order());
+
+        double Change()
+        {
+            animator.Play("next");
+            return animator.Get("mood");
+        }
+    }
+
     private SliderView MakeSlider(SliderView.Align align)
     {
         var node = new Node("slider", Bg.V.backLayer).Stretch();

@@ -25,13 +25,7 @@ public class AnimationTools : Component
 
     public void OnAnimationComplete() => onAnimationComplete?.Invoke();
 
-    public void CallUnityAction(int index)
-    {
-        if (index >= 0 && index < _events.Count)
-            _events[index]?.Invoke();
-        else
-            Bg.ReportError($"Invalid action index {index}");
-    }
+    public void CallUnityAction(int index) => Call(_events, index);
 
     public void PlayFeatureSound(string name) => onPlaySound?.Invoke(name);
 
@@ -40,5 +34,13 @@ public class AnimationTools : Component
         onAnimationComplete = null;
         onPlaySound = null;
         Node.Destroy();
+    }
+
+    internal static void Call(List<Action?> events, int index)
+    {
+        if (index >= 0 && index < events.Count)
+            events[index]?.Invoke();
+        else
+            Bg.ReportError($"Invalid action index {index}");
     }
 }

@@ -2,10 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The boss of the tier and his health, which falls when the animation of a hit comes to the moment called "hit".</summary>
+/// <summary>The boss of the tier and his health, which falls when the animation of a hit says so.</summary>
 public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBossAnimator
 {
-    private const int StirsEach = 3;
     private const float _barFillDuration = 1;
     private const float _waitBeforeUpdateBarAfterHpBarAnim = 0.3f;
     private const float _changeToCenterCameraDuration = 0.2f;
@@ -47,16 +46,20 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
         _characterContainer.DestroyChildren();
         _shown = template;
         _boss = template?.Create(_characterContainer).Get<Animator>();
-        _boss?.On("hit", () => services.StartRoutine(OnHit()));
+        if (_boss?.Node.Get<FeatureAnimationTools>() is { } tools)
+        {
+            tools.SetBaseFeature(services);
+            tools._events.Add(() => services.StartRoutine(OnHit()));
+        }
         if (isNew)
             _boss?.Play("appear");
     }
 
-    /// <summary>Now and then a roll makes him growl.</summary>
+    /// <summary>Now and then a roll makes him growl, unless he is beaten.</summary>
     private void Stir()
     {
-        if (Random.Shared.Next(StirsEach) == 0)
-            _boss?.Play("idle");
+        if (_shown != null)
+            _boss?.Play("listen");
     }
 
     private IEnumerator Hit(string state)
