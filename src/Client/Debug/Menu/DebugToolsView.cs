@@ -18,6 +18,7 @@ public sealed class DebugToolsView : BaseCheatsView
         AddButton("Reconnect", GeneralTester.Reconnect);
         AddButton("LogConnection", GeneralTester.LogConnection);
         AddButton("GetServerIp", GeneralTester.GetServerIp);
+        StringCheatCommand(AddButton("SetQaIndex"), AddInput("index"), GeneralTester.SetQaIndex);
         AddButton("SendLog", GeneralTester.SendLog);
         AddButton("OpenExternalStore", PaymentSuccessfulTesting.OpenWebStore);
         AddButton("FbSoftLogout", GeneralTester.FbSoftLogout);
@@ -39,16 +40,16 @@ public sealed class DebugToolsView : BaseCheatsView
     {
         if (Bg.C.quest.ResolveCurrentQuest() is not { } quest)
             return;
-        var type = Enumeration
-            .GetAll<QuestType>()
-            .FirstOrDefault(type => value.StartsWith(type.name, StringComparison.Ordinal));
-        if (type == null || !int.TryParse(value[1..], out var skin))
+        try
         {
-            Bg.ReportError($"Debug OpenDiceQuestPopup error:{value}");
-            return;
+            quest.skinId = value[1..].ToInt();
+            quest.questType = Enumeration.FromDisplayName<QuestType>(value[..1]);
+            Bg.Report($"Changed current Quest to id:{quest.id} type:{quest.questType}");
         }
-        (quest.skinId, quest.questType) = (skin, type);
-        Bg.Report($"Changed current Quest to id:{quest.id} type:{type}");
+        catch (Exception error) when (error is FormatException or ArgumentException or OverflowException)
+        {
+            Bg.ReportError($"Debug OpenDiceQuestPopup error:{error.Message}");
+        }
     }
 
     /// <summary>Says only whether there is one: it is what the player is known by.</summary>

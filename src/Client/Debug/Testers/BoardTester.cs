@@ -40,7 +40,18 @@ public sealed class BoardTester : FeatureTester<BoardTester>
         Send(DiceOnly, false, QuillmarMessages.Group(first, second));
 
     /// <summary>The same, and they are thrown at once.</summary>
-    internal static void Throw(int first, int second) => Send(DiceOnly, true, QuillmarMessages.Group(first, second));
+    [CheatMethod(ClosesPanel = true)]
+    public static void SetCustomDice(int first, int second) =>
+        Send(DiceOnly, true, QuillmarMessages.Group(first, second));
+
+    /// <summary>Shows these dice here alone; the server doesn't know of them.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void OverrideDice(int first, int second)
+    {
+        var game = Bg.M.game;
+        (game.dices, game.validDices, game.undoDices) = ([first, second], [first, second], []);
+        Bg.V.game?.ShowDices(false);
+    }
 
     /// <summary>The player's turns are played for him, game after game, until this is pressed again.</summary>
     [CheatMethod(ClosesPanel = true)]

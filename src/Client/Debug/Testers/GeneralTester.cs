@@ -24,9 +24,15 @@ public static class GeneralTester
 
     /// <summary>The next start goes to another set of the settings' <c>qaOverrides</c>.</summary>
     [CheatMethod]
-    public static void UseServers(int index)
+    public static void SetQaIndex(string indexString)
     {
+        if (!int.TryParse(indexString, out var index))
+        {
+            Bg.ReportError($"Bad qa indeX, cant be parsed to int:{indexString}");
+            return;
+        }
         Bg.M.localData.SaveInt(Property.QaURLConfigIndexPref, index);
+        Bg.Report($"BgDebugView SetQaIndex:{Bg.M.localData.LoadInt(Property.QaURLConfigIndexPref)}");
         Bg.V.rootCanvas.Find<DevModePanel>(includeInactive: true)?.OnQAEnvChanged(index);
     }
 

@@ -90,7 +90,7 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     {
         Bg.V.game?.buttons.HideStartTurnButtonsContainer();
         Bg.M.game.playCommandCount++;
-        BoardTester.Throw(dice1, dice2);
+        BoardTester.SetCustomDice(dice1, dice2);
     }
 
     /// <summary>The points tell their numbers, also in later games.</summary>

@@ -3,15 +3,6 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>A plan and a board to play with when there is no server.</summary>
 public sealed partial class QuillmarMonopolyTester
 {
-    private const int WheelSlots = 6;
-
-    private static readonly QuillmarGood[] SomeGoods =
-    [
-        new GoodCoins(1001),
-        new GoodVoucher(1),
-        new GoodCollectiblePack(1, maxRarity: 3),
-    ];
-
     /// <summary>What each tile does, and what is won on those that pay.</summary>
     public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; private set; } = CreateTiles();
 
@@ -33,44 +24,27 @@ public sealed partial class QuillmarMonopolyTester
             dates = new(0, long.MaxValue, 0, 0),
             assetPaths = new() { loungePath = Board.name },
             diceBalance = progress.diceAmount,
-            goLegend =
-            [
-                new(1, new(new GoodGem(4), new GoodCollectiblePack(1, maxRarity: 3))),
-                new(2, new(new GoodPicker(1001), new GoodVoucher(1), new GoodCollectiblePack(1, maxRarity: 3))),
-                new(3, new(new GoodCoins(500), new GoodVoucher(1), new GoodCollectiblePack(1, maxRarity: 3))),
-                new(
-                    4,
-                    new(
-                        new GoodCollectiblePack(1, maxRarity: 1),
-                        new GoodCollectiblePack(1, maxRarity: 2),
-                        new GoodCollectiblePack(1, maxRarity: 3),
-                        new GoodCoins(500),
-                        new GoodVoucher(3)
-                    )
-                ),
-            ],
+            goLegend = [.. progress.gachaLegend.Select(chest => new ChestGoods(chest.Key, new(chest.Value.Goods)))],
             progress = new()
             {
-                tierState = MonopolyProgressModel.STATE_PLAYING,
-                planState = MonopolyProgressModel.STATE_PLAYING,
-                currentTier = 1,
-                tiersAmount = 4,
+                tierState = $"{progress.tierState}",
+                planState = $"{progress.planState}",
+                currentTier = progress.currentTier,
+                tiersAmount = progress.tiersAmount,
                 diceAmount = progress.diceAmount,
-                gemBalance = 20,
-                goThreshold = 100,
-                goBalance = 300,
-                bossMaxHealth = 100,
-                bossAccumulatedDamage = 50,
-                tierPrizes = new(SomeGoods),
-                planPrizes = new(SomeGoods),
-                spinGoods =
-                [
-                    .. Enumerable
-                        .Range(0, WheelSlots)
-                        .Select(slot => new QuillmarGoodsList(SomeGoods[slot % SomeGoods.Length])),
-                ],
-                outOfPrisonPrice = 5,
-                outOfPrisonRequiredRoll = 6,
+                playerCurrentTile = progress.playerCurrentTile,
+                gemBalance = progress.gemsBalance,
+                goThreshold = progress.goMax,
+                goBalance = progress.goCurrent,
+                bossMaxHealth = progress.bossMaxHealth,
+                bossAccumulatedDamage = progress.bossAccumulatedDamage,
+                tierPrizes = new(progress.tierPrizes.Goods),
+                planPrizes = new(progress.planPrizes.Goods),
+                spinGoods = [.. progress.wheelGoods.Select(good => new QuillmarGoodsList(good))],
+                prisonEndDate = progress.prisonDuration,
+                outOfPrisonPrice = progress.outOfPrisonPrice,
+                outOfPrisonRequiredRoll = progress.outOfPrisonRequiredRoll,
+                doublePrizeEndDate = progress.doublePrizeDuration,
             },
         };
 
@@ -108,23 +82,5 @@ public sealed partial class QuillmarMonopolyTester
 
     private static (eTileType, QuillmarGood?) Pays(QuillmarGood good) => (eTileType.realGood, good);
 
-    private static (eTileType, QuillmarGood?) PaysPack(int rarity) =>
-        Pays(new GoodCollectiblePack(1, maxRarity: rarity));
-
-    /// <summary>What the mock server goes by; it can be changed.</summary>
-    public sealed class TestProgress
-    {
-        public int diceAmount { get; set; } = 100;
-
-        /// <summary>Of one attack.</summary>
-        public int bossDamage { get; set; } = 75;
-
-        /// <summary>Where the wheel stops.</summary>
-        public int wheelIndex { get; set; }
-
-        public int gachaChestId { get; set; } = 1;
-
-        public QuillmarGoodsList gachaRewardedPrizes { get; set; } =
-            new(new GoodCoins(100), new GoodCollectiblePack(1, maxRarity: 3));
-    }
+    private static (eTileType, QuillmarGood?) PaysPack(int rarity) => Pays(Pack(rarity));
 }

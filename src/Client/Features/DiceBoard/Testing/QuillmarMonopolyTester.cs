@@ -25,6 +25,17 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod(ClosesPanel = true)]
     public static void OpenGacha() => Board.OpenGacha();
 
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Board.OpenInfo();
+
+    /// <summary>Shows the board that is always the same, until the server tells of its own.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void OpenMonopolyWithMockData()
+    {
+        Board.OnPlanMessageReceived(CreateMockPlan());
+        OpenPopup();
+    }
+
     /// <summary>Lets requests be answered here, on a board that is always the same, or by the server again.</summary>
     [CheatMethod]
     public void ToggleMockData()
@@ -41,6 +52,22 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
 
     [CheatMethod]
     public static void SendMessage_Q4() => Comms.SendGetPlanProgressCommand();
+
+    /// <summary>One roll.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SendMessage_Q5() => Board.OnRollDiceClick(false);
+
+    /// <summary>A ball of the machine.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SendMessage_Q7() => Comms.SendGoCollectCommand();
+
+    /// <summary>Buys the player free.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void SendMessage_Q8() => Comms.SendPrisonPayGemCommand().Done();
+
+    /// <summary>The player has seen how it goes.</summary>
+    [CheatMethod]
+    public static void SendMessage_Q9() => Board.EndFtue();
 
     [CheatMethod]
     public static void PurgePlan() => Comms.SendPurgeUserPlanCheatCommand();
