@@ -109,6 +109,23 @@ public sealed class LoadersTests : IDisposable
     }
 
     [Fact]
+    public void What_is_kept_stands_in_the_order_in_which_it_came()
+    {
+        var storage = DeviceStorage.instance;
+        foreach (var name in (string[])["a", "b", "c", "a", "d"])
+        {
+            storage.Remove("http://a.example/b");
+            Assert.True(storage.AddText($"http://a.example/{name}", name, Long));
+        }
+        storage.GetText("http://a.example/c", new DeviceStorageOptions(30));
+        _stage.Run(0.1);
+        Assert.Matches(
+            """^\{"version":1,"data":\[\{"localPath":"/c","daysToKeep":30,.*"/a","daysToKeep":90,.*"/d",""",
+            File.ReadAllText(Path.Combine(storage.storagePath!, "../catalog.json"))
+        );
+    }
+
+    [Fact]
     public void Old_files_and_broken_catalogs_are_forgotten()
     {
         var storage = DeviceStorage.instance;

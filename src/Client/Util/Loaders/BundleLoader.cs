@@ -35,7 +35,10 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
         {
             var bundle = await Package.Load(path, below);
             foreach (var file in bundle.Source.Doubles)
-                QuillmarLogger.Error($"{key}: the name of {file} already exist");
+                QuillmarLogger.Error(
+                    $"object with the name of {Path.GetFileNameWithoutExtension(file)} of type {Path.GetExtension(file)}"
+                        + $" already exist: {file} in {key}"
+                );
             return bundle;
         }
         catch (ContentException)

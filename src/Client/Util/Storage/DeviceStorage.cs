@@ -53,7 +53,7 @@ public sealed class DeviceStorage
     }
 
     public override string ToString() =>
-        $"{nameof(DeviceStorage)} in {storagePath}:\n{FormatUtils.FormatList(_catalog?.GetFiles() ?? [], "\n")}";
+        $"{nameof(DeviceStorage)} rootDirectoryPath:{storagePath} catalog:\n{_catalog}";
 
     public void Refresh() => _catalog?.Refresh();
 
@@ -82,7 +82,7 @@ public sealed class DeviceStorage
         if (_catalog?.GetFile(url) is not { } file || _catalog.PathOf(file) is not { } path)
             return null;
         if (file.daysToKeep != options.daysToKeep)
-            _catalog.Add(file with { daysToKeep = options.daysToKeep });
+            _catalog.Update(file, options.daysToKeep);
         try
         {
             return decode(File.ReadAllBytes(path));

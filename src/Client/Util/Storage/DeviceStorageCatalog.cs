@@ -10,6 +10,9 @@ public sealed record DeviceStorageFile(string localPath, float daysToKeep, int v
 {
     /// <summary>The same for every server, and for every query behind the path.</summary>
     public static string UrlToLocalPath(string url) => "/" + new Uri(url).LocalPath.TrimStart('/', '\\');
+
+    public override string ToString() =>
+        $"{nameof(DeviceStorageFile)}{{localPath:{localPath} daysToKeep:{daysToKeep} version:{version} }}";
 }
 
 /// <summary>What is kept and for how long. Changes are written once a frame at most.</summary>
@@ -19,7 +22,10 @@ public sealed class DeviceStorageCatalog
 
     private readonly string _catalogPath;
     private readonly string _storagePath;
-    private readonly Dictionary<string, DeviceStorageFile> _files = [];
+
+    /// <summary>In the order in which they came.</summary>
+    private readonly OrderedDictionary<string, DeviceStorageFile> _files = [];
+
     private readonly EventSync _writer;
 
     public DeviceStorageCatalog(string catalogPath, string storagePath, DeviceStorageCatalogData data)
@@ -31,8 +37,10 @@ public sealed class DeviceStorageCatalog
             if (!_files.TryAdd(file.localPath, file))
                 QuillmarLogger.Error($"DeviceStorage identical url:{file.localPath}");
         Refresh();
-        if (_files.Count < data.data.Count)
-            Save();
+        if (_files.Count == data.data.Count)
+            return;
+        QuillmarLogger.Info($"DeviceStorage Init cleaned files:{data.data.Count - _files.Count}");
+        Save();
     }
 
     public IReadOnlyCollection<DeviceStorageFile> GetFiles() => _files.Values;
@@ -45,8 +53,20 @@ public sealed class DeviceStorageCatalog
     /// <summary>A file of the same path gives way.</summary>
     public void Add(DeviceStorageFile file)
     {
-        _files.Remove(file.localPath);
+        if (_files.Remove(file.localPath, out var existing))
+            QuillmarLogger.Error(
+                $"DeviceStorage weird edge case -duplicate file addition. new file:{file}\n existing file:{existing}"
+            );
+        else
+            QuillmarLogger.Info($"DeviceStorage adding new file:{PathOf(file)}");
         _files.Add(file.localPath, file);
+        Save();
+    }
+
+    /// <summary>Keeps a file longer, or less long, than was said.</summary>
+    public void Update(DeviceStorageFile file, float daysToKeep)
+    {
+        _files[file.localPath] = file with { daysToKeep = daysToKeep };
         Save();
     }
 
@@ -69,6 +89,9 @@ public sealed class DeviceStorageCatalog
     }
 
     public void Save() => _writer.Invoke();
+
+    public override string ToString() =>
+        $"{nameof(DeviceStorageCatalog)}{{_catalogPath:{_catalogPath} _files:[{FormatUtils.FormatList(_files.Values, "\n")}] }}";
 
     private void Write()
     {
