@@ -143,6 +143,11 @@ public class CommsController
         }
         Log($"BeginConnect Will Connect to:{_selector!.host} {_selector.port} after delay:{delay}");
         _preConnectDelayTimer = BackgroundTimer.Delay(delay, Connect);
+        _preConnectDelayTimer.onStop += () =>
+        {
+            if (state != State.Connecting)
+                LogError("reconnectDelayTimer onStop while not state != connecting");
+        };
         return true;
     }
 

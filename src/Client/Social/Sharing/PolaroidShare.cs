@@ -15,7 +15,7 @@ public sealed class PolaroidShare : Component
     private readonly AvatarView _winner = null!;
 
     [FromView]
-    private readonly MultiImage _flag = null!;
+    private readonly MultiImageAsync _flag = null!;
 
     [FromView]
     private readonly Node _prize = null!;
@@ -31,22 +31,16 @@ public sealed class PolaroidShare : Component
     {
         var share = Bg.assets.templates.sharePicture.Instantiate<PolaroidShare>(Bg.V.effectsLayer);
         share.Node.Position = Aside;
-        share.Show(win, board);
-        var promise = new Promise<Sprite>();
-        // Once it has been laid out.
-        FrameHooks.OnEnterFrame(
-            2,
-            () =>
-            {
-                var picture = Portrait.Of(share.Node);
-                share.Node.Destroy();
-                promise.Resolve(picture);
-            }
-        );
-        return promise;
+        return share
+            .Show(win, board)
+            // Once it has been laid out.
+            .Then(_ => Promises.ToPromise(laidOut => FrameHooks.OnEnterFrame(2, laidOut)))
+            .Then(Sprite () => Portrait.Of(share.Node))
+            .Finally(share.Node.Destroy);
     }
 
-    private void Show(SharedWin win, Node? board)
+    /// <returns>Resolves when nothing is missing on it any more.</returns>
+    private IPromise<Sprite?> Show(SharedWin win, Node? board)
     {
         if (win.Photo != null || board == null)
         {
@@ -60,10 +54,10 @@ public sealed class PolaroidShare : Component
             (_photo.Sprite, _photo.OwnsSprite) = (Portrait.Of(seen), true);
         var player = Bg.M.player;
         _winner.SetModel(player);
-        _flag.SetFlagSprite(player.country);
         _headline.SetTextMapping("share picture winner", RichText.Escape(LangTools.ToCapitals(player.nickname ?? "")));
         _caption.text = win.Caption;
         _coins.text = Currency.Format(win.Coins, "", CurrencyFormat.LONG);
         _prize.Active = win.Coins > 0;
+        return _flag.SetFlagSprite(player.country);
     }
 }

@@ -10,6 +10,10 @@ public static class MultiImageExtensions
     public static void SetFlagSprite(this MultiImage multiImage, string? country) =>
         multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
 
+    /// <inheritdoc cref="SetFlagSprite(MultiImage, string?)"/>
+    public static IPromise<Sprite?> SetFlagSprite(this MultiImageAsync multiImage, string? country) =>
+        multiImage.SetSprite(multiImage.ContainsSprite(country) ? country : Unknown);
+
     /// <summary>Shows the ticket of a tournament level by the level's name.</summary>
     public static void SetTicketSprite(this MultiImage multiImage, string ticket, bool small)
     {

@@ -35,7 +35,7 @@ public sealed class GemBalanceCanvas : BasicHighlightCanvas;
 /// <summary>The bonus in the lobby.</summary>
 public sealed class LobbyBonusCanvas : BasicHighlightCanvas;
 
-/// <summary>The shelf at the foot of the lobby.</summary>
+/// <summary>A thing on the shelf at the foot of the lobby.</summary>
 public sealed class LobbyFooterCanvas : BasicHighlightCanvas;
 
 /// <summary>The button that opens the settings.</summary>

@@ -69,6 +69,7 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
 
     private void OnConnected()
     {
+        Log("Connect Complete CallBack");
         Log($"Socket connected to: {m_client!.RemoteEndPoint}");
         m_connect_callback?.Invoke(true);
         Client_connected?.Invoke();

@@ -3,8 +3,6 @@ namespace Kestrune.Client.UI;
 /// <summary>The player is in the store; from here he comes back.</summary>
 public sealed class ConnectedFromStorePopup : BgPopupBase
 {
-    private const float RETRY_TIME = 5;
-
     [FromView]
     private Button _button = null!;
 
@@ -27,8 +25,6 @@ public sealed class ConnectedFromStorePopup : BgPopupBase
     private void Revive()
     {
         Bg.Report("ConnectedFromStorePopup Click for Revive");
-        // If that fails, there must be another try.
-        _button.LockFor(RETRY_TIME);
         Bg.C.Revive();
     }
 }
