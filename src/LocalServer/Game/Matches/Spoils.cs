@@ -11,6 +11,9 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     /// <summary>Before this level an account may have been made for its coins alone.</summary>
     private const int Experienced = 8;
 
+    /// <summary>And before this age, since two programs are there within a minute.</summary>
+    private static readonly TimeSpan Trial = TimeSpan.FromDays(1);
+
     /// <summary>So many stakes are all that newcomers have who can well afford theirs.</summary>
     private const int Purse = 20;
 
@@ -30,7 +33,7 @@ internal sealed record Spoils(DateOnly Day, long Coins)
 
         void Add(long player, long other, long won)
         {
-            if (FindNewcomer(work, other) is not null)
+            if (FindNewcomer(work, other, now) is not null)
             {
                 var spoils = Of(work, player, now);
                 work.Write(Kind, player, spoils with { Coins = spoils.Coins + won });
@@ -39,13 +42,16 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     }
 
     private static long LeftFor(Transaction work, long player, long other, DateTimeOffset now) =>
-        FindNewcomer(work, other) is { } newcomer
+        FindNewcomer(work, other, now) is { } newcomer
             ? Math.Max(0, Purse * newcomer.Measure - Of(work, player, now).Coins)
             : long.MaxValue;
 
     /// <summary>Nobody who has just been deleted: whoever asks about him is to learn that elsewhere.</summary>
-    private static Account? FindNewcomer(Transaction work, long player) =>
-        work.Read<Account>(Accounts.Kind, player) is { Level: < Experienced } account ? account : null;
+    private static Account? FindNewcomer(Transaction work, long player, DateTimeOffset now) =>
+        work.Read<Account>(Accounts.Kind, player) is { } account
+        && (account.Level < Experienced || now - account.Registered < Trial)
+            ? account
+            : null;
 
     private static Spoils Of(Transaction work, long player, DateTimeOffset now)
     {
