@@ -204,8 +204,29 @@ public sealed class LoadersTests : IDisposable
     [InlineData(20, long.MaxValue, 1, typeof(TaskCanceledException))]
     public void A_download_without_end_is_broken_off(int pause, long mostBytes, int mostSeconds, Type failure)
     {
-        var (listener, address) = LocalHttp.Listen();
+        var (listener, address) = SendWithoutEnd(pause);
         using var closing = listener;
+        var download = new Download(address) { MostBytes = mostBytes, MostTime = TimeSpan.FromSeconds(mostSeconds) };
+
+        var fetch = Task.Run(() => download.Fetch()).ToPromise();
+        _stage.RunUntilReal(() => fetch.State != PromiseState.Pending);
+        Assert.IsType(failure, fetch.Error);
+    }
+
+    [Fact]
+    public void Settings_without_end_are_given_up()
+    {
+        var (listener, address) = SendWithoutEnd(pause: 0);
+        using var closing = listener;
+        bool? hasCome = null;
+        new Node("settings", _stage.Root).Add<ConstsManager>().LoadConsts(address, value => hasCome = value);
+        _stage.RunUntilReal(() => hasCome != null);
+        Assert.False(hasCome);
+    }
+
+    private static (HttpListener Listener, string Address) SendWithoutEnd(int pause)
+    {
+        var (listener, address) = LocalHttp.Listen();
         _ = Task.Run(async () =>
         {
             var answer = (await listener.GetContextAsync()).Response;
@@ -213,11 +234,7 @@ public sealed class LoadersTests : IDisposable
             for (var piece = new byte[1000]; ; await Task.Delay(pause))
                 await answer.OutputStream.WriteAsync(piece);
         });
-        var download = new Download(address) { MostBytes = mostBytes, MostTime = TimeSpan.FromSeconds(mostSeconds) };
-
-        var fetch = Task.Run(() => download.Fetch()).ToPromise();
-        _stage.RunUntilReal(() => fetch.State != PromiseState.Pending);
-        Assert.IsType(failure, fetch.Error);
+        return (listener, address);
     }
 
     /// <summary>A server that gives these bytes once.</summary>

@@ -9,6 +9,8 @@ public sealed class ConstsManager : Component
     private static readonly HttpClient Http = new()
     {
         DefaultRequestHeaders = { CacheControl = new CacheControlHeaderValue { NoCache = true } },
+        // A server that never stops sending mustn't fill the memory.
+        MaxResponseContentBufferSize = 1_000_000,
     };
 
     /// <summary>The first one that was made.</summary>
