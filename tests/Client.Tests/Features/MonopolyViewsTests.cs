@@ -79,6 +79,29 @@ public sealed class MonopolyViewsTests : IDisposable
         bool IsOn(int tile) => (token.WorldPosition - board.GetTile(tile).WorldCenter - new SKPoint(0, 15)).Length < 1;
     }
 
+    [Fact]
+    public void Now_and_then_a_roll_makes_the_boss_growl_and_a_hit_lowers_his_health()
+    {
+        Open();
+        var boss = Lounge.Descendant("characterContainer")!.Find<Animator>()!;
+        var growls = 0;
+        for (var roll = 0; roll < 60; roll++)
+        {
+            Board.onTurnStart.Raise();
+            _stage.Run(0.2);
+            growls += boss.Layer().State!.Name == "idle" ? 1 : 0;
+        }
+        Assert.InRange(growls, 1, 59);
+
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(6, damage: 50));
+        Assert.True(_stage.RunUntil(() => boss.Layer().State!.Name == "attack"));
+        Assert.Equal("150/200", Health());
+        _stage.Run(1.6);
+        Assert.Equal("100/200", Health());
+
+        static string Health() => Lounge.Descendant("healthBar")!.Find<ProgressBar>()!.txtField!.Text;
+    }
+
     /// <summary>The same turn takes a quarter of the time.</summary>
     [Fact]
     public void A_click_hurries_a_turn()

@@ -55,6 +55,9 @@ public abstract class BaseCheatsView : Component
     protected static void LongCheatCommand(Button btn, TextInput inputField, Action<long> cheat) =>
         OnValue(btn, inputField, cheat);
 
+    protected static void FloatCheatCommand(Button btn, TextInput inputField, Action<float> cheat) =>
+        OnValue(btn, inputField, cheat);
+
     protected static void StringCheatCommand(Button btn, TextInput inputField, Action<string> cheat) =>
         OnValue(btn, inputField, cheat);
 

@@ -28,7 +28,7 @@ public sealed class DebugToolsView : BaseCheatsView
         AddButton("LogFlashDeviceId", LogFlashDeviceId);
         AddButton("TestLocalNotification", GeneralTester.TestLocalNotification);
         StringCheatCommand(AddButton("OpenDiceQuestPopup"), AddInput("skin"), OpenDiceQuestPopup);
-        IntCheatCommand(AddButton("StartTimer"), AddInput("_timerInterval"), StartTimer);
+        FloatCheatCommand(AddButton("StartTimer"), AddInput("_timerInterval"), StartTimer);
         AddButton("StopTimer", StopTimer);
     }
 
@@ -58,7 +58,7 @@ public sealed class DebugToolsView : BaseCheatsView
             $"LogFlashDeviceId:{(DeviceController.ResolveLegacyFlashData().deviceId is { } id ? $"…{id[^2..]}" : "")}"
         );
 
-    private void StartTimer(int interval)
+    private void StartTimer(float interval)
     {
         StopTimer();
         if (interval <= 0)
