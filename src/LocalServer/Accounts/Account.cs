@@ -49,7 +49,10 @@ public sealed class Account
 
     /// <summary>The same for prizes: on the first levels they are worth more than a seat, since that costs next to nothing.</summary>
     [JsonIgnore]
-    public long PrizeMeasure => Math.Max(LeastPrizeMeasure, Measure);
+    public long PrizeMeasure => PrizesBy(Measure);
+
+    /// <summary>What prizes are counted by for somebody with this measure.</summary>
+    internal static long PrizesBy(long measure) => Math.Max(LeastPrizeMeasure, measure);
 
     /// <summary>Adds experience, and the coins that come with every level which it reaches.</summary>
     /// <returns>These coins.</returns>

@@ -12,6 +12,9 @@ public sealed class Belongings(Transaction work, long player)
 {
     private const string Kind = "belongings";
 
+    /// <summary>Read at once: lists of goods are often put together when the work is done.</summary>
+    private readonly int _level = Accounts.Read(work, player).Level;
+
     /// <summary>A booster was given, of which the player has to hear.</summary>
     internal bool HasBooster { get; private set; }
 
@@ -38,11 +41,14 @@ public sealed class Belongings(Transaction work, long player)
             if (good.Code == Good.Booster)
                 Boost(good.Id, good.Quantity);
             else
-                Give(good.For(Measure));
+                Give(AsGiven(good));
     }
 
     /// <summary>Tells him what he gets, or could get.</summary>
-    public CompositeParam List(params IEnumerable<Good> goods) => Good.List(goods.Select(good => good.For(Measure)));
+    public CompositeParam List(params IEnumerable<Good> goods) => Good.List(goods.Select(AsGiven));
+
+    /// <summary>What it is for him: coins by his measure, and nothing that he can't use yet.</summary>
+    public Good AsGiven(Good good) => good.For(Measure).UsableAt(_level);
 
     /// <param name="id">Of packs, which aren't all alike.</param>
     public long Count(string code, int id) => Count(Good.KeyOf(code, id));

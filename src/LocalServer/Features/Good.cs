@@ -36,6 +36,8 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
 
     private const int JokerPacks = 10;
 
+    private static readonly int AlbumLevel = FeatureLevels.Of("album");
+
     /// <summary>Where a message has the id of a pack.</summary>
     private const int PackId = 6;
 
@@ -69,6 +71,13 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
 
     /// <summary>What it is for a player whose prizes are counted by this measure.</summary>
     public Good For(long measure) => Code == Measures ? new(Coins, CoinsOf(Quantity, measure)) : this;
+
+    /// <summary>
+    /// What a player of this level gets in its place: packs of cards are worth nothing before there is an album, so until then each is
+    /// as many hammers as it has stars.
+    /// </summary>
+    public Good UsableAt(int level) =>
+        Code == Pack && level < AlbumLevel ? new(PickerDesk.Hammer, Quantity * (Id % JokerPacks)) : this;
 
     /// <summary>The same of coins that are for sale: they are written as on the first level, where a stake is a hundred.</summary>
     public Good Sold(long measure) => Code == Coins ? this with { Quantity = CoinsOf(Quantity, measure) } : this;

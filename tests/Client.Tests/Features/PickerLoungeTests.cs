@@ -190,12 +190,14 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.Equal(gems + 1, Bg.M.player.gemBalance);
     }
 
-    [Fact]
-    public void A_newcomer_who_finds_the_cup_at_once_collects_its_prize_first()
+    [Theory]
+    [InlineData(1)] // he hasn't been asked to break one yet
+    [InlineData(2)]
+    public void A_newcomer_who_finds_the_cup_at_once_collects_its_prize_first(int explanations)
     {
         var desk = Pickers.Open(change: progress => progress.Boxes[0] = new(Good.Marker, 1, PickerProgress.Jackpot));
-        Continue();
-        Continue();
+        for (var read = 0; read < explanations; read++)
+            Continue();
         _client.Run(1);
         Smash(desk, 0);
         var notice = Lounge.Find<PickerTierCollectionView>()!;

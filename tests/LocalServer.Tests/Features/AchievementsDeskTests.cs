@@ -75,7 +75,7 @@ public sealed class AchievementsDeskTests
         var stand = Open();
         Set(stand, AchievementsDesk.DailyMedal, 10);
         Set(stand, AchievementsDesk.Medal, 25);
-        Assert.StartsWith("AE{0,0,{{G,1,0}},", Ask(stand, "AE", 0));
+        Assert.StartsWith("AE{0,0,{{K,1,", Ask(stand, "AE", 0));
         Assert.Equal(("AE{3}", "AE{3}"), (Ask(stand, "AE", 0), Ask(stand, "AE", 1)));
         Assert.Equal("AH{0,0,25,{1,1,{},{{G,1,0}}}}", Ask(stand, "AH", 0));
         Assert.Equal("AH{0,1,15,{1,1,{{AM,10,0}},{{PR,2,0}}}}", Ask(stand, "AH", 1));

@@ -63,7 +63,7 @@ public sealed class BattlepassDeskTests
         );
         desk.Ask("F4", Main);
         var told = _heard[^1].GetComp(3).GetComp(0).GetComp(1).GetComp(0).GetLong(1);
-        Assert.Equal(Plans.Passes[0].Stages[0].Premium.For(measure).Quantity, told);
+        Assert.Equal(Plans.Passes[0].Stages[0].Premium.For(desk.Account.PrizeMeasure).Quantity, told);
 
         desk.Desk.Do(desk.Player, Main, progress => progress.Stage = 1);
         Assert.True(desk.Sell(desk.Desk.Packages.First().Grown(measure)));

@@ -67,6 +67,28 @@ public sealed class MeasureTests
         Assert.Equal(items, told.Find(range => range.GetLong(0) <= bet && bet <= range.GetLong(1))?.GetInt(3) ?? 0);
     }
 
+    /// <summary>Packs of cards are worth nothing to who has no album yet.</summary>
+    [Theory]
+    [InlineData(7, PickerDesk.Hammer, 2)]
+    [InlineData(8, Good.Pack, 1)]
+    public void Nobody_is_promised_or_given_what_he_cannot_use(int level, string code, int quantity)
+    {
+        const int pack = 2;
+        _stand.Grow(Levels.Start(level));
+        _stand.Desk.Do(_stand.Player, (_, progress) => progress.Tier = 1);
+        Assert.Equal([new(Good.Pack, 1, pack)], Plan.Tiers[1].Prize);
+        _stand.Ask("P4");
+        var told = _heard[^1].GetComp(13).GetComp(0);
+        Assert.Equal((code, (long)quantity), (told.GetString(0), told.GetLong(1)));
+        var before = Count();
+        _stand.Desk.Do(_stand.Player, (_, progress) => progress.IsTierWon = true);
+        _stand.Ask("P7", 0);
+        Assert.Equal(before + quantity, Count());
+
+        long Count() =>
+            _stand.Desk.Do(_stand.Player, (goods, _) => goods.Count(code == Good.Pack ? $"{code}{pack}" : code));
+    }
+
     [Fact]
     public void A_plan_pays_what_it_has_shown_and_the_next_one_more()
     {

@@ -42,7 +42,7 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
             Assert.StartsWith(tier < Plan.Tiers.Length ? "CE{0,I,{{" : "CE{0,C,{{", Ask("CE"));
         }
         AssertRefused(Ask("CE"));
-        Assert.StartsWith("CF{0,A,{{C,3000,0},{G,15,0}}", Ask("CF"));
+        Assert.StartsWith("CF{0,A,{{C,3000,0},{G,5,0}}", Ask("CF"));
         AssertRefused(Ask("CF"));
         Assert.StartsWith("CC{0,A,A,{A,A,A,A,A},", Ask("CC"));
         Assert.Equal("CB{0,{}}", Ask("CB"));

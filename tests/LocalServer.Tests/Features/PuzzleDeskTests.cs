@@ -33,13 +33,13 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
         foreach (var picture in Content.Pictures)
             for (var piece = 0; piece < picture.Costs.Length; piece++)
                 Stand.Ask("BE", piece);
-        Assert.EndsWith(",{{C,3000,0}},{{G,5,0}}}", Heard[^1]);
+        Assert.EndsWith(",{{C,3000,0}},{{G,3,0}}}", Heard[^1]);
         Assert.Equal(
             Stand.CoinsIn([.. Content.Pictures.SelectMany(picture => picture.Prize), .. Content.Prize]),
             Count(Good.Coins)
         );
         Assert.StartsWith("BD{0,R,I,", Ask("BD"));
-        Assert.EndsWith(",{6,4,6,4,8,6},7,{},{{G,2,0}},6}", Heard[^1]);
+        Assert.EndsWith(",{6,4,6,4,8,6},7,{},{{G,1,0}},6}", Heard[^1]);
     }
 
     /// <summary>White and black count points from opposite ends.</summary>

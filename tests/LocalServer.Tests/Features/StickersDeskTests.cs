@@ -45,7 +45,7 @@ public sealed class StickersDeskTests : DeskTests<StickersDesk, StickersProgress
     {
         Stand.Desk.Own(Stand.Player, 4);
         Change((_, progress) => (progress.Sticker, progress.Doubles) = (4, 2));
-        Assert.StartsWith("DD{0,I,A,4,{{SC,1,2,5,0}},{{11},{0}},{0,3,{{G,5,0}}},{{K,1,", Ask("DD", 0));
+        Assert.StartsWith("DD{0,I,A,4,{{SC,1,2,5,0}},{{11},{0}},{0,3,{{G,3,0}}},{{K,1,", Ask("DD", 0));
         Assert.Equal(1, Count(goods => goods.Count(Good.Pack, 4)));
     }
 

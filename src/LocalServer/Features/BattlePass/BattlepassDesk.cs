@@ -30,7 +30,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                     work,
                     player,
                     pass,
-                    progress => (progress.IsPremium, progress.BoughtMeasure) = (true, bought.Measure)
+                    progress => (progress.IsPremium, progress.BoughtMeasure) = (true, Account.PrizesBy(bought.Measure))
                 ),
         });
 
@@ -152,15 +152,14 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 progress.Seen = new(progress.Stage, progress.Keys, progress.Fills);
             }
         );
-        var measure = progress.IsPremium
-            ? progress.BoughtMeasure
-            : Store.Do(work => Accounts.Read(work, session.PlayerId)).Measure;
+        var player = Store.Do(work => Accounts.Read(work, session.PlayerId));
+        var measure = progress.IsPremium ? progress.BoughtMeasure : player.PrizeMeasure;
         session.Send(
             "F4",
             Ok,
             "I",
-            Describe(progress, isPremium: false, pass.Stages.Select((_, stage) => pass.FreeAt(stage, progress))),
-            Describe(progress, isPremium: true, pass.Stages.Select(stage => stage.Premium.For(measure))),
+            Describe(isPremium: false, pass.Stages.Select((_, stage) => pass.FreeAt(stage, progress))),
+            Describe(isPremium: true, pass.Stages.Select(stage => stage.Premium.For(measure))),
             progress.Stage,
             progress.Keys,
             pass.KeysAt(progress.Stage),
@@ -179,6 +178,16 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             pass.KeysAt(seen.Stage),
             pass.Type
         );
+
+        IEnumerable<Param> Describe(bool isPremium, IEnumerable<Good> prizes) =>
+            prizes.Select(
+                (prize, stage) =>
+                    (Param)
+                        QuillmarMessages.Group(
+                            progress.StateOf(stage, isPremium),
+                            Good.List([prize.UsableAt(player.Level)])
+                        )
+            );
     }
 
     private void Claim(Session session, MMessage request)
@@ -203,9 +212,11 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 {
                     if (stage < 0 || progress.StateOf(stage, isPremium) != "C")
                         return;
-                    prize = isPremium
-                        ? pass.Stages[stage].Premium.For(progress.BoughtMeasure)
-                        : pass.FreeAt(stage, progress);
+                    prize = goods.AsGiven(
+                        isPremium
+                            ? pass.Stages[stage].Premium.For(progress.BoughtMeasure)
+                            : pass.FreeAt(stage, progress)
+                    );
                     (isPremium ? progress.Premium : progress.Free).Add(stage);
                     goods.Give(prize);
                 }
@@ -225,6 +236,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     {
         var (free, premium, vault, coins) = Store.Do(work =>
         {
+            var goods = new Belongings(work, session.PlayerId);
             var (free, premium, vault) = (new List<Good>(), new List<Good>(), 0L);
             foreach (var pass in plan.Passes.Where(pass => IsOpenTo(work, session.PlayerId, pass)))
                 Change(
@@ -233,8 +245,8 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                     pass,
                     progress =>
                     {
-                        free.AddRange(progress.Owed.Free);
-                        premium.AddRange(progress.Owed.Premium);
+                        free.AddRange(progress.Owed.Free.Select(goods.AsGiven));
+                        premium.AddRange(progress.Owed.Premium.Select(goods.AsGiven));
                         vault += progress.Owed.Vault;
                         progress.Owed = new([], [], 0);
                         if (!progress.IsVaultFull(pass))
@@ -243,7 +255,6 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                         progress.Vault = 0;
                     }
                 );
-            var goods = new Belongings(work, session.PlayerId);
             goods.Give([.. free, .. premium, new(Good.Coins, vault)]);
             return (free, premium, vault, goods.Count(Good.Coins));
         });
@@ -281,9 +292,6 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     private Package ProductOf(PassPlan.Pass pass, long player) =>
         Packages.First(package => package.Id == pass.Package).For(Store.Do(work => Accounts.Read(work, player)));
-
-    private static IEnumerable<Param> Describe(PassProgress progress, bool isPremium, IEnumerable<Good> prizes) =>
-        prizes.Select((prize, stage) => QuillmarMessages.Group(progress.StateOf(stage, isPremium), Good.List([prize])));
 
     private PassPlan.Pass? Find(int type) => Array.Find(plan.Passes, pass => pass.Type == type);
 

@@ -44,12 +44,12 @@ public sealed class PickerBoxes(PickerPlan plan)
         return plan.Prize;
     }
 
-    public static CompositeParam Describe(MiniJackpot jackpot, PickerProgress progress) =>
+    public static CompositeParam Describe(Belongings goods, MiniJackpot jackpot, PickerProgress progress) =>
         QuillmarMessages.Group(
             jackpot.Gem,
             progress.Gems.GetValueOrDefault(jackpot.Gem),
             jackpot.Items,
-            Good.List(jackpot.Prize)
+            goods.List(jackpot.Prize)
         );
 
     private static FoundInBox Add(PickerProgress progress, MiniJackpot jackpot, Good gems)
@@ -61,7 +61,7 @@ public sealed class PickerBoxes(PickerPlan plan)
         {
             JackpotPrize =
                 times == 0 ? [] : [.. jackpot.Prize.Select(good => good with { Quantity = good.Quantity * times })],
-            Jackpots = [Describe(jackpot, progress)],
+            Jackpots = [jackpot],
         };
     }
 }
@@ -70,7 +70,7 @@ public sealed class PickerBoxes(PickerPlan plan)
 public sealed record FoundInBox(Good[] Goods)
 {
     /// <summary>Mini jackpots that have changed.</summary>
-    public CompositeParam[] Jackpots { get; init; } = [];
+    public MiniJackpot[] Jackpots { get; init; } = [];
 
     /// <summary>What a full one pays.</summary>
     public Good[] JackpotPrize { get; init; } = [];

@@ -65,15 +65,15 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
         AskForClick(false);
     }
 
-    /// <summary>Until the player has pressed this button, which is there just as long.</summary>
-    protected static IEnumerator WaitForClick(Button button)
+    /// <summary>Until the player has pressed this button, which is there just as long, or has gone on in another way.</summary>
+    protected static IEnumerator WaitForClick(Button button, Func<bool>? orUntil = null)
     {
         var isClicked = false;
         button.OnClick.Add(GoOn);
         button.Node.Active = true;
         try
         {
-            yield return Wait.Until(() => isClicked);
+            yield return Wait.Until(() => isClicked || orUntil?.Invoke() == true);
         }
         finally
         {

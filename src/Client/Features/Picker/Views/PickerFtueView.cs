@@ -39,12 +39,18 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         controller.SetFtueValue(true);
 
         yield return Explain(controller.GetSubView<PickerPicksAmountView>(), "picker ftue 1");
-        yield return Explain(controller.GetSubView<PickerBoxGroupView>(includeInactive: false), "picker ftue 2");
+        _isSmashing = false;
+        yield return Explain(
+            controller.GetSubView<PickerBoxGroupView>(includeInactive: false),
+            "picker ftue 2",
+            orUntil: () => _isSmashing
+        );
 
         if (controller.GetSubView<PickerBoxView>(includeInactive: false) is { } box)
         {
-            _isSmashing = false;
-            Show(box.Node, "picker press to break");
+            // The boxes lie in the light already, so he may have broken one without being told.
+            if (!_isSmashing)
+                Show(box.Node, "picker press to break");
             yield return Wait.Until(() => _isSmashing);
             Clear();
             yield return Wait.Until(() => controller.isInteractable);
@@ -58,11 +64,11 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         End();
     }
 
-    private IEnumerator Explain(Component? view, string textKey)
+    private IEnumerator Explain(Component? view, string textKey, Func<bool>? orUntil = null)
     {
         if (view == null)
             yield break;
         Show(view.Node, textKey);
-        yield return WaitForClick(_btnContinue);
+        yield return WaitForClick(_btnContinue, orUntil);
     }
 }
