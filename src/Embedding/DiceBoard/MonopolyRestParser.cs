@@ -86,13 +86,17 @@ public static class MonopolyRestParser
             awarededGoods = json.ParseGoodsFromJson("gJt"),
         };
 
-    private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type) =>
-        type switch
+    /// <summary>An unknown collection counts as a tier's, so that the player sees the prize that was given.</summary>
+    private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type)
+    {
+        if (type is not ("P" or "T"))
         {
-            "P" => MonopolyCollectionModel.eCollectionType.plan,
-            "T" => MonopolyCollectionModel.eCollectionType.tier,
-            _ => throw new FormatException("No acceptable collection type was given"),
-        };
+            QuillmarLogger.Error("No acceptable collection type was given");
+        }
+        return type == "P"
+            ? MonopolyCollectionModel.eCollectionType.plan
+            : MonopolyCollectionModel.eCollectionType.tier;
+    }
 
     private static ChestGoods ParseChest(KeyValuePair<string, JsonNode?> chest)
     {

@@ -74,6 +74,25 @@ public sealed class SnLViewsTests : IDisposable
         Assert.Equal(0, SKPoint.Distance(Token.WorldPosition, PlaceOf(stops[^1]) + new SKPoint(0, 6)), 1f);
     }
 
+    [Fact]
+    public void The_machine_is_heard_as_long_as_it_rolls_and_the_music_goes_on()
+    {
+        Bg.C.sound.bgMusicOn = true;
+        Open();
+        Assert.Equal(("snakes-snl_ambient", false), Heard());
+        Board.OnRollRegularDiceCommandReceived(SampleSnakes.Roll((4, [9])));
+        _stage.Run(1.5);
+        Assert.Equal(("snakes-snl_ambient", true), Heard());
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        Assert.Equal(("snakes-snl_ambient", false), Heard());
+
+        (string?, bool) Heard()
+        {
+            var sounds = _stage.Scene.System<Sounds>();
+            return (sounds.MusicName, sounds.IsPlaying("snakes-snl_roll_machine_start"));
+        }
+    }
+
     /// <summary>A long board is seen where the token stands, also after it has climbed out of sight.</summary>
     [Fact]
     public void The_camera_goes_along_with_the_token()

@@ -7,6 +7,9 @@ public abstract class QMBGBaseFeature : IBaseFeature
 {
     private readonly List<Routine> _loungeRoutines = [];
 
+    /// <summary>What goes on until it is stopped, by the name that it has in its skin.</summary>
+    private readonly Dictionary<string, Sound> _looping = [];
+
     /// <summary>What the feature's content has brought.</summary>
     protected abstract FeatureSkin skin { get; }
 
@@ -81,7 +84,11 @@ public abstract class QMBGBaseFeature : IBaseFeature
         {
             var clip = skin.sounds.GetValueOrDefault(clipName) ?? _defaultSound?.GetValueOrDefault(clipName);
             if (clip != null)
+            {
+                if (loop)
+                    _looping[clipName] = clip;
                 PlaySound(clip, loop);
+            }
             else
                 QuillmarLogger.Debug($"{GetType().Name} PlaySound couldnt find clip with {clipName} in bundle");
         }
@@ -91,17 +98,25 @@ public abstract class QMBGBaseFeature : IBaseFeature
         }
     }
 
+    /// <summary>
+    /// What goes on without a seam is music, and follows that of the last screen. Anything else is an effect, repeated until it is
+    /// stopped.
+    /// </summary>
     public virtual void PlaySound(Sound? clip, bool loop = false)
     {
-        if (loop)
+        if (loop && clip?.IsSeamless != false)
             Bg.C.sound.PlayBackgroundSound(clip);
         else
-            Bg.C.sound.PlaySfxClip(clip);
+            Bg.C.sound.PlaySfxClip(clip, loop ? int.MaxValue : 0);
     }
 
-    public void StopSound(string clipName) => Bg.C.sound.StopFXSound(clipName);
+    public void StopSound(string clipName)
+    {
+        if (_looping.Remove(clipName, out var clip))
+            StopSound(clip);
+    }
 
-    public void StopSound(Sound clip) => StopSound(clip.Name);
+    public void StopSound(Sound clip) => Bg.C.sound.StopFXSound(clip.Name);
 
     /// <summary>Only events with a number are reported.</summary>
     public void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventParameters, int? eventId = null)

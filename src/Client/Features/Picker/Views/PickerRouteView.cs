@@ -32,6 +32,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
     private readonly Label _stepText = null!;
 
     private int _currentTier;
+    private bool _isShownPaid;
     private SKPoint _rest;
     private Routine? _move;
 
@@ -71,12 +72,17 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
     private void UpdateView()
     {
         var next = Math.Min(controller.progress?.currentTier ?? 1, Tiers);
+        var isJustPaid = IsPaid && !_isShownPaid;
         _move?.Stop();
         Show(_currentTier);
         if (next > _currentTier)
             _move = services.StartRoutine(MoveToNextTier(next));
         else
+        {
             Show(next);
+            if (isJustPaid)
+                _move = services.StartRoutine(_finalPoint.Turn(State.Completed));
+        }
     }
 
     private IEnumerator MoveToNextTier(int next)
@@ -100,7 +106,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
     /// <summary>Numbers the steps around a tier, and sets everything in its place.</summary>
     private void Show(int tier)
     {
-        _currentTier = tier;
+        (_currentTier, _isShownPaid) = (tier, IsPaid);
         _pointsContainer.Position = _rest;
         var state = StateOf(tier);
         // The last step has a place of its own above the others.

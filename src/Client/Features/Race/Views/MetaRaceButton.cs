@@ -6,6 +6,9 @@ public sealed class MetaRaceButton : MetaButtonBase
     [FromView]
     private readonly Node _finishedImage = null!;
 
+    protected override int featureRemainingSeconds =>
+        Bg.C.raceEvolution.isRaceActive ? base.featureRemainingSeconds : 0;
+
     protected override void UpdateIndicator()
     {
         _finishedImage.Active = Bg.C.raceEvolution.isCompleted;
