@@ -36,3 +36,5 @@ public sealed class BattlepassTableView : CashInfoCompetitorQuestTableView
 {
     protected override bool isPlanActiveAndNotNull => Bg.C.battlepass.model.GetPlanByType(featureType) != null;
 }
+
+public sealed class BattlepassItemIcon() : BaseQuestItemIcon("battlepass");

@@ -6,3 +6,5 @@ public sealed class CraftingTableView : CashInfoCompetitorQuestTableView
     protected override string GetFactorString(TableConfigData config) =>
         config is CraftingTableConfigModel spins ? $"{spins.minSpins}–{spins.maxSpins}" : "";
 }
+
+public sealed class CraftingItemIcon() : BaseQuestItemIcon("crafting");

@@ -7,3 +7,11 @@ public sealed class MetaFormulaButton : MetaButtonBase
 }
 
 public sealed class FormulaTableView : CashInfoCompetitorQuestTableView;
+
+/// <summary>The formula during a game, in which the sum of the dice counts.</summary>
+public sealed class FormulaGamePanelView : AwardGamePanelView
+{
+    protected override int gameEventId => GameController.IN_GAME_EVENT_SUM_DICE;
+}
+
+public sealed class FormulaItemIcon() : BaseQuestItemIcon("formula");

@@ -19,3 +19,5 @@ public sealed class SnLPanelView : AwardGamePanelView
 public sealed class SnLTableView : CashInfoCompetitorQuestTableView;
 
 public sealed class MetaSnLButton : MetaButtonBase;
+
+public sealed class SnLItemIcon() : BaseQuestItemIcon("snakes");

@@ -32,3 +32,11 @@ public sealed class SpecialStickersEndGameView : BaseGoodsEndGameView
 }
 
 public sealed class SpecialStickersTableView : CashInfoCompetitorQuestTableView;
+
+/// <summary>The special stickers during a game, in which hits count.</summary>
+public sealed class SpecialStickersGamePanelView : AwardGamePanelView
+{
+    protected override int gameEventId => GameController.IN_GAME_EVENT_HIT_OPPONENT;
+}
+
+public sealed class SpecialStickersItemIcon() : BaseQuestItemIcon("stickers");

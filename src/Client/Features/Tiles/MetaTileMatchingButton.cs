@@ -7,3 +7,7 @@ public sealed class MetaTileMatchingButton : MetaButtonBase
 }
 
 public sealed class TileMatchingTableView : CashInfoCompetitorQuestTableView;
+
+public sealed class TileMatchingGamePanelView : AwardGamePanelView;
+
+public sealed class TileMatchingItemIcon() : BaseQuestItemIcon("tiles");

@@ -111,8 +111,9 @@ public abstract partial class BaseAlbumController
 
     public long currentSetCoinsPrize => CoinsOf(currentSet?.goods);
 
-    /// <summary>Each set has a sound of its own.</summary>
-    public string GetOpenSetSoundString(int setId) => $"open set {GetSetBySetId(setId)?.assetIndex}";
+    /// <summary>Each set has a sound of its own. An unknown one has none.</summary>
+    public string GetOpenSetSoundString(int setId) =>
+        GetSetBySetId(setId) is { } set ? $"open_set_{set.assetIndex}" : "";
 
     public int GetSetId(int setIndex) => viewedAlbum?.sets.ElementAtOrDefault(setIndex)?.id ?? INVALID_RESULT;
 

@@ -50,11 +50,11 @@ public abstract partial class BaseBingoController
             return;
         if (GetBoosterCount(boosterKey) < 1)
         {
-            baseFeature.PlaySound("booster insufficient popup");
+            baseFeature.PlaySound("bingo_booster_insufficient_popup");
             OpenBingoBoosterPurchasePopup(BingoGoodsExtension.ResolveBoosterData(boosterKey).Id);
             return;
         }
-        baseFeature.PlaySound("button press");
+        baseFeature.PlaySound("bingo_button_press");
         _activeBooster = booster;
         booster.OnSelected();
         GetSubView<IBingoExternalDarkenView>()?.Init(CancelSelection);

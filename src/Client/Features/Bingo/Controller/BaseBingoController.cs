@@ -135,7 +135,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     {
         if (!CanOffer())
             return;
-        baseFeature.PlaySound("item insufficient popup");
+        baseFeature.PlaySound("bingo_item_insufficient_popup");
         ExecuteIMSActionByLocation(BANNER_FEATURE_BINGO_ITEMS);
         EndOffering();
     }

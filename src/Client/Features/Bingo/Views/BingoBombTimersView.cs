@@ -155,7 +155,7 @@ public sealed class BombTimerView : Component
     {
         for (var i = 0; i < _finalTickingDuration / _tickSoundDuration; i++)
         {
-            Services.PlaySound("bomb timer");
+            Services.PlaySound("bingo_bomb_timer");
             yield return Wait.RealSeconds(_tickSoundDuration);
         }
     }

@@ -27,7 +27,7 @@ public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostP
             Anim.Play("filled_partial");
         // Also for the new turn, which begins with what was left over.
         if (passedThreshold || progress != _lastProgress)
-            services.PlaySound("duplication fill");
+            services.PlaySound("bingo_duplication_fill");
         yield return Fill(progress);
     }
 
@@ -43,7 +43,7 @@ public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostP
     private IEnumerator Pay(string? boosterKey, int quantity)
     {
         Anim.Play("filled_complete");
-        services.PlaySound("duplication fill");
+        services.PlaySound("bingo_duplication_fill");
         yield return Fill(1);
         if (boosterKey != null && controller.GetBoosterDelivery() is { } delivery)
             yield return delivery.DeliverBoosterFromUI(boosterKey, _targetBoosterIcon.Node.WorldCenter, quantity);

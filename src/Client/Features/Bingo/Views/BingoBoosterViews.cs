@@ -72,7 +72,7 @@ public sealed class BingoBlockBreakerBoosterView : BingoBoosterView, IBlockBreak
 
     public override IEnumerator OnBoosterUse(IReadOnlyList<SKPoint> tiles)
     {
-        services.PlaySound("fan move");
+        services.PlaySound("bingo_fan_move");
         yield return Fly(_fanAnim.Node, tiles[0] + _deliveryOffset, _fanFlightSpeed);
         _fanAnim.Play("on");
         yield return Wait.Seconds(_delayAfterFanAnimationForTileBreak);
@@ -97,11 +97,11 @@ public sealed class BingoJokerBoosterView : BingoBoosterView, IJokerBoosterView
 
     public override IEnumerator OnBoosterUse(IReadOnlyList<SKPoint> tiles)
     {
-        services.PlaySound("joker fly");
+        services.PlaySound("bingo_joker_fly");
         var flight = Fly(_arrowAnim.Node, tiles[0], _arrowFlightSpeed);
         _arrowAnim.Play("fly");
         yield return flight;
-        services.PlaySound("joker hit");
+        services.PlaySound("bingo_joker_hit");
         yield return _arrowAnim.PlaySingleState("use");
         _arrowAnim.Node.Active = false;
     }

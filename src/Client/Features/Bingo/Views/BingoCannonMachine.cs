@@ -115,7 +115,7 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
         node.Scale = new SKPoint(size, size);
         node.WorldPosition = _spawnPosition.WorldCenter;
         yield return node.Tween().Jump(new(place, 0), Arc, _ballFlightDuration, Ease.Linear);
-        services.PlaySound("receive tile");
+        services.PlaySound("bingo_receive_tile");
         tile.PlayImpactAnimation();
     }
 

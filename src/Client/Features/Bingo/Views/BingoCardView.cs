@@ -125,7 +125,7 @@ public sealed class BingoCardView : MovingView, IProgressRequester
         foreach (var line in found)
             yield return DoBingoAnimation(line);
         if (found.Count > 0)
-            baseFeature.PlaySound("elevator progress");
+            baseFeature.PlaySound("bingo_elevator_progress");
         yield return _requiredBingoView.UpdateView();
     }
 
@@ -145,7 +145,7 @@ public sealed class BingoCardView : MovingView, IProgressRequester
     /// <summary>The card is full: it turns to gold.</summary>
     public IEnumerator SetAsReadyToCollect()
     {
-        baseFeature.PlaySound("elevator complete");
+        baseFeature.PlaySound("bingo_elevator_complete");
         Anim.Play("ready_to_collect");
         yield return BlastRandomTiles();
     }
@@ -268,7 +268,7 @@ public sealed class BingoCardView : MovingView, IProgressRequester
 
     private IEnumerator DoBingoAnimation(string line)
     {
-        baseFeature.PlaySound("bingo");
+        baseFeature.PlaySound("bingo_bingo");
         foreach (var index in _bingoIndexesMap[line])
         {
             _tiles[index].StartBingoAnimation();

@@ -34,7 +34,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
 
     protected override void OnClick()
     {
-        services.PlaySound("button press");
+        services.PlaySound("bingo_button_press");
         controller.CollectTier(_tierIndex);
     }
 
@@ -52,6 +52,6 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
         if (isOn || next < 0 || !controller.isWaitingToCollect || !controller.isInteractable)
             return;
         _tierIndex = next;
-        Show("complete tier received", controller.GetTierGoods(next));
+        Show("bingo_complete_tier_received", controller.GetTierGoods(next));
     }
 }

@@ -46,7 +46,7 @@ public abstract class BingoDrawBallButtonView : BingoLoungeModuleBase
         controller.GetFtueHand()?.Disable();
         if (!controller.isInteractable || controller.isWaitingToCollect)
             return;
-        services.PlaySound("button press");
+        services.PlaySound("bingo_button_press");
         controller.DrawBalls(ballsAmount, itemCost);
     }
 }

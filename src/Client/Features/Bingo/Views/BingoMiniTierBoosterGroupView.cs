@@ -23,7 +23,7 @@ public sealed class BingoMiniTierBoosterGroupView : BingoLoungeModuleBase, IMini
         if (_miniTiers.ElementAtOrDefault(index) is not { } card)
             yield break;
         services.StartRoutine(card.FlyAway());
-        services.PlaySound("lightbulb fly");
+        services.PlaySound("bingo_lightbulb_fly");
         if (goods?.Goods.Count > 0 && controller.GetBoosterDelivery() is { } delivery)
             yield return delivery.DeliverBooster(goods, card.worldPosition);
     }

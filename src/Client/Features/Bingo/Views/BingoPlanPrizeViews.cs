@@ -37,7 +37,7 @@ public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, 
 
     protected override QuillmarGoodsList goods => controller.GetPlanGoods() ?? new();
 
-    protected override string sound => "complete firework";
+    protected override string sound => "bingo_complete_firework";
 
     protected override eGoodsPrize place => eGoodsPrize.planCollection;
 

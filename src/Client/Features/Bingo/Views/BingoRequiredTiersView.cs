@@ -29,7 +29,7 @@ public sealed class BingoRequiredTiersView : BingoLoungeModuleBase, ITierProgres
             var star = _flyingTemplate.Create(_container.Children[_lastCurrent]);
             yield return star.Tween().MoveWorld(star.WorldPosition, _moveDuration, Ease.InOutCubic, origin);
             star.Destroy();
-            services.PlaySound("minitier complete");
+            services.PlaySound("bingo_minitier_complete");
         }
         yield return LightUp();
     }

@@ -194,7 +194,7 @@ public sealed class BingoTileView : MovingView
         if (!isActive)
             yield break;
         _bombSprite.Sprite = _iBingo.GetBombSprite(id);
-        services.PlaySound("bomb appearance");
+        services.PlaySound("bingo_bomb_appearance");
         yield return _bombAnim.PlaySingleState("bomb_enter");
     }
 
@@ -253,7 +253,7 @@ public sealed class BingoTileView : MovingView
     private IEnumerator Explode(string state)
     {
         _bombAnim.Node.Active = true;
-        services.PlaySound("bomb explode");
+        services.PlaySound("bingo_bomb_explode");
         yield return _bombAnim.PlaySingleState(state);
         SetActive(_bombAnim, false);
     }
@@ -262,7 +262,7 @@ public sealed class BingoTileView : MovingView
     {
         if (IsDestroyed)
             return;
-        services.PlaySound("plus bingo");
+        services.PlaySound("bingo_plus_bingo");
         SetStar(false);
     }
 

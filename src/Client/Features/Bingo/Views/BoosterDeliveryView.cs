@@ -33,7 +33,7 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
         var booster = new GoodBingoBooster(quantity, BingoGoodsExtension.ResolveBoosterData(boosterKey).Id);
         yield return Fly(_boosterTemplate, boosterKey, from, button.Node.WorldCenter, _boosterSpeed, booster);
         button.OnDelivery(quantity);
-        services.PlaySound("booster receive");
+        services.PlaySound("bingo_booster_receive");
     }
 
     /// <summary>To the next tile that a crate was promised to.</summary>

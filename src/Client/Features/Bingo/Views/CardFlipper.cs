@@ -51,7 +51,7 @@ public sealed class CardFlipper : BingoLoungeModuleBase
         TurnPage(_currentPage, "go_back");
         TurnPage(page, "go_front");
         _currentPage = page;
-        services.PlaySound("swipe card");
+        services.PlaySound("bingo_swipe_card");
         yield return Wait.Seconds(_flipDuration);
     }
 

@@ -72,7 +72,7 @@ public sealed class GachaView : Component, IGacha
         foreach (var module in Node.FindAll<IGachaModule>(includeInactive: true))
             module.Init(this);
         Node.Get<Animator>()!.Play("enter");
-        iBaseFeature.PlaySound("gumball appear");
+        iBaseFeature.PlaySound("monopoly_gumbal_appear");
     }
 
     public IEnumerator OpenPrize(int chestRarity, QuillmarGoodsList goods)
@@ -152,7 +152,7 @@ public sealed class GachaView : Component, IGacha
         if (!isGoBarFull)
         {
             _machine.PlayDeclineAnimation();
-            iBaseFeature.PlaySound("gumball not full");
+            iBaseFeature.PlaySound("monopoly_gumball_not_full");
             return;
         }
         SetUsable(false);

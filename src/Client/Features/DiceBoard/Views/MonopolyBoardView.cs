@@ -100,7 +100,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
         foreach (var tile in _tilesInOrder)
         {
             tile.Anim.Play("double", Rim);
-            services.PlaySound("double tile");
+            services.PlaySound("monopoly_double_tile");
             yield return Wait.Seconds(_waitBetweenDoubleEffect);
         }
     }

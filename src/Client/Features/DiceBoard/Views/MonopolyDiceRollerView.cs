@@ -36,7 +36,7 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
         _diceDisplay.Show(Die.White, _value, Turn);
         _diceDisplay.Tumble(way.At(0));
         _diceDisplay.Node.Active = true;
-        services.PlaySound("roll dice");
+        services.PlaySound("monopoly_roll_dice");
         yield return _diceDisplay.Tween().Number(0, 1, RollTime, time => _diceDisplay.Tumble(way.At((float)time)));
         _diceDisplay.Show(Die.White, _value, Turn);
         yield return Wait.Seconds(_waitDurationAfterRollDiceEnded);

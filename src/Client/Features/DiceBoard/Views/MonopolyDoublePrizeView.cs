@@ -27,7 +27,7 @@ public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILounge
 
     private void OnPeriodStart()
     {
-        _controller.baseFeature.PlaySound("double start");
+        _controller.baseFeature.PlaySound("monopoly_double_start");
         UpdateView();
         _screenAnim.Play("start");
     }

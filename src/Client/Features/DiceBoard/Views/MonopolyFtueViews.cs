@@ -45,7 +45,7 @@ public sealed class MonopolyFtueView : Component
         _collectButton.OnClick.Add(() =>
         {
             _collectButton.Interactable = false;
-            model.baseFeature.PlaySound("button collect");
+            model.baseFeature.PlaySound("monopoly_button_collect");
             model.baseFeature.StartRoutine(End());
         });
     }

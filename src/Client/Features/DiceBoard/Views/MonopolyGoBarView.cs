@@ -86,7 +86,7 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
             && controller.skin?.sprites.GetValueOrDefault("point") is { } point
         )
         {
-            services.PlaySound("go fly");
+            services.PlaySound("monopoly_go_fly");
             var flight = new Flight
             {
                 Picture = point,

@@ -15,3 +15,5 @@ public sealed class MonopolyPanelView : AwardGamePanelView
 }
 
 public sealed class MonopolyTableView : CashInfoCompetitorQuestTableView;
+
+public sealed class MonopolyItemIcon() : BaseQuestItemIcon("diceboard");

@@ -91,7 +91,7 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
             _lastTileId = (_lastTileId + 1) % board.TilesAmount;
             Anim.Play("walk");
             yield return this.Tween().MoveLocal(PlaceOf(board, _lastTileId), _regularSingleTileWalkDuration, _walkEase);
-            services.PlaySound("tile skip");
+            services.PlaySound("monopoly_tile_skip");
             if (_lastTileId != target)
                 board.OnTileSkip(_lastTileId);
         }
@@ -104,7 +104,7 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
         if (controller.GetBoardView() is not { } board)
             yield break;
         Anim.Play("banana");
-        services.PlaySound("tile banana");
+        services.PlaySound("monopoly_tile_banana");
         yield return this.Tween().MoveLocal(PlaceOf(board, target), _bananaWalkDuration, _bananaEase);
     }
 

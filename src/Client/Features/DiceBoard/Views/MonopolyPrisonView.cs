@@ -49,7 +49,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     public IEnumerator EnterPrisonRoutine()
     {
         var place = controller.playerCurrentTile;
-        services.PlaySound("prison falling");
+        services.PlaySound("monopoly_prison_falling");
         yield return ShowTile(place, "transitionIdleIn");
         if (controller.GetCameraView() is { } camera)
             services.StartRoutine(camera.ReturnToPlayerFollowCam(_centerTransitionDuration, Ease.InOutSine));

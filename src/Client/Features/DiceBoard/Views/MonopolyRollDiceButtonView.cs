@@ -35,7 +35,7 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
     protected override void OnRollInputSuccessfull()
     {
         if (!isAutoRoll)
-            services.PlaySound("roll button");
+            services.PlaySound("monopoly_roll_button");
         controller.OnRollDiceClick(isAutoRoll);
     }
 

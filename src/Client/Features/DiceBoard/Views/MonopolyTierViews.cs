@@ -199,7 +199,7 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
 
     protected override QuillmarGoodsList goods => controller.GetTierGoods() ?? new();
 
-    protected override string sound => "tier confetti";
+    protected override string sound => "monopoly_tier_confetti";
 
     protected override string nearer => Steps(controller.currentTier, controller.tiersAmount);
 
@@ -218,7 +218,7 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
 
     protected override void Collect()
     {
-        services.PlaySound("button collect");
+        services.PlaySound("monopoly_button_collect");
         controller.Hold("the prize of a tier", controller.comms.SendCollectTierCommand());
     }
 }
@@ -232,7 +232,7 @@ public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyControl
 
     protected override QuillmarGoodsList goods => controller.GetPlanGoods() ?? new();
 
-    protected override string sound => "plan confetti";
+    protected override string sound => "monopoly_plan_confetti";
 
     protected override eGoodsPrize place => eGoodsPrize.planCollection;
 
@@ -244,7 +244,7 @@ public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyControl
 
     protected override void Collect()
     {
-        services.PlaySound("button collect");
+        services.PlaySound("monopoly_button_collect");
         controller.Hold("the prize of the plan", controller.comms.SendCollectPlanCommand());
     }
 }

@@ -89,7 +89,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
             );
         var won = _segments[index];
         OnSpinStart.Raise();
-        _baseFeature.PlaySound("featurewheel start spin");
+        _baseFeature.PlaySound("featurewheel_start_spin");
         Anim.Play("flipperSpin");
         Anim.Play("lightsSpin");
         // With its prizes it turns as one picture.
@@ -99,7 +99,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         Anim.Play("lightsFinished");
         OnSpinEnd.Raise();
         _baseFeature.PopulateGoods(won.Child("goodsContainer")!, wonGoods, eGoodsPrize.wheel);
-        _baseFeature.PlaySound("featurewheel prize collect");
+        _baseFeature.PlaySound("featurewheel_prize_collect");
         won.Tween().PunchScale(0.18, 0.7);
         yield return Wait.Seconds(_waitAfterGoodsDelivery);
         yield return Close();
@@ -124,7 +124,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         _double.Active = isDoubled;
         _startButton.Node.Active = false;
         ShowWedges(count, fill);
-        _baseFeature.PlaySound("featurewheel enter");
+        _baseFeature.PlaySound("featurewheel_enter");
         yield return Anim.PlaySingleState("enter");
         if (onClick == null)
             yield break;

@@ -20,3 +20,5 @@ public sealed class LavaQuestTableView : CashInfoCompetitorQuestTableView
 
     protected override string GetFactorString(TableConfigData config) => "";
 }
+
+public sealed class LavaQuestItemIcon() : BaseQuestItemIcon("lava");

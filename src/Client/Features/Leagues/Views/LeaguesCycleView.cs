@@ -115,7 +115,7 @@ public sealed class LeaguesCycleView : Component
 
     private void OnClaimClicked()
     {
-        _iLeagues.baseFeature.PlaySound("button");
+        _iLeagues.baseFeature.PlaySound("Leagues_button_click");
         _iLeagues.TrySendCollectCycleRewardMessage(_cycleIndex);
     }
 

@@ -52,7 +52,7 @@ public sealed class LeaguesMainTabsView : LoungeModule<BaseLeaguesController>
     {
         if (isMyLeague == _isMyLeagueTabActive)
             return;
-        services.PlaySound("button");
+        services.PlaySound("Leagues_button_click");
         Show(isMyLeague);
         (isMyLeague ? controller.onMyLeagueTabSelected : controller.onSeasonTabSelected).Raise();
     }

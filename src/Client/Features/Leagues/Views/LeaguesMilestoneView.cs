@@ -54,7 +54,7 @@ public sealed class LeaguesMilestoneView : Component
 
     private void OnClick()
     {
-        _iLeagues.baseFeature.PlaySound("button");
+        _iLeagues.baseFeature.PlaySound("Leagues_button_click");
         _iLeagues.TrySendCollectProgressBarMilestoneMessage(_stageIndex);
     }
 

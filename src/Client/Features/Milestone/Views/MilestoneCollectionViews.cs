@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Milestone;
 /// <summary>Base of the notices about a great prize. It is shown until it is collected, also when the player comes back.</summary>
 public abstract class MilestoneCollectionBaseView : LoungeNotice<BaseMilestoneController>
 {
-    private const float ClosingDelay = 0.4f;
+    private const float ClosingDelay = 0.5f;
 
     protected abstract bool isWaiting { get; }
 

@@ -84,3 +84,5 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
 }
 
 public sealed class MilestoneTableView : CashInfoCompetitorQuestTableView;
+
+public sealed class MilestoneItemIcon() : BaseQuestItemIcon("milestone");

@@ -84,17 +84,17 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         _container.Active = true;
         LieOverPlaces();
         Tray?.Cover(true, Change);
-        Play("featurewheel enter");
+        Play("featurewheel_enter");
         yield return Anim.PlaySingleState("Enter");
         Milestone.MarkWheelShownForGameId(award.gameId);
         Milestone.onInGameWheelEntered.Raise();
 
         var index = Math.Clamp(award.selectedWheelIndex, 0, _wedgeAwardViews.Length - 1);
-        Play("featurewheel start spin");
+        Play("featurewheel_start_spin");
         var end = NumberOfSpins * 360 + 360f / _wedgeAwardViews.Length * index;
         Run(AnimatePinRoutine());
         yield return _wheelRoot.Tween().Rotate(end, SpinDuration, Ease, from: 0);
-        Play("featurewheel prize collect");
+        Play("featurewheel_prize_collect");
         yield return Deliver(_wedgeAwardViews[index]);
         _container.Active = false;
         _spinning = false;
@@ -173,7 +173,7 @@ public sealed class MilestoneInGameWheelAwardView : Component
 
     public void Init(int amount, int multipliedAmount)
     {
-        (_amountText.Text, _multipliedAmountText.Text) = ($"{amount}", $"+{multipliedAmount}");
+        (_amountText.Text, _multipliedAmountText.Text) = ($"+{amount}", $"+{multipliedAmount}");
         _medal.At(-24, 20, 76, 76);
         Anim.Play("Idle");
     }

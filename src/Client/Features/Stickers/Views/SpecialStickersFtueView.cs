@@ -55,12 +55,22 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         CompleteFtue();
     }
 
-    /// <summary>Any door may be opened. What it brings is seen to its end, and so is the next wall.</summary>
+    /// <summary>Any door may be opened, but only one. What it brings is seen to its end, and so is the next wall.</summary>
     private IEnumerator InitOpenDoorActOne()
     {
         var (isOpening, isOpened) = (false, false);
-        Listen(controller.onDoorMessageSent, () => isOpening = true);
+        Listen(
+            controller.onDoorMessageSent,
+            () =>
+            {
+                isOpening = true;
+                controller.LockDoorsForFtue(_isActive);
+            }
+        );
         Listen(controller.onDoorUnlocked, () => isOpened = true);
+        // The door may not have opened, or nobody has seen it.
+        Listen(controller.onPlanChanged, LetTryAgain);
+        Listen(controller.onErrorMessage, _ => LetTryAgain());
         var hand = controller.GetSubView<FeatureGuideView>();
         if (controller.GetSubView<ISpecialStickersMainBoardView>() is { } wall)
             hand?.Point(
@@ -70,6 +80,12 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         yield return Wait.Until(() => isOpening);
         hand?.Hide();
         yield return Wait.Until(() => isOpened && controller.canCloseFeature);
+
+        void LetTryAgain()
+        {
+            if (!isOpened)
+                controller.LockDoorsForFtue(false);
+        }
     }
 
     /// <summary>A click anywhere leads on.</summary>

@@ -42,7 +42,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
             _clickedGiftBoxIndex = 0;
         }
         var chosen = _giftBoxViews[_clickedGiftBoxIndex];
-        services.PlaySound("gift click");
+        services.PlaySound("album_gift_click");
         Anim.Play("fade_out");
         chosen.OpenGift(received);
         yield return Wait.Seconds(OpenGiftWaitDuration);
@@ -82,7 +82,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
         _isInGiftCollection = false;
         var isShown = controller.currentViewState == eViewState.gift;
         if (isShown && !_container.Active)
-            services.PlaySound("gift intro");
+            services.PlaySound("album_gift_intro");
         _container.Active = isShown;
         if (isShown)
             Fill(controller.isGiftInCooldown);

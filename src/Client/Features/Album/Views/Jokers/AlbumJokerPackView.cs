@@ -40,7 +40,7 @@ public sealed class AlbumJokerPackView : BaseAlbumView
     {
         if (!controller.isInteractable)
             return;
-        services.PlaySound("open pack clicked");
+        services.PlaySound("album_open_pack_clicked");
         Anim.Play("pack_click", 1);
         controller.OnJokerPackClick(BaseAlbumController.JokerRarityToIndex(Rarity));
     }

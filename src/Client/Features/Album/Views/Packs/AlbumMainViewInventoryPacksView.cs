@@ -149,7 +149,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
 
     private void Open(int index, AlbumPackView pack)
     {
-        services.PlaySound("open pack clicked");
+        services.PlaySound("album_open_pack_clicked");
         _selectedPack = pack;
         controller.OpenPack(index);
     }
@@ -162,9 +162,9 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
             if (other != selected)
                 other.DisablePackNotUsedInOpenSequence();
         selected.GetPackReadyForOpenSequence();
-        services.PlaySound("open pack reveal pack");
+        services.PlaySound("album_open_pack_reveal_pack");
         yield return Pause(GlowDuration);
-        services.PlaySound("open pack movement");
+        services.PlaySound("album_open_pack_movement");
         selected.Node.Tween().Scale(OpeningScale, PackFlySpeed, Ease.InSine);
         yield return selected.Node.Tween().Move(OpeningPosition, PackFlySpeed, Ease.InSine);
         services.PlaySound("open pack tear");
@@ -185,7 +185,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
             selected.Pulse();
             ShowCounter(drawn.Count - i - 1);
             var isRare = controller.GetCard(drawn[i].cardId)?.rarity >= Rare;
-            services.PlaySound("open pack reveal card");
+            services.PlaySound("album_open_pack_reveal_card");
             Shine(isRare ? 1 : 0.5f);
             yield return card.Rise(selected.Mouth, ToWorld(InAir), Hurried(RiseDuration));
             if (card.card.isNew)
@@ -218,7 +218,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
             var view = _bingoItem.Create<AlbumAdditionalPackItemView>(_cardsContainer);
             view.Init(item.quantity);
             _items.Add((view.Node, item));
-            services.PlaySound("open pack reveal card");
+            services.PlaySound("album_open_pack_reveal_card");
             view.Node.Tween().Scale(1, RiseDuration, Ease.OutBack, from: 0.3);
             yield return view.Node.Tween().MoveWorld(ToWorld(place), RiseDuration, Ease.OutCubic, from: selected.Mouth);
         }

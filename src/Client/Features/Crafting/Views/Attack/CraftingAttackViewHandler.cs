@@ -42,7 +42,7 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     public void SetAttackedBuildingIndex(int index)
     {
         _attackBuildingIndex = index;
-        services.PlaySound("choose target");
+        services.PlaySound("Crafting_slots_attack_choose_target");
     }
 
     public void OnAttackStarted(CraftingAttackedUserModel target)
@@ -98,7 +98,7 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
         var way = target - start;
         _rocket.Active = true;
         _rocket.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI + Tilt;
-        services.PlaySound("rocket");
+        services.PlaySound("Crafting_navigation_spaceship");
         yield return _rocket.Tween().MoveWorld(target, FlightTime, Ease.InQuad, from: start);
         _rocket.Active = false;
         _impact.Node.WorldPosition = target;

@@ -48,7 +48,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     {
         ShowView();
         _closeButton.Node.Active = false;
-        services.PlaySound("village unlock");
+        services.PlaySound("Crafting_village_unlock");
         yield return Wait.Seconds(NavigationStartingDelay);
         var current = Math.Clamp(controller.currentTier, 1, _islands.Count);
         yield return _islands[current - 1].PlayFinish();

@@ -142,7 +142,7 @@ public sealed class CraftingTierCollectionView : PrizeNotice<BaseCraftingControl
 
     protected override QuillmarGoodsList goods => controller.GetTierGoods() ?? new();
 
-    protected override string sound => "village complete";
+    protected override string sound => "Crafting_village_complete";
 
     protected override void Collect() => controller.CollectTier(controller.currentTier);
 
@@ -164,7 +164,7 @@ public sealed class CraftingPlanCollectionView : PrizeNotice<BaseCraftingControl
 
     protected override QuillmarGoodsList goods => controller.GetPlanGoods() ?? new();
 
-    protected override string sound => "village complete";
+    protected override string sound => "Crafting_village_complete";
 
     protected override eGoodsPrize place => eGoodsPrize.planCollection;
 

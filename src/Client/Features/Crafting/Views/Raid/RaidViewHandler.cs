@@ -12,7 +12,12 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     private const float OpenTime = 0.25f;
     private const float Pause = 1;
 
-    private static readonly string[] PrizeSounds = ["raid silver", "raid diamond", "raid crown"];
+    private static readonly string[] PrizeSounds =
+    [
+        "Crafting_Slots_Raid_Silver",
+        "Crafting_Slots_Raid_Diamond",
+        "Crafting_Slots_Raid_Crown",
+    ];
 
     [FromView]
     private readonly Node _container = null!,
@@ -126,7 +131,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     private IEnumerator EndRaid()
     {
         yield return Wait.Seconds(OpenTime);
-        services.PlaySound("raid match");
+        services.PlaySound("Crafting_slots_raid_match");
         foreach (var door in _doors.Where(door => door.isChosen && door.index == _winningIndex))
             door.PlayOnMatched();
         SidePanels[_winningIndex].PlayAllElementsOnMark();

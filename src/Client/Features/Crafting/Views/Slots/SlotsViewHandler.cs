@@ -236,7 +236,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
     private IEnumerator SpinReels()
     {
         IsSlotsSpinning = true;
-        services.PlaySound("reel spinning");
+        services.PlaySound("Crafting_Slots_Reel_Spinning");
         var turning = new List<Routine>();
         for (var i = 0; i < Reels.Length; i++)
         {
@@ -255,7 +255,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         var steps = reel.StepsTo(_displayGoods.Goods.ElementAtOrDefault(index)?.GoodName ?? "", minSpins);
         var isLast = index == Reels.Length - 1;
         yield return reel.Spin(steps, Pace);
-        services.PlaySound("reel stop");
+        services.PlaySound("Crafting_Slots_Reel_Stop");
 
         (double, Ease) Pace(int step)
         {
@@ -294,13 +294,18 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         switch (_awardedGood)
         {
             case GoodCraftingTokens tokens:
-                yield return Fly("prize tokens", "good-crafting_tokens", 4 + 3 * tokens.ID, _tokens);
+                yield return Fly("Crafting_Slots_Prize_Money", "good-crafting_tokens", 4 + 3 * tokens.ID, _tokens);
                 break;
             case GoodCraftingShields:
-                yield return Fly("prize shield", "good-shield", 1, _shields);
+                yield return Fly("Crafting_Slots_Prize_Shield", "good-shield", 1, _shields);
                 break;
             case GoodCraftingSpins spins:
-                yield return Fly("prize spins", "good-crafting_spins", (int)Math.Min(6, spins.Quantity), _spins);
+                yield return Fly(
+                    "Crafting_Slots_Prize_Spin",
+                    "good-crafting_spins",
+                    (int)Math.Min(6, spins.Quantity),
+                    _spins
+                );
                 break;
             case GoodFake { ID: CraftingSlotGoodsFakeExtension.SLOTS_ATTACK }:
                 StopForVisit();
@@ -310,7 +315,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
                 break;
             case GoodFake { ID: CraftingSlotGoodsFakeExtension.SLOTS_RAID }:
                 StopForVisit();
-                services.PlaySound("prize raid");
+                services.PlaySound("Crafting_Slots_Prize_Raid");
                 yield return Wait.Seconds(PrizeTime);
                 yield return Raid();
                 break;
@@ -353,7 +358,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
             _slotsContainer.Active = true;
         else
             _village.At(20, 112, Wide, _village.Height);
-        services.PlaySound("machine");
+        services.PlaySound("Crafting_Slots_Enter_Exit");
         yield return _slotsContainer
             .Tween()
             .MoveX(isOn ? 0 : away, SlideTime, isOn ? Ease.OutCubic : Ease.InCubic, from: isOn ? away : 0);

@@ -25,7 +25,7 @@ public sealed class CraftingBuildingGroupView : LoungeModule<BaseCraftingControl
 
     public IEnumerator UpgradeBuilding(int index)
     {
-        services.PlaySound("build");
+        services.PlaySound("Crafting_build");
         if (_buildings.ElementAtOrDefault(index) is { } building)
             yield return building.Upgrade();
     }

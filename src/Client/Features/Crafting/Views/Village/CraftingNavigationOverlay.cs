@@ -23,7 +23,7 @@ public sealed class CraftingNavigationOverlay : LoungeModule<BaseCraftingControl
         if (fadedIn || fadedInWithSpaceship)
             yield break;
         fadedIn = true;
-        services.PlaySound("clouds");
+        services.PlaySound("Crafting_navigation_normal");
         yield return Anim.PlaySingleState(FADE_IN);
     }
 
@@ -40,8 +40,8 @@ public sealed class CraftingNavigationOverlay : LoungeModule<BaseCraftingControl
         if (fadedIn || fadedInWithSpaceship)
             yield break;
         fadedInWithSpaceship = true;
-        services.PlaySound("clouds");
-        services.PlaySound("rocket");
+        services.PlaySound("Crafting_navigation_normal");
+        services.PlaySound("Crafting_navigation_spaceship");
         yield return Anim.PlaySingleState(FADE_IN_SPACESHIP);
     }
 
