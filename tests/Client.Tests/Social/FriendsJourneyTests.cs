@@ -84,6 +84,36 @@ public sealed class FriendsJourneyTests : IDisposable
         Assert.Equal(BgViewState.Game, At(Ann, () => Bg.V.currentViewState));
     }
 
+    /// <summary>Coins of newcomers mustn't gather in one purse. Nobody finds that out at the end.</summary>
+    [Fact]
+    public void Friends_who_have_won_enough_know_that_they_play_for_fun()
+    {
+        At(Ben, () => Bg.M.player.numGames = 1);
+        BecomeFriends();
+        var (ann, coins) = At(Ann, () => (Bg.M.player.user_id, Bg.M.player.balance));
+        _room.Keep(work =>
+        {
+            var today = DateOnly.FromDateTime(_room.Time.GetUtcNow().UtcDateTime);
+            work.Write("spoils", ann, new { Day = today, Coins = coins });
+            return true;
+        });
+        var away = new HashSet<Seat>();
+        _room.Await(seat => !Bg.C.comms.isConnected && away.Add(seat) && away.Count == 2);
+        foreach (var seat in new[] { Ann, Ben })
+            Await(seat, () => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
+        Invite();
+        Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
+        Assert.Equal("0", At(Ben, () => Bg.C.playWithFriends.slider.Node.Descendant("betTxt")!.Get<TextField>()!.text));
+        Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
+        foreach (var seat in new[] { Ann, Ben })
+            Await(seat, () => Bg.C.popups.activePopup is PlayForFunPopup);
+        foreach (var seat in new[] { Ann, Ben })
+            Await(seat, () => Bg.C.popups.activePopup == null);
+        At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
+        Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
+        Assert.Equal(coins, At(Ann, () => Bg.M.player.balance));
+    }
+
     /// <summary>Nobody is called away from a tournament's lobby, and his friend learns at once that he can't come.</summary>
     [Fact]
     public void Who_looks_at_a_tournament_is_invited_only_when_he_is_back()
