@@ -61,7 +61,7 @@ public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
         _leftHeader.SetTextMapping("multiplier spin right title txt");
         _leftTitle1.SetTextMapping(
             "multiplier spin right subtitle txt",
-            $"{(decimal)model.multiplyersWheelSegmentsMatrix!.Max(wedge => wedge.factor)}"
+            $"{(decimal)(model.multiplyersWheelSegmentsMatrix ?? []).Select(wedge => wedge.factor).DefaultIfEmpty(1).Max()}"
         );
         _leftTitle_maxAmountHeader.SetTextMapping("multiplier spin left title txt");
         _leftTitle_maxAmount.text = Currency.Format(model.multiplyersWheelMaxWinAmount, "", CurrencyFormat.LONG);

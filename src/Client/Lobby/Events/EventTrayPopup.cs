@@ -17,6 +17,8 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     private const float PlaceWidth = 152;
     private const float RowHeight = 169;
     private const int Ahead = 2;
+    private const double RowTime = 0.16,
+        RowDelay = 0.04;
 
     private static readonly SKPoint FirstEvent = new(38, 78);
     private static readonly SKPoint FirstOffer = new(838, 78);
@@ -91,12 +93,31 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     protected override void OnEnterAnimationStart()
     {
         base.OnEnterAnimationStart();
+        BringInRows();
         if (_origin is not { IsDestroyed: false })
             return;
         var (middle, place) = (GetCenter(), Bg.V.floatLayer.FromWorld(_origin.WorldCenter));
         var (x, y) = (place.X - middle.X, place.Y - middle.Y);
         Node.Pivot = new SKPoint(.5f + x / Node.Width, .5f + y / Node.Height);
         scaleFromCenterOffset = new SKPoint(x, y);
+    }
+
+    /// <summary>One board after the other, each with what stands on it.</summary>
+    private void BringInRows()
+    {
+        Node[] places =
+        [
+            .. _boards.Children,
+            .. _events.Children,
+            .. _offersSide.Children.Where(node => node != _offers),
+            .. _offers.Children,
+        ];
+        foreach (var place in places)
+        {
+            var row = Math.Max(0, (int)((place.Position.Y - FirstEvent.Y) / RowHeight));
+            place.Alpha = 0;
+            place.Tween().Fade(1, RowTime).After(row * RowDelay);
+        }
     }
 
     private void ShowEvents()

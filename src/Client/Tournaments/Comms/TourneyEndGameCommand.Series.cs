@@ -21,13 +21,9 @@ public partial class TourneyEndGameCommand
             return;
         }
         var isFinal = round.id == tournament.rounds![^1].id;
-        var hasWonAll = isFinal && HasWon;
-        if (hasWonAll)
+        if (isFinal && HasWon)
             TakeTrophy();
         TakeTotals();
-        TournamentSummaryPopupBase end = hasWonAll
-            ? TournamentWinPopup.Create(Coins, Xp)
-            : SeriesEndRoundPopup.Create(HasWon, isFinal, Xp, Coins);
-        Add(end.OnCancel(ShowTourneyLobby));
+        Add(SeriesEndRoundPopup.Create(HasWon, isFinal, Xp, Coins).OnCancel(ShowTourneyLobby));
     }
 }

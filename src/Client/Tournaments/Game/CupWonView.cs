@@ -74,6 +74,8 @@ public sealed class CupWonView : Component
     {
         var balance = Bg.M.player.balance;
         Write(balance - coins);
+        if (Bg.M.game is { lastLevel: > 0 } game && double.IsFinite(game.lastXpProgressRatio))
+            _levelChip.UpdateTexts(game.lastLevel, (float)game.lastXpProgressRatio);
         Node.Get<Animator>()!.Play("show");
         Run(Pay());
 
@@ -91,7 +93,7 @@ public sealed class CupWonView : Component
                 Bg.C.cometEffects.controller.CreateTrail("xpStar", _trophy.WorldCenter, _xpStar.WorldCenter);
                 yield return Wait.Seconds(BetweenStars);
             }
-            _levelChip.UpdateXp();
+            _levelChip.AnimateProgress(-1, -1);
         }
     }
 

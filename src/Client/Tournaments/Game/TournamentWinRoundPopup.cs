@@ -9,8 +9,14 @@ public class TournamentWinRoundPopup : CupWonPopupBase
     [FromView]
     private readonly Button _saveTicketButton = null!;
 
-    /// <summary>1 is silver and 2 is gold: the ticket to the last round.</summary>
-    private static int TicketLevel => tournament.rounds!.Count == activeRound.roundIndex + 2 ? 2 : 1;
+    /// <summary>1 is silver and 2 is gold: the ticket to the last round. In a series they count from its end.</summary>
+    private static int TicketLevel =>
+        tournament.IsSeries ? tournament.levelsArr.Length + activeRound.roundIndex - tournament.rounds!.Count
+        : tournament.rounds!.Count == activeRound.roundIndex + 2 ? 2
+        : 1;
+
+    /// <summary>A match that ends before somebody has all points has been given up.</summary>
+    private static bool HasResigned => tournament.IsSeries && activeRound.playerWinsCount < activeRound.matchTo;
 
     public static TournamentWinRoundPopup Create(int coins, int xp, Node? parent = null)
     {
@@ -30,6 +36,11 @@ public class TournamentWinRoundPopup : CupWonPopupBase
         Cup.word.SetTextMapping("tournament win round title", activeRound.roundIndex + 1);
         Cup.ShowPrice(0);
         Cup.ringSteps.Hide();
+        if (HasResigned)
+            _view.mainTitle.SetTextMapping("series end round resigned");
+        // Some rounds of a series need none.
+        if (tournament.IsSeries && !activeRound.winnerGetTicket)
+            return;
         _ticketImage.SetTicketSprite(TicketLevel, small: false);
         _ticketImage.Node.Active = true;
         _saveTicketButton.SetText(Bg.M.text.GetText("tournament win round button save ticket") + " ");
