@@ -58,13 +58,13 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
     [Fact]
     public void A_prize_that_flies_when_the_link_is_cut_is_counted_once()
     {
-        Begin(steps: 35);
+        Begin(steps: 70);
         Open();
-        Milestone.CollectStage(1);
+        Milestone.CollectStage(2);
         Live(0.5);
         Room.StopServer();
         Room.StartServer();
-        Await(() => Milestone is { isInteractable: true, isPlanActive: true, isLoungeOpen: false, indicatorCount: 0 });
+        Await(() => Milestone is { isInteractable: true, isPlanActive: true, isLoungeOpen: false, indicatorCount: 1 });
         AssertPaid();
     }
 
