@@ -37,3 +37,6 @@ public sealed class LavaQuestOutOfTimeView : LoungeTimerView
 
     protected override bool endsWithPlan => Bg.C.lavaQuest.questStatus != LavaQuestStatus.Completed;
 }
+
+/// <summary>The popup with the lava quest.</summary>
+public sealed class LavaQuestPopup : BgFeaturePopupBase;

@@ -12,11 +12,12 @@ public abstract partial class BaseLeaguesController
 
     public void TrySendCollectProgressBarMilestoneMessage(int stageIndex)
     {
-        if (
-            !isInteractable
-            || progressBarMilestones.ElementAtOrDefault(stageIndex)?.state
-                != LeaguesProgressBarStageModel.STATE_COMPLETE
-        )
+        if (!isInteractable)
+        {
+            SayThatItIsBusy(nameof(TrySendCollectProgressBarMilestoneMessage));
+            return;
+        }
+        if (progressBarMilestones.ElementAtOrDefault(stageIndex)?.state != LeaguesProgressBarStageModel.STATE_COMPLETE)
             return;
         _collectingStageIndex = stageIndex;
         Hold("the prize of a milestone", comms.SendCollectProgressBarStageCommand(stageIndex));
@@ -24,8 +25,14 @@ public abstract partial class BaseLeaguesController
 
     public void TrySendCollectCycleRewardMessage(int cycleIndex)
     {
-        if (isInteractable && GetCycleData(cycleIndex)?.cycleState == LeaguesCycleModel.STATE_COMPLETE)
+        if (!isInteractable)
+            SayThatItIsBusy(nameof(TrySendCollectCycleRewardMessage));
+        else if (GetCycleData(cycleIndex)?.cycleState == LeaguesCycleModel.STATE_COMPLETE)
             Hold("the prize of a cycle", comms.SendCollectLeagueJackpotCommand(cycleIndex));
+        else
+            QuillmarLogger.Info(
+                $"{GetType().Name} {nameof(TrySendCollectCycleRewardMessage)} cycle {cycleIndex} not collectable, returning"
+            );
     }
 
     public void OnCollectProgressBarStageMessageReceived(LeaguesCollectionModel collected)
@@ -62,6 +69,9 @@ public abstract partial class BaseLeaguesController
             )
         );
     }
+
+    private void SayThatItIsBusy(string operation) =>
+        QuillmarLogger.Info($"{GetType().Name} {operation} called but controller isn't interactable,returning");
 
     /// <summary>The season's prize has the dice already.</summary>
     private static QuillmarGoodsList BuildDiceFreeGoods(QuillmarGoodsList? goods) =>

@@ -90,6 +90,9 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
             return;
         }
         _planRetryCount++;
+        QuillmarLogger.Info(
+            $"{nameof(OnPlanRetryRequested)}: {LeaguesSocketComms.PLAN} returned status {LeaguesGetPlanCommand.STATUS_RETRY}, re-requesting plan ({_planRetryCount}/{MAX_PLAN_RETRIES})."
+        );
         SendGetPlanCommand();
     }
 

@@ -2,6 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
+/// <summary>The popup with the leagues. The lobby is there at once when it closes.</summary>
+public sealed class LeaguesPopup : BgFeaturePopupBase
+{
+    public LeaguesPopup() => transitionOut = NO_TRANSITION;
+}
+
 /// <summary>The lounge of the leagues. Its lists are filled once it stands.</summary>
 public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 {

@@ -10,3 +10,6 @@ public sealed class RaceEvolutionLounge : BaseLounge
     public const string SOUND_CONFETTI = "race_confetti";
     public const string SOUND_LOSE = "race_lose";
 }
+
+/// <summary>The popup with the race.</summary>
+public sealed class RaceEvolutionPopup : BgFeaturePopupBase;
