@@ -105,6 +105,9 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     {
         var form = new StringContent($"stack_trace={new string('x', 1024 * 1024)}");
         form.Headers.ContentType = new("application/x-www-form-urlencoded");
-        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await _http.PostAsync(path, form)).StatusCode);
+        // Else the connection may be cut before the answer is read.
+        using var request = new HttpRequestMessage(HttpMethod.Post, path) { Content = form };
+        request.Headers.ExpectContinue = true;
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await _http.SendAsync(request)).StatusCode);
     }
 }
