@@ -91,14 +91,15 @@ public sealed class FriendsJourneyTests : IDisposable
         At(Ben, () => Bg.M.player.numGames = 1);
         BecomeFriends();
         var (ann, coins) = At(Ann, () => (Bg.M.player.user_id, Bg.M.player.balance));
+        var away = new HashSet<Seat>();
         _room.Keep(work =>
         {
+            // Once the server is back, who has missed nothing looks as if he were still there.
+            _room.Await(seat => !Bg.C.comms.isConnected && away.Add(seat) && away.Count == 2);
             var today = DateOnly.FromDateTime(_room.Time.GetUtcNow().UtcDateTime);
             work.Write("spoils", ann, new { Day = today, Coins = coins });
             return true;
         });
-        var away = new HashSet<Seat>();
-        _room.Await(seat => !Bg.C.comms.isConnected && away.Add(seat) && away.Count == 2);
         foreach (var seat in new[] { Ann, Ben })
             Await(seat, () => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
         Invite();
