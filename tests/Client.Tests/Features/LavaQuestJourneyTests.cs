@@ -116,7 +116,12 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
             return LosePopup != null && Quest.isInteractable;
         });
         Press(LosePopup!.Node, answer);
-        Await(() => Bg.C.popups.queueCount == 0 && Quest.questStatusFailed == (answer == "giveUpButton"));
+        Await(() =>
+        {
+            // A game that the server had to end by itself shows its result only now.
+            Bg.C.game.GetSummary()?.CloseSummary();
+            return Bg.C.popups.queueCount == 0 && Quest.questStatusFailed == (answer == "giveUpButton");
+        });
         Live(2);
         Assert.Equal((0, answer == "payButton" ? 0 : 3), (Bg.C.popups.queueCount, Bg.M.player.gemBalance));
     }
