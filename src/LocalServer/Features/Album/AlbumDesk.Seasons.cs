@@ -1,3 +1,5 @@
+using Kestrune.Wire;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>What is left of an album when the next season begins.</summary>
@@ -56,5 +58,63 @@ public sealed partial class AlbumDesk
         album.IsPaid = _rules.IsFull(album);
         album.PaidSets = [.. Enumerable.Range(0, plan.Sets.Length).Where(set => _rules.IsSetFull(album, set))];
         return album;
+    }
+
+    private void SendOthers(Session session, MMessage request) =>
+        session.Send(
+            "A7",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                    progress is { IsPaid: true, IsSeasonDone: false }
+                        ? new object[]
+                        {
+                            Ok,
+                            request.GetInt(0),
+                            plan.Again.Select((_, index) => DescribeOther(index, goods)),
+                        }
+                        : [3]
+            )
+        );
+
+    private Param DescribeOther(int index, Belongings goods) =>
+        QuillmarMessages.Group(
+            AlbumId(index),
+            Now.ToUnixTimeSeconds(),
+            Plan.End.ToUnixTimeSeconds(),
+            NameOf(index),
+            goods.List(Scale(plan.Prize, index)),
+            plan.Sets.Select(
+                (set, place) => (Param)QuillmarMessages.Group(place + 1, goods.List(Scale(set.Prize, index)))
+            )
+        );
+
+    private void TakeOther(Session session, MMessage request)
+    {
+        const int notAwarded = 3;
+        const int unknown = 4;
+        var other = request.GetInt(1) - AlbumId(null) - 1;
+        var status = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (progress is not { IsPaid: true, IsSeasonDone: false })
+                    return notAwarded;
+                if (other < 0 || other >= plan.Again.Length)
+                    return unknown;
+                // He may have collected the album before its sets.
+                goods.Give(Settle(progress));
+                (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
+                progress.Cards.Clear();
+                progress.PaidSets.Clear();
+                progress.Stickers.Clear();
+                progress.PaidStickers.Clear();
+                return Ok;
+            }
+        );
+        if (status == Ok)
+            session.Send("A8", Ok, AlbumId(null), AlbumId(other));
+        else
+            session.Send("A8", status);
     }
 }

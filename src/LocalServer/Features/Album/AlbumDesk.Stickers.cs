@@ -1,3 +1,5 @@
+using Kestrune.Wire;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>What the special stickers ask of the album, as a part of their own work.</summary>
@@ -38,4 +40,87 @@ public sealed partial class AlbumDesk
                 return true;
             }
         );
+
+    private bool AreStickersOn =>
+        (Now - Plan.Start).TotalDays is var day
+        && day >= plan.Stickers.Day
+        && day < plan.Stickers.Day + plan.Stickers.Days;
+
+    private void SendStickers(Session session) =>
+        session.Send(
+            "DE",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                    new object[]
+                    {
+                        Ok,
+                        StickersEnd.ToUnixTimeSeconds(),
+                        plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
+                        goods.List(plan.Stickers.Prize),
+                        plan.Sets.Select(set => (Param)goods.List(StickerPrize(set, progress))).ToArray(),
+                    }
+            )
+        );
+
+    private static string StickerState(AlbumProgress progress, int set) =>
+        progress.PaidStickers.Contains(set) ? "A"
+        : progress.Stickers.Contains(set) ? "O"
+        : "D";
+
+    private Good[] StickerPrize(AlbumPlan.Set set, AlbumProgress progress) =>
+        [
+            new(
+                Good.Measures,
+                (long)(
+                    Scale(set.Prize, progress.Other)
+                        .Where(good => good.Code == Good.Measures)
+                        .Sum(good => good.Quantity) * plan.Stickers.Share
+                )
+            ),
+        ];
+
+    private void CollectSticker(Session session, MMessage request)
+    {
+        var set = request.GetInt(0);
+        var paid = Do(
+            session.PlayerId,
+            (goods, progress) =>
+                Pay(goods, TakeStickerPrize(progress, set)) is { } prize
+                    ? new object[]
+                    {
+                        Ok,
+                        set,
+                        goods.List(prize),
+                        goods.List(Pay(goods, TakeSetPrize(progress, set)) ?? []),
+                    }
+                    : null
+        );
+        session.Send("DF", paid ?? [NoPlan]);
+    }
+
+    /// <summary>A sticker pays with its set, or after it.</summary>
+    private Good[]? TakeStickerPrize(AlbumProgress progress, int set)
+    {
+        if (set < 0 || set >= plan.Sets.Length || StickerState(progress, set) != "O" || StateOf(progress, set) == "I")
+            return null;
+        progress.PaidStickers.Add(set);
+        return StickerPrize(plan.Sets[set], progress);
+    }
+
+    private void CollectAllStickers(Session session)
+    {
+        var paid = Do(
+            session.PlayerId,
+            (goods, progress) =>
+                TakeStickersPrize(progress) is { } stickers && Pay(goods, TakeAlbumPrize(progress)) is { } prize
+                    ? new object[] { Ok, goods.List(Pay(goods, stickers)!), goods.List(prize) }
+                    : null
+        );
+        session.Send("DG", paid ?? [NoPlan]);
+    }
+
+    /// <summary>It is paid together with the album's own prize.</summary>
+    private Good[]? TakeStickersPrize(AlbumProgress progress) =>
+        progress.PaidStickers.Count < plan.Sets.Length ? null : plan.Stickers.Prize;
 }

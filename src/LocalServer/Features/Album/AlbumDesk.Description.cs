@@ -1,0 +1,137 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>How albums, their sets and their cards are told to the player.</summary>
+public sealed partial class AlbumDesk
+{
+    /// <summary>Albums that may take a season's place are counted from its number on.</summary>
+    private const int AlbumsPerSeason = 10;
+
+    private int AlbumId(int? other) => AlbumId(Plan, other);
+
+    private static int AlbumId(Plan season, int? other) => season.Id * AlbumsPerSeason + (other + 1 ?? 0);
+
+    /// <summary>The season's own album, and the one that has taken its place.</summary>
+    private static IEnumerable<int?> Albums(AlbumProgress progress) =>
+        progress.Other is { } other ? [null, other] : [null];
+
+    private string StateOf(int? album, AlbumProgress progress) =>
+        album != progress.Other ? "R"
+        : progress.IsPaid ? "A"
+        : _rules.IsFull(progress) ? "C"
+        : "I";
+
+    private string StateOf(AlbumProgress progress, int set) =>
+        progress.PaidSets.Contains(set) ? "A"
+        : _rules.IsSetFull(progress, set) ? "C"
+        : "I";
+
+    private string NameOf(int? album) => album is { } other ? $"album {plan.Again[other].Name}" : "album season";
+
+    private Good[] Scale(Good[] prize, int? album) =>
+        album is { } other
+            ?
+            [
+                .. prize.Select(good =>
+                    good with
+                    {
+                        Quantity = Math.Max(1, (long)(good.Quantity * plan.Again[other].Factor)),
+                    }
+                ),
+            ]
+            : prize;
+
+    private static CompositeParam Paths =>
+        QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
+
+    /// <summary>With what every description of an album begins.</summary>
+    private object[] Introduce(Plan season, int? album, AlbumProgress progress) =>
+        [
+            AlbumId(season, album),
+            season.Start.ToUnixTimeSeconds(),
+            season.End.ToUnixTimeSeconds(),
+            season.Start.ToUnixTimeSeconds(), // previewed
+            season.End.AddDays(plan.PostDays).ToUnixTimeSeconds(),
+            NameOf(album),
+            StateOf(album, progress),
+            album + 1 ?? season.Id - Plan.Id, // place among the others
+            0, // pictures
+        ];
+
+    private CompositeParam Describe(Plan season, int? album, AlbumProgress progress) =>
+        QuillmarMessages.Group([
+            .. Introduce(season, album, progress),
+            0,
+            AlbumRules.Owned(progress),
+            _rules.CardCount,
+            Paths,
+        ]);
+
+    private void SendAlbum(Session session, MMessage request)
+    {
+        var past = Do(
+            session.PlayerId,
+            (_, progress) => progress.Past.Find(past => AlbumId(SeasonOf(past), null) == request.TryGetInt(0))
+        );
+        if (past != null)
+        {
+            session.Send("A2", Do(session.PlayerId, (goods, _) => DescribeWhole(SeasonOf(past), goods, Open(past))));
+            return;
+        }
+        session.Send("A2", Do(session.PlayerId, (goods, progress) => DescribeWhole(Plan, goods, progress)));
+        if (AreStickersOn || Do(session.PlayerId, (_, progress) => progress.Stickers.Count > 0))
+            SendStickers(session);
+    }
+
+    private object[] DescribeWhole(Plan season, Belongings goods, AlbumProgress progress)
+    {
+        var level = _rules.GiftLevel(progress);
+        progress.GiftRestsUntil = EndOfRest(progress.GiftRestsUntil, TimeSpan.FromHours(plan.Gift.RestHours));
+        return
+        [
+            Ok,
+            .. Introduce(season, progress.Other, progress),
+            goods.List(Scale(plan.Prize, progress.Other)),
+            plan.Sets.Select((set, index) => Describe(set, index, goods, progress)).ToArray(),
+            0,
+            progress.Stars,
+            plan.Gift.Threshold,
+            progress.GiftRestsUntil.ToUnixTimeSeconds(),
+            level,
+            progress.GiftsOpened % plan.Gift.LevelUp,
+            plan.Gift.LevelUp,
+            0,
+            goods.List(plan.Gift.Prizes[level - 1][0]),
+            !progress.IsSeasonDone,
+            0,
+            Paths,
+        ];
+    }
+
+    private Param Describe(AlbumPlan.Set set, int index, Belongings goods, AlbumProgress progress)
+    {
+        var first = plan.Sets.Take(index).Sum(before => before.Cards.Length);
+        return QuillmarMessages.Group(
+            index + 1,
+            set.Name,
+            StateOf(progress, index),
+            goods.List(Scale(set.Prize, progress.Other)),
+            set.Cards.Select(
+                (card, place) =>
+                    (Param)
+                        QuillmarMessages.Group(
+                            first + place + 1,
+                            card.Name,
+                            card.Rarity,
+                            progress.Cards.GetValueOrDefault(first + place)
+                        )
+            ),
+            false,
+            index + 1 // pictures
+        );
+    }
+
+    private Param[] SetStates(AlbumProgress progress) =>
+        [.. plan.Sets.Select((_, index) => QuillmarMessages.Group(index + 1, StateOf(progress, index)))];
+}

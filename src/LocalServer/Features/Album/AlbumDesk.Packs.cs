@@ -1,0 +1,238 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What games bring: packs with cards, and jokers that trade for the one that is missing.</summary>
+public sealed partial class AlbumDesk
+{
+    private const int Rarities = 6;
+    private const int JokerPacks = 10;
+    private const int FirstJoker = 4;
+    private const int None = -1;
+
+    private static readonly CompositeParam Nothing = new();
+
+    protected override IEnumerable<ResultPart> OnResult(GameFinished game)
+    {
+        var table = plan.Tables[FeedIn(game).At(game.Table) - 1];
+        var (won, forLevel) = Do(
+            game.Player,
+            (goods, progress) =>
+            {
+                var won = _rules.Win(progress, table, game.HasWon, Now.DayOfWeek);
+                if (won is { IsJoker: false } && Boost(goods, progress) > Now)
+                    won = won with { Cards = won.Cards + 1 };
+                if (won != null)
+                    Give(goods, progress, won);
+                var level = goods.Level;
+                var forLevel = level > progress.Level ? new AlbumPack(plan.NewLevel) : null;
+                if (forLevel != null)
+                    Give(goods, progress, forLevel);
+                progress.Level = level;
+                return (won, forLevel);
+            }
+        );
+        if (won != null)
+            Send(
+                game.Player,
+                "A4",
+                (int)game.Player,
+                game.Game,
+                AlbumId(null),
+                won.Rarity,
+                won.Rarity,
+                CardsIn(won),
+                won.Cards,
+                won.Raised,
+                won.IsJoker,
+                won.HasAce
+            );
+        var packs = new[] { won, forLevel }.OfType<AlbumPack>().Select(Describe).ToList();
+        return packs.Count == 0 ? [] : [new(ResultPart.Packs, new CompositeParam { Params = packs })];
+    }
+
+    private static void Give(Belongings goods, AlbumProgress progress, AlbumPack pack)
+    {
+        goods.Give(new Good(Good.Pack, 1, pack.Rarity + (pack.IsJoker ? JokerPacks : 0)));
+        if (pack.IsBetter)
+            progress.BetterPacks.Add(pack);
+    }
+
+    private int CardsIn(AlbumPack pack) => pack.IsJoker ? 1 : plan.Packs[pack.Rarity - 1].Cards + pack.Cards;
+
+    private Param Describe(AlbumPack pack) =>
+        QuillmarMessages.Group(
+            AlbumId(null),
+            pack.Rarity,
+            pack.Rarity,
+            CardsIn(pack),
+            pack.Cards,
+            pack.Raised,
+            pack.IsJoker,
+            pack.IsJoker ? Now.AddHours(plan.JokerHours).ToUnixTimeSeconds() : 0,
+            pack.HasAce
+        );
+
+    private void SendInventory(Session session)
+    {
+        var hasBalls = HasBalls(session);
+        session.Send(
+            "AR",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    TakeInJokers(goods, progress);
+                    return new object[]
+                    {
+                        Ok,
+                        Enumerable
+                            .Range(1, Rarities)
+                            .Select(rarity =>
+                            {
+                                var packs = (int)goods.Count(Good.Pack, rarity);
+                                return (Param)QuillmarMessages.Group(rarity, packs, hasBalls ? packs : 0);
+                            })
+                            .ToArray(),
+                        progress
+                            .Jokers.Select(joker =>
+                                (Param)QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds())
+                            )
+                            .ToArray(),
+                    };
+                }
+            )
+        );
+    }
+
+    /// <summary>Packs hold balls for whoever plays bingo.</summary>
+    private bool HasBalls(Session session) => IsOpenTo(session.PlayerId, "bingo");
+
+    /// <summary>Jokers that other features have given begin to run when the player sees them.</summary>
+    private void TakeInJokers(Belongings goods, AlbumProgress progress)
+    {
+        progress.Jokers.RemoveAll(joker => joker.End <= Now);
+        for (var rarity = FirstJoker; rarity <= Rarities; rarity++)
+            while (goods.Take(Good.Pack, 1, rarity + JokerPacks))
+                progress.Jokers.Add(new(++progress.LastJoker, rarity, Now.AddHours(plan.JokerHours)));
+    }
+
+    private void OpenPack(Session session, MMessage request)
+    {
+        const int noPack = 4;
+        const int invalid = 6;
+        var rarity = request.GetInt(0);
+        var hasBalls = HasBalls(session);
+        session.Send(
+            "AS",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    if (rarity is < 1 or > Rarities)
+                        return [invalid];
+                    if (!goods.Take(Good.Pack, 1, rarity))
+                        return [noPack];
+                    var pack = progress.BetterPacks.Find(better => better.Rarity == rarity) ?? new(rarity);
+                    progress.BetterPacks.Remove(pack);
+                    var cards = _rules.Open(progress, pack);
+                    if (AreStickersOn)
+                        _rules.DrawStickers(progress, cards);
+                    var balls = hasBalls ? BingoDesk.BallsInPack(rarity) : 0;
+                    goods.Give(new Good(BingoDesk.Ball, balls));
+                    return new object[]
+                    {
+                        Ok,
+                        QuillmarMessages.Group(rarity, rarity, cards.Count, pack.Cards, pack.Raised, pack.HasAce),
+                        cards.Select(card => (Param)QuillmarMessages.Group(card.Card + 1, card.Set + 1, card.IsNew)),
+                        SetStates(progress),
+                        StateOf(progress.Other, progress),
+                        progress.Stars,
+                        AlbumRules.Owned(progress),
+                        _rules.CardCount,
+                        balls == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(BingoDesk.Type, 0, balls)),
+                    };
+                }
+            )
+        );
+        if (AreStickersOn)
+            SendStickers(session);
+    }
+
+    private void UseJoker(Session session, MMessage request)
+    {
+        const int noJoker = 4;
+        const int noCard = 6;
+        var (card, id) = (request.GetInt(2), request.GetInt(3));
+        session.Send(
+            "A9",
+            Do(
+                session.PlayerId,
+                (goods, progress) =>
+                {
+                    TakeInJokers(goods, progress);
+                    if (progress.Jokers.Find(one => one.Id == id) is not { } joker)
+                        return [noJoker];
+                    var stars = 0;
+                    if (card == None && !_rules.HasUse(progress, joker.Rarity))
+                        progress.Stars += stars = plan.Stars[joker.Rarity - 1];
+                    else if (!_rules.Trade(progress, card - 1, joker.Rarity))
+                        return [noCard];
+                    progress.Jokers.Remove(joker);
+                    return new object[]
+                    {
+                        Ok,
+                        AlbumId(progress.Other),
+                        id,
+                        card,
+                        SetStates(progress),
+                        StateOf(progress.Other, progress),
+                        AlbumRules.Owned(progress),
+                        _rules.CardCount,
+                        progress.Stars,
+                        stars,
+                    };
+                }
+            )
+        );
+    }
+
+    private object[] DescribeTables(long player, Feed feed)
+    {
+        AwaitMidnight();
+        var special = _rules.SpecialOn(Now.DayOfWeek);
+        var boostedUntil = Do(player, Boost);
+        return
+        [
+            plan.Tables.Select(
+                (step, index) =>
+                    (Param)
+                        QuillmarMessages.Group(
+                            feed.Steps[index],
+                            feed.EndOf(index),
+                            new[] { None },
+                            step.Rarities,
+                            step.Chance,
+                            special?.Cards > 0,
+                            special?.Raised > 0,
+                            special?.Joker > 0 ? new[] { special.Joker } : Array.Empty<int>(),
+                            special?.Ace == true
+                        )
+            ),
+            boostedUntil > Now
+                ? new[] { QuillmarMessages.Group(0, boostedUntil.ToUnixTimeSeconds()) }
+                : Array.Empty<Param>(),
+        ];
+    }
+
+    /// <summary>The minutes that a player was given begin at once, or follow those that still run.</summary>
+    /// <returns>When they end.</returns>
+    private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
+    {
+        var minutes = goods.Count(Good.PackBooster);
+        if (minutes == 0)
+            return progress.BoostedUntil;
+        goods.Take(Good.PackBooster, minutes);
+        return progress.BoostedUntil = (progress.BoostedUntil > Now ? progress.BoostedUntil : Now).AddMinutes(minutes);
+    }
+}

@@ -1,0 +1,87 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>What full sets, the full album and the gift box pay.</summary>
+public sealed partial class AlbumDesk
+{
+    private void CollectSet(Session session, int id)
+    {
+        var paid = Do<object[]>(
+            session.PlayerId,
+            (goods, progress) =>
+                Pay(goods, TakeSetPrize(progress, id - 1)) is { } prize
+                    ? [Ok, id, goods.Count(Good.Coins), goods.List(prize)]
+                    : [NoPlan]
+        );
+        session.Send("AT", paid);
+    }
+
+    private static Good[]? Pay(Belongings goods, Good[]? prize)
+    {
+        goods.Give(prize ?? []);
+        return prize;
+    }
+
+    /// <summary>Marks it as paid. None when there is nothing to pay.</summary>
+    private Good[]? TakeSetPrize(AlbumProgress progress, int set)
+    {
+        if (set < 0 || set >= plan.Sets.Length || StateOf(progress, set) != "C")
+            return null;
+        progress.PaidSets.Add(set);
+        return Scale(plan.Sets[set].Prize, progress.Other);
+    }
+
+    private void CollectAlbum(Session session)
+    {
+        var paid = Do<object[]>(
+            session.PlayerId,
+            (goods, progress) =>
+                Pay(goods, TakeAlbumPrize(progress)) is { } prize
+                    ? [Ok, goods.Count(Good.Coins), goods.List(prize)]
+                    : [NoPlan]
+        );
+        session.Send("AU", paid);
+    }
+
+    private Good[]? TakeAlbumPrize(AlbumProgress progress)
+    {
+        if (StateOf(progress.Other, progress) != "C")
+            return null;
+        progress.IsPaid = true;
+        return Scale(plan.Prize, progress.Other);
+    }
+
+    private void OpenGift(Session session)
+    {
+        var opened = Do(
+            session.PlayerId,
+            (goods, progress) =>
+            {
+                if (progress.Stars < plan.Gift.Threshold || Now < progress.GiftRestsUntil)
+                    return null;
+                var prizes = _rules.OpenGift(progress);
+                progress.GiftRestsUntil = Now.AddHours(plan.Gift.RestHours);
+                goods.Give(prizes[0]);
+                var level = _rules.GiftLevel(progress);
+                return new object[]
+                {
+                    Ok,
+                    AlbumId(progress.Other),
+                    goods.List(prizes[0]),
+                    prizes.Skip(1).Select(prize => (Param)goods.List(prize)),
+                    progress.Stars,
+                    plan.Gift.Threshold,
+                    progress.GiftRestsUntil.ToUnixTimeSeconds(),
+                    level,
+                    progress.GiftsOpened % plan.Gift.LevelUp,
+                    plan.Gift.LevelUp,
+                    0,
+                    goods.Count(Good.Coins),
+                    goods.List(plan.Gift.Prizes[level - 1][0]),
+                };
+            }
+        );
+        session.Send("A5", opened ?? [NoPlan]);
+    }
+}
