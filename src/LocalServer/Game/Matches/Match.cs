@@ -7,18 +7,13 @@ namespace Kestrune.LocalServer;
 /// One game at a table: takes the messages of both players, tells both what happens, and minds the clocks. Everything
 /// here happens under one lock.
 /// </summary>
-internal sealed class Match
+internal sealed partial class Match
 {
-    private const int Away = 0;
-    private const int Back = 1;
     private const int TurnTimeOver = 2;
 
     // More talk than this isn't passed on.
     private const int MostChats = 5;
     private static readonly TimeSpan ChatPeriod = TimeSpan.FromSeconds(5);
-
-    /// <summary>Until a result is written down that couldn't be.</summary>
-    private static readonly TimeSpan Retry = TimeSpan.FromSeconds(5);
 
     private readonly Lock _gate;
     private readonly IGameHost? _host;
@@ -27,14 +22,11 @@ internal sealed class Match
     private readonly Alarm _clock;
     private readonly Alarm _thought;
     private readonly List<Computer> _computers = [];
-    private readonly List<Seat> _watchers = [];
     private readonly PlayMessages _play;
     private readonly Reporter _reporter;
     private readonly Allowance[] _chats;
     private readonly long _begun;
     private readonly int _turnsBefore;
-    private Rematch? _rematch;
-    private GameResult? _unsettled;
 
     public Match(Matches matches, SavedMatch saved, Table table, Game game, IGameHost? host = null)
     {
@@ -199,125 +191,6 @@ internal sealed class Match
         }
     }
 
-    /// <summary>Brings the whole game to a client that asks for it; from then on it hears everything.</summary>
-    public bool Rejoin(Session session)
-    {
-        lock (_gate)
-        {
-            Game.CheckTime();
-            if (IsOver || session.IsClosed)
-                return false;
-            var side = SideOf(session.PlayerId);
-            var seat = Seat(side);
-            seat.Session = session;
-            seat.StartNumbers();
-            session.Send("G1", GameMessages.Rejoin(this, side, _reporter.AskAims(side)));
-            if (Game.Offered is { } offer)
-                seat.Send("G4", _play.Double(seat, offer));
-            Seat(side.Other()).Send("G8", Id, (int)side, Back);
-            _reporter.Join(side);
-            return true;
-        }
-    }
-
-    /// <summary>Shows the whole game to somebody who doesn't play; from then on he hears everything.</summary>
-    public void Watch(Session session)
-    {
-        lock (_gate)
-        {
-            Unwatch(session);
-            _watchers.Add(new() { Card = Seat(Side.White).Card, Session = session });
-            session.Send("G9", GameMessages.Watch(this));
-        }
-    }
-
-    public void Unwatch(Session session)
-    {
-        lock (_gate)
-            _watchers.RemoveAll(watcher => watcher.Session == session);
-    }
-
-    /// <summary>
-    /// A new connection hears nothing of the game until it has asked for the whole of it. When the game is over it never
-    /// does, and a rematch would begin without its player.
-    /// </summary>
-    public void Welcome(Session session)
-    {
-        lock (_gate)
-        {
-            var side = SideOf(session.PlayerId);
-            if (Seat(side).Session == session)
-                return;
-            Seat(side).Session = null;
-            _rematch?.Leave(side);
-        }
-    }
-
-    /// <summary>A connection has ended; the player may already be back on another one.</summary>
-    public void Leave(Session session)
-    {
-        lock (_gate)
-        {
-            var side = SideOf(session.PlayerId);
-            if (Seat(side).Session is { } follower && follower != session)
-                return;
-            Seat(side).Session = null;
-            if (IsOver)
-                _rematch?.Leave(side);
-            else
-                Seat(side.Other()).Send("G8", Id, (int)side, Away);
-        }
-    }
-
-    /// <summary>A player turns to another game; the other one needn't hope for a rematch.</summary>
-    public void Forget(long player)
-    {
-        lock (_gate)
-        {
-            if (!IsOver)
-                return;
-            var side = SideOf(player);
-            Seat(side).Session = null;
-            _rematch?.Leave(side);
-        }
-    }
-
-    /// <param name="player">Who gives up.</param>
-    /// <param name="isWholeMatch">Not only this game, but all that would follow.</param>
-    public bool Resign(long player, bool isWholeMatch = false)
-    {
-        lock (_gate)
-        {
-            var side = SideOf(player);
-            if (IsOver)
-                return false;
-            IsForfeited = isWholeMatch;
-            Game.Leave(side, Ending.Resigned);
-            Wait();
-            return true;
-        }
-    }
-
-    /// <summary>Whether a player who gives up now loses what he was told.</summary>
-    /// <param name="player">Who gives up.</param>
-    /// <param name="height">As it was told; nothing when he wasn't asked.</param>
-    public bool Costs(long player, string? height)
-    {
-        lock (_gate)
-            return IsOver
-                || string.IsNullOrEmpty(height)
-                || height == GameMessages.Height(Game.ResultOfLeaving(SideOf(player), Ending.Resigned).Win);
-    }
-
-    public void TellCostOfLeaving(Session session)
-    {
-        lock (_gate)
-        {
-            var result = Game.ResultOfLeaving(SideOf(session.PlayerId), Ending.Resigned);
-            session.Send("GA", Id, Game.Rules.Coins(result), GameMessages.Height(result.Win), 0, 0);
-        }
-    }
-
     public void Chat(long player, int text)
     {
         lock (_gate)
@@ -325,18 +198,6 @@ internal sealed class Match
             var side = SideOf(player);
             if (_chats[(int)side].Take())
                 TellBoth("G7", Id, (int)side, text);
-        }
-    }
-
-    public void NegotiateRematch(Session session, RematchAction action)
-    {
-        lock (_gate)
-        {
-            Seat(SideOf(session.PlayerId)).Session = session;
-            if (_rematch is null)
-                session.Send("L6", FirstId, Rematch.OpponentLeft, (int)action, session.PlayerId, 0);
-            else
-                _rematch.Act(SideOf(session.PlayerId), action);
         }
     }
 
@@ -364,26 +225,12 @@ internal sealed class Match
         }
     }
 
-    public void TellBoth(string code, params object?[] values)
-    {
-        foreach (var seat in Listeners)
-            seat.Send(code, values);
-    }
-
-    public void TellWatchers(string code, params object?[] values)
-    {
-        foreach (var watcher in _watchers)
-            watcher.Send(code, values);
-    }
-
     /// <summary>What the turn under way has seen since its dice fell. On a full disk the game goes on from there.</summary>
     private void KeepTurn()
     {
         if (!IsOver)
             _matches.Keep(this);
     }
-
-    private IEnumerable<Seat> Listeners => _seats.Concat(_watchers);
 
     private Side SideOf(long player) => Seat(Side.White).Card.Id == player ? Side.White : Side.Black;
 
@@ -455,64 +302,5 @@ internal sealed class Match
             GameMessages.Owner(Game.Cube),
             !turn.CanMove
         );
-    }
-
-    /// <summary>A result that can't be written down yet is settled as soon as it can.</summary>
-    private void End(GameResult result)
-    {
-        var loser = Seat(result.Winner.Other());
-        if (result.Ending == Ending.OutOfTime && loser.IsPerson && loser.Session is null)
-            result = result with { Ending = Ending.ConnectionLost };
-        try
-        {
-            _reporter.Try(() => Settle(result, loser));
-            _unsettled = null;
-        }
-        catch (IOException error)
-        {
-            _matches.Log($"Game {Id} can't be settled yet: {error.Message}");
-            if (_unsettled is null)
-                TellBoth(ServerError.Internal);
-            _unsettled = result;
-        }
-    }
-
-    private void Settle(GameResult result, Seat loser)
-    {
-        if (_host is not null)
-        {
-            Action tellRest = () => { };
-            _host.End(
-                this,
-                result,
-                (won, lost) => tellRest = Afterwards.Gather(() => _reporter.End(result, won, lost))
-            );
-            _matches.Remove(this);
-            tellRest();
-            return;
-        }
-        _matches.Settle(this, result, (won, lost) => Tell(result, loser, won, lost));
-        _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
-        _rematch.Begin();
-    }
-
-    private void Tell(GameResult result, Seat loser, Settled won, Settled lost)
-    {
-        var winner = Seat(result.Winner);
-        GameMessages.TellLevel(winner, won);
-        GameMessages.TellLevel(loser, lost);
-        foreach (var (seat, after) in new[] { (winner, won), (loser, lost) })
-            Afterwards.Do(() => seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience });
-        var ofWinner = _reporter.Ask(result.Winner, result, won);
-        var ofLoser = _reporter.Ask(result.Winner.Other(), result, lost);
-        foreach (var seat in Listeners)
-        {
-            var own =
-                seat == loser ? ofLoser
-                : seat == winner ? ofWinner
-                : [];
-            seat.Send("G5", GameMessages.End(this, result, (won, ofWinner), (lost, ofLoser), own));
-        }
-        _reporter.End(result, won, lost);
     }
 }

@@ -1,0 +1,118 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>How the game ends: given up or decided, settled, and perhaps played again.</summary>
+internal sealed partial class Match
+{
+    /// <summary>Until a result is written down that couldn't be.</summary>
+    private static readonly TimeSpan Retry = TimeSpan.FromSeconds(5);
+
+    private Rematch? _rematch;
+    private GameResult? _unsettled;
+
+    /// <param name="player">Who gives up.</param>
+    /// <param name="isWholeMatch">Not only this game, but all that would follow.</param>
+    public bool Resign(long player, bool isWholeMatch = false)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(player);
+            if (IsOver)
+                return false;
+            IsForfeited = isWholeMatch;
+            Game.Leave(side, Ending.Resigned);
+            Wait();
+            return true;
+        }
+    }
+
+    /// <summary>Whether a player who gives up now loses what he was told.</summary>
+    /// <param name="player">Who gives up.</param>
+    /// <param name="height">As it was told; nothing when he wasn't asked.</param>
+    public bool Costs(long player, string? height)
+    {
+        lock (_gate)
+            return IsOver
+                || string.IsNullOrEmpty(height)
+                || height == GameMessages.Height(Game.ResultOfLeaving(SideOf(player), Ending.Resigned).Win);
+    }
+
+    public void TellCostOfLeaving(Session session)
+    {
+        lock (_gate)
+        {
+            var result = Game.ResultOfLeaving(SideOf(session.PlayerId), Ending.Resigned);
+            session.Send("GA", Id, Game.Rules.Coins(result), GameMessages.Height(result.Win), 0, 0);
+        }
+    }
+
+    public void NegotiateRematch(Session session, RematchAction action)
+    {
+        lock (_gate)
+        {
+            Seat(SideOf(session.PlayerId)).Session = session;
+            if (_rematch is null)
+                session.Send("L6", FirstId, Rematch.OpponentLeft, (int)action, session.PlayerId, 0);
+            else
+                _rematch.Act(SideOf(session.PlayerId), action);
+        }
+    }
+
+    /// <summary>A result that can't be written down yet is settled as soon as it can.</summary>
+    private void End(GameResult result)
+    {
+        var loser = Seat(result.Winner.Other());
+        if (result.Ending == Ending.OutOfTime && loser.IsPerson && loser.Session is null)
+            result = result with { Ending = Ending.ConnectionLost };
+        try
+        {
+            _reporter.Try(() => Settle(result, loser));
+            _unsettled = null;
+        }
+        catch (IOException error)
+        {
+            _matches.Log($"Game {Id} can't be settled yet: {error.Message}");
+            if (_unsettled is null)
+                TellBoth(ServerError.Internal);
+            _unsettled = result;
+        }
+    }
+
+    private void Settle(GameResult result, Seat loser)
+    {
+        if (_host is not null)
+        {
+            Action tellRest = () => { };
+            _host.End(
+                this,
+                result,
+                (won, lost) => tellRest = Afterwards.Gather(() => _reporter.End(result, won, lost))
+            );
+            _matches.Remove(this);
+            tellRest();
+            return;
+        }
+        _matches.Settle(this, result, (won, lost) => Tell(result, loser, won, lost));
+        _rematch = new(_matches, this, new(_matches.Time, _gate, _matches.Log));
+        _rematch.Begin();
+    }
+
+    private void Tell(GameResult result, Seat loser, Settled won, Settled lost)
+    {
+        var winner = Seat(result.Winner);
+        GameMessages.TellLevel(winner, won);
+        GameMessages.TellLevel(loser, lost);
+        foreach (var (seat, after) in new[] { (winner, won), (loser, lost) })
+            Afterwards.Do(() => seat.Card = seat.Card with { Coins = after.Coins, Experience = after.Experience });
+        var ofWinner = _reporter.Ask(result.Winner, result, won);
+        var ofLoser = _reporter.Ask(result.Winner.Other(), result, lost);
+        foreach (var seat in Listeners)
+        {
+            var own =
+                seat == loser ? ofLoser
+                : seat == winner ? ofWinner
+                : [];
+            seat.Send("G5", GameMessages.End(this, result, (won, ofWinner), (lost, ofLoser), own));
+        }
+        _reporter.End(result, won, lost);
+    }
+}

@@ -1,0 +1,107 @@
+namespace Kestrune.LocalServer;
+
+/// <summary>Who follows the game: its players, as long as they are connected, and watchers.</summary>
+internal sealed partial class Match
+{
+    private const int Away = 0;
+    private const int Back = 1;
+
+    private readonly List<Seat> _watchers = [];
+
+    /// <summary>Brings the whole game to a client that asks for it; from then on it hears everything.</summary>
+    public bool Rejoin(Session session)
+    {
+        lock (_gate)
+        {
+            Game.CheckTime();
+            if (IsOver || session.IsClosed)
+                return false;
+            var side = SideOf(session.PlayerId);
+            var seat = Seat(side);
+            seat.Session = session;
+            seat.StartNumbers();
+            session.Send("G1", GameMessages.Rejoin(this, side, _reporter.AskAims(side)));
+            if (Game.Offered is { } offer)
+                seat.Send("G4", _play.Double(seat, offer));
+            Seat(side.Other()).Send("G8", Id, (int)side, Back);
+            _reporter.Join(side);
+            return true;
+        }
+    }
+
+    /// <summary>Shows the whole game to somebody who doesn't play; from then on he hears everything.</summary>
+    public void Watch(Session session)
+    {
+        lock (_gate)
+        {
+            Unwatch(session);
+            _watchers.Add(new() { Card = Seat(Side.White).Card, Session = session });
+            session.Send("G9", GameMessages.Watch(this));
+        }
+    }
+
+    public void Unwatch(Session session)
+    {
+        lock (_gate)
+            _watchers.RemoveAll(watcher => watcher.Session == session);
+    }
+
+    /// <summary>
+    /// A new connection hears nothing of the game until it has asked for the whole of it. When the game is over it never
+    /// does, and a rematch would begin without its player.
+    /// </summary>
+    public void Welcome(Session session)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(session.PlayerId);
+            if (Seat(side).Session == session)
+                return;
+            Seat(side).Session = null;
+            _rematch?.Leave(side);
+        }
+    }
+
+    /// <summary>A connection has ended; the player may already be back on another one.</summary>
+    public void Leave(Session session)
+    {
+        lock (_gate)
+        {
+            var side = SideOf(session.PlayerId);
+            if (Seat(side).Session is { } follower && follower != session)
+                return;
+            Seat(side).Session = null;
+            if (IsOver)
+                _rematch?.Leave(side);
+            else
+                Seat(side.Other()).Send("G8", Id, (int)side, Away);
+        }
+    }
+
+    /// <summary>A player turns to another game; the other one needn't hope for a rematch.</summary>
+    public void Forget(long player)
+    {
+        lock (_gate)
+        {
+            if (!IsOver)
+                return;
+            var side = SideOf(player);
+            Seat(side).Session = null;
+            _rematch?.Leave(side);
+        }
+    }
+
+    public void TellBoth(string code, params object?[] values)
+    {
+        foreach (var seat in Listeners)
+            seat.Send(code, values);
+    }
+
+    public void TellWatchers(string code, params object?[] values)
+    {
+        foreach (var watcher in _watchers)
+            watcher.Send(code, values);
+    }
+
+    private IEnumerable<Seat> Listeners => _seats.Concat(_watchers);
+}
