@@ -36,13 +36,6 @@ public sealed class Sequence : Tween
 
     public Sequence CallAt(double time, Action callback) => Add(new Item(time, 0, null, callback));
 
-    /// <summary>Spends the time of the whole sequence by an ease.</summary>
-    public Sequence Eased(Ease ease)
-    {
-        Ease = ease;
-        return this;
-    }
-
     internal override void KillWhere(object key, bool complete)
     {
         base.KillWhere(key, complete);

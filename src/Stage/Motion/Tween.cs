@@ -79,6 +79,13 @@ public abstract class Tween
         return this;
     }
 
+    /// <summary>Spends its time by an ease; a sequence spends the time of all that is in it.</summary>
+    public Tween Eased(Ease ease)
+    {
+        Ease = ease;
+        return this;
+    }
+
     /// <summary>Runs in real time, also while game time is slowed or stopped.</summary>
     public Tween RealTime()
     {

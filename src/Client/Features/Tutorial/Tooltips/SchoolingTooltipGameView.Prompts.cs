@@ -8,7 +8,6 @@ public sealed partial class SchoolingTooltipGameView
 {
     private const float HandDistance = 79;
     private const float ButtonHandRotation = 180;
-    private const double GhostTime = 1.2;
     private const double GhostPause = 2;
     private const float PointRadius = 14;
     private const float RoundRadius = 31;
@@ -18,6 +17,8 @@ public sealed partial class SchoolingTooltipGameView
 
     /// <summary>Time in which a checker that was led comes to rest. Only then there is more to say.</summary>
     private const float MoveTime = 0.45f;
+
+    private static readonly EaseData _ghostCheckMoveEase = new(1.2f, Ease.InQuad);
 
     /// <summary>What stays lit while the player reads.</summary>
     public enum About
@@ -347,7 +348,9 @@ public sealed partial class SchoolingTooltipGameView
         _ghostChecker.Tween().Kill();
         var (start, end) = (from.GetLast()!.WorldCenter, to.GetNextPosition());
         var way = _ghostChecker.Tween().Sequence();
-        way.Append(_ghostChecker.Tween().MoveWorld(end, GhostTime, Ease.InQuad, from: start));
+        way.Append(
+            _ghostChecker.Tween().MoveWorld(end, _ghostCheckMoveEase.duration, from: start).SetEase(_ghostCheckMoveEase)
+        );
         way.Append(_ghostChecker.Tween().Wait(GhostPause));
         way.Loop();
     }

@@ -18,17 +18,16 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     /// <summary>What lies below this share of the height would be hidden by him; so would the dice.</summary>
     private const float LowerPart = 0.45f;
-    private const double RiseTime = 0.26;
-    private const double LeaveTime = 0.16;
     private const float Rise = 60;
 
-    private static readonly Ease Arrival = Ease.Bezier(.2f, 1.25f, .35f, 1);
+    private static readonly EaseData _showEase = new(0.26f, Ease.Bezier(.2f, 1.25f, .35f, 1));
+    private static readonly EaseData _hideEase = new(0.16f, Ease.InQuad);
 
     [FromView]
     private readonly Node _content = null!;
 
     [FromView]
-    private readonly LessonVeil _veil = null!;
+    private readonly InvertedImageMask _veil = null!;
 
     [FromView]
     private readonly Node _speaker = null!;
@@ -117,8 +116,8 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         _currentTooltip = tooltip;
         if (tooltip == null)
         {
-            MoveSpeaker(Rise, LeaveTime, Ease.InQuad);
-            _speaker.Tween().Fade(0, LeaveTime).OnDone(() => _speaker.Active = false);
+            MoveSpeaker(Rise, _hideEase);
+            _speaker.Tween().Fade(0, _hideEase.duration).OnDone(() => _speaker.Active = false);
             return;
         }
         if (_bubble != null)
@@ -128,15 +127,15 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         tooltip.Tween().Kill();
         // Who knows the game needn't be waved at.
         if (Bg.C.schooling.planType != ePlanType.newAlternative)
-            tooltip.Tween().Scale(1, RiseTime, Arrival, from: 0.86);
+            tooltip.Tween().Scale(1, _showEase.duration, from: 0.86).SetEase(_showEase);
         Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
         if (!_speaker.Active)
         {
             (_speaker.Active, _speaker.Alpha, _speaker.Offset) = (true, 0, new SKPoint(0, Rise));
             Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_CHARACTER_APPEAR);
         }
-        MoveSpeaker(0, RiseTime, Arrival);
-        _speaker.Tween().Fade(1, LeaveTime);
+        MoveSpeaker(0, _showEase);
+        _speaker.Tween().Fade(1, _hideEase.duration);
     }
 
     /// <summary>Takes away whatever is shown. What waits for a click anywhere still waits for it.</summary>
@@ -193,12 +192,13 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
             _pressToContinue.Active =
                 false;
 
-    private void MoveSpeaker(float to, double seconds, Ease ease)
+    private void MoveSpeaker(float to, EaseData motion)
     {
         _speaker.Tween().Kill();
         _speaker
             .Tween()
-            .Number(_speaker.Offset.Y, to, seconds, way => _speaker.Offset = new SKPoint(0, (float)way), ease);
+            .Number(_speaker.Offset.Y, to, motion.duration, way => _speaker.Offset = new SKPoint(0, (float)way))
+            .SetEase(motion);
     }
 
     /// <summary>The dark falls, or goes. What follows at once finds it as it is, so that it doesn't flicker.</summary>

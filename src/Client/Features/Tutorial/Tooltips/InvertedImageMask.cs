@@ -54,7 +54,7 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Pai
 /// Darkens the table and keeps the pointer from it, except where there is a light. In a view the lights are written as boxes,
 /// <c>lights="598 380 372 302, 986 380 66 298"</c>.
 /// </summary>
-public sealed class LessonVeil : Panel
+public sealed class InvertedImageMask : Panel
 {
     private const float Round = 14;
 
