@@ -18,8 +18,14 @@ public sealed class VisibleOnScreen : Component
     /// <summary>Where nothing moves, nothing comes into sight.</summary>
     protected override bool Idle => true;
 
-    protected override void OnCreate() => _rectArea = Node.GetWorldRect().Area();
+    protected override void OnCreate()
+    {
+        _rectArea = Node.GetWorldRect().Area();
+        Measure();
+    }
 
-    protected override void OnUpdate() =>
+    protected override void OnUpdate() => Measure();
+
+    private void Measure() =>
         visibilityOnScreen = SKRect.Intersect(Node.GetWorldRect(), SKRect.Create(Scene.Size)).Area() / _rectArea;
 }

@@ -34,6 +34,12 @@ public static class MessageDeserializerTest
         Bg.Report($"{m1}");
     }
 
+    /// <summary>The client believes that the server has said it.</summary>
+    /// <param name="message">Such as <c>P4(0~1)</c>, whose brackets stand for braces and whose ~ for a comma.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void Receive(string message) =>
+        Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(FormatUtils.ConvertJSONChars(message)));
+
     /// <summary>A record within others.</summary>
     [Root]
     public record struct M2

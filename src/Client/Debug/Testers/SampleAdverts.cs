@@ -18,6 +18,8 @@ public sealed class SampleAdverts : IAdverts
         _isShown = true;
         var view = BgAssetsCollection.shipped.Template("sampleAdvert")!.Create(Bg.V.floatLayer);
         var (text, isOver) = (view.Descendant("left")!.Get<TextField>()!, false);
+        var frame = view.Find<ColoredFrame>()!;
+        frame.headerScale = 0.25f;
         var timer = new Timer(1, Length);
         view.Descendant("leave")!.Get<Button>()!.OnClick.Add(() => End(AdvertEnd.LeftEarly));
         timer.onRepeat += ShowTime;
@@ -25,7 +27,11 @@ public sealed class SampleAdverts : IAdverts
         timer.Start();
         ShowTime();
 
-        void ShowTime() => text.text = $"{timer.remainingCount}";
+        void ShowTime()
+        {
+            text.text = $"{timer.remainingCount}";
+            frame.footerScale = (float)timer.remainingCount / Length;
+        }
 
         void End(AdvertEnd end)
         {

@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Kestrune.Client.Debug;
 
 /// <summary>
-/// What the program costs, told once a second: frames, its share of a core, memory and nodes; and why a lounge accepts no input.
+/// What the program costs, told once a second: frames, its share of a core, memory and nodes; and why a lounge accepts no input. It
+/// also freezes the game in the middle of a motion.
 /// </summary>
 public sealed class StatsView : Component
 {
@@ -14,6 +15,12 @@ public sealed class StatsView : Component
     [FromView]
     private readonly Label _text = null!,
         _held = null!;
+
+    [FromView]
+    private readonly ProgressBarSize _load = null!;
+
+    [FromView]
+    private readonly BetterToggleButton _freeze = null!;
 
     private int _frame;
     private double _time;
@@ -38,6 +45,16 @@ public sealed class StatsView : Component
     {
         Tell();
         Run(TellOften());
+        _freeze.Init(Scene.Clock.Scale == 0, Freeze);
+    }
+
+    /// <summary>Nobody else could thaw it.</summary>
+    protected override void OnDisable() => Freeze(false);
+
+    private void Freeze(bool isFrozen)
+    {
+        if (isFrozen != (Scene.Clock.Scale == 0))
+            Scene.Clock.Scale = isFrozen ? 0 : 1;
     }
 
     private System.Collections.IEnumerator TellOften()
@@ -54,8 +71,10 @@ public sealed class StatsView : Component
         using var process = Process.GetCurrentProcess();
         var (clock, work) = (Scene.Clock, process.TotalProcessorTime);
         var passed = Math.Max(clock.RealTime - _time, double.Epsilon);
+        var load = (work - _work) / TimeSpan.FromSeconds(passed);
+        _load.SetValue((float)Math.Min(load, 1));
         _text.Text = FormattableString.Invariant(
-            $"{(clock.Frame - _frame) / passed:0} frames  {(work - _work) / TimeSpan.FromSeconds(passed):0.0 %} of a core  {process.WorkingSet64 / Megabyte} MB  {Scene.Root.FindAll<Component>().Count} components"
+            $"{(clock.Frame - _frame) / passed:0} frames  {load:0.0 %} of a core  {process.WorkingSet64 / Megabyte} MB  {Scene.Root.FindAll<Component>().Count} components"
         );
         (_frame, _time, _work) = (clock.Frame, clock.RealTime, work);
         _held.Text = string.Join(

@@ -13,13 +13,18 @@ public static class TablesTester
             Bg.ReportError($"There is no table {tableId}.");
     }
 
+    /// <summary>Their stakes, what somebody must have to sit down, and what the highest cube is worth.</summary>
     [CheatMethod]
     public static void LogTables()
     {
         foreach (var room in Bg.M.lobby.rooms)
         {
-            var tables = room.tables.Select(table => $"{table.id}({FormatUtils.FormatBuyIn((int)table.bet)})");
+            var tables = room.tables.Select(table =>
+                $"{table.id}({FormatUtils.FormatBuyIn(Short(table.bet))} of {FormatUtils.FormatPrice(Short(table.minBalance))}, up to {FormatUtils.FormatJackpot((double)table.bet * table.maxDoubleValue)})"
+            );
             Bg.Report($"{room.id}: {FormatUtils.FormatList(tables, " ")}");
         }
     }
+
+    private static int Short(long coins) => (int)Math.Min(coins, int.MaxValue);
 }

@@ -8,17 +8,34 @@ public static class TestSbounds
     [CheatMethod]
     public static void LogBounds(string node)
     {
-        if (Find(Scene.Current.Root, node) is not { } found)
-        {
-            Bg.ReportError($"{node} isn't on screen.");
+        if (Find(node) is not { } found)
             return;
-        }
         var (world, sprite) = (found.WorldBounds, found.Get<Picture>()?.Sprite);
         Bg.Report(
             FormattableString.Invariant(
-                $"{found.Path} center:{found.WorldCenter} min:{world.Location} size:{world.Size} own:{found.Size} sprite:{sprite?.Size} scale:{found.WorldScale}"
+                $"{found.Path} center:{found.WorldCenter} min:{world.Location} size:{world.Size} own:{found.Size} sprite:{sprite?.Size} scale:{found.WorldScale} in sight:{found.GetOrAdd<VisibleOnScreen>().visibilityOnScreen:0 %}"
             )
         );
+    }
+
+    /// <summary>Writes from now on when it is hidden, shown again and gone.</summary>
+    [CheatMethod]
+    public static void Follow(string node)
+    {
+        if (Find(node) is not { } found)
+            return;
+        var life = found.GetOrAdd<EventTriggerer>();
+        life.onEnableEvents.Add(() => Bg.Report($"{node} is shown."));
+        life.onDisableEvents.Add(() => Bg.Report($"{node} is hidden."));
+        found.GetOrAdd<DestroyNotifier>().onDestroy += _ => Bg.Report($"{node} is gone.");
+    }
+
+    private static Node? Find(string name)
+    {
+        var found = Find(Scene.Current.Root, name);
+        if (found == null)
+            Bg.ReportError($"{name} isn't on screen.");
+        return found;
     }
 
     private static Node? Find(Node above, string name) =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>A button that a view marks with what it means for the full screen.</summary>
+/// <summary>A button that also lets the window take the whole screen, or leave it, if its view says so.</summary>
 public sealed class FullScreenActionButton : Button
 {
     public enum FullScreenAction
@@ -12,4 +12,20 @@ public sealed class FullScreenActionButton : Button
     }
 
     public FullScreenAction fullScreenAction { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        OnClick.Add(Act);
+    }
+
+    private void Act()
+    {
+        if (fullScreenAction != FullScreenAction.None)
+            AppTools.SetFullScreen(
+                fullScreenAction == FullScreenAction.Toggle
+                    ? !AppTools.IsFullScreen
+                    : fullScreenAction == FullScreenAction.On
+            );
+    }
 }

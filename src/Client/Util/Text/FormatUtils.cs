@@ -52,5 +52,8 @@ public static class FormatUtils
     public static string FormatFacebookName(string? first_name, string? last_name) =>
         $"{first_name} {last_name}".Trim();
 
+    /// <summary>Braces and commas are hard to type, and links can't hold them: <c>(a~b)</c> is <c>{a,b}</c>.</summary>
+    public static string ConvertJSONChars(string text) => text.Replace('(', '{').Replace(')', '}').Replace('~', ',');
+
     public static string GetLogTime() => Now.Local.ToString("H:mm:ss.ff");
 }
