@@ -18,7 +18,7 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
         .. Views
             .Shipped.Views.Where(view => !All.Any(e => e.Name.Equals(view, StringComparison.OrdinalIgnoreCase)))
             .Order(StringComparer.OrdinalIgnoreCase)
-            .Select(view => new Exhibit(view, 1, screen => Views.Show(view, screen))),
+            .Select(view => new Exhibit(view, 1, screen => Views.ShowPlain(view, screen))),
     ];
 
     public static Exhibit? Find(string name) =>

@@ -22,6 +22,13 @@ public static class Views
         return view;
     }
 
+    /// <summary>Just as its file has it, with what helps while it is drawn.</summary>
+    public static void ShowPlain(string name, Node screen)
+    {
+        foreach (var help in Show(name, screen).FindAll<EditorOnly>(includeInactive: true))
+            help.Node.Active = true;
+    }
+
     /// <summary>The view alone.</summary>
     public static Node Create(string name, Node parent) =>
         (Package.Template(name) ?? throw new FileNotFoundException($"there is no view '{name}'")).Create(parent);
