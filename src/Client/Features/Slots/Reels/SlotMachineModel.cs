@@ -35,16 +35,22 @@ public class SlotMachineModel
 
     public float slotsMachinePrice { get; set; }
 
-    public float slotsMachineMultiplier { get; set; }
+    /// <summary>How many times as much as usual the offer gives.</summary>
+    public float slotsMachineMultiplier { get; set; } = 1;
 
+    /// <summary>The pull's package; none when the message gives it away.</summary>
     public string? slotsMachineInternalPackgeId { get; set; }
 
+    /// <summary>The same at whoever takes the money.</summary>
     public string? slotsMachineExternalPackgeId { get; set; }
 
-    public long slotMachineTotalChipsAmount { get; set; }
+    public bool isForSale => slotsMachinePrice > 0 && slotsMachineInternalPackgeId != null;
 
     /// <summary>What the last pull has won.</summary>
     public long slotMachineChipsAmount { get; set; }
+
+    /// <summary>The balance once that is collected.</summary>
+    public long slotMachineTotalChipsAmount { get; set; }
 
     /// <summary>The machine of a message: what its rows pay, in their order, and what a pull costs.</summary>
     public static SlotMachineModel FromIMSModel(IReadOnlyList<JsonObject> content) =>
@@ -58,6 +64,14 @@ public class SlotMachineModel
             ],
             slotsMachinePrice = content.FirstOrDefault()?.Float("cot", 0) ?? 0,
         };
+
+    /// <summary>The pull costs money.</summary>
+    public void Sell(CashierItem offer)
+    {
+        slotsMachineInternalPackgeId = offer.ImsActionValue?.Value ?? "";
+        slotsMachineExternalPackgeId = offer.External_id;
+        slotsMachineMultiplier = 1 + offer.Percent / 100f;
+    }
 
     /// <summary>The row that pays so much; -1 for none.</summary>
     public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);
@@ -93,6 +107,12 @@ public class SlotMachineModel
                 _ => symbol == 1 || (chosen[0] == chosen[1] && symbol == chosen[0]),
             };
     }
+
+    /// <summary>What support needs to know of a pull.</summary>
+    public override string ToString() =>
+        FormattableString.Invariant(
+            $"SlotMachineModel packageId={slotsMachineInternalPackgeId} externalId={slotsMachineExternalPackgeId} cost={slotsMachinePrice} multiplier={slotsMachineMultiplier} won={slotMachineChipsAmount} balance={slotMachineTotalChipsAmount}"
+        );
 
     private static int GetRandomSymbolId(Random chance) => chance.Next(1, SymbolCount + 1);
 }

@@ -24,15 +24,14 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     public SlotMachinePopup() => transitionOut = SLIDE_OUT_DOWN;
 
-    /// <summary>It costs money; otherwise the message gives it away.</summary>
-    private bool isForSale => _model.slotsMachinePrice > 0 && Bg.C.ims.IsBuyAction(_iZone.ActionAt(0)?.Id ?? 0);
-
     /// <summary>Rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         var model = SlotMachineModel.FromIMSModel(iZone.Content);
         if (model.slotsMachinePayTable.Count != model.paytableRowsPatterns.Length)
             return Promises.Reject<BgPopupBase>($"the slot machine can't show what {iZone} pays");
+        if (Bg.C.ims.IsBuyAction(iZone.ActionAt(0)?.Id ?? 0))
+            model.Sell(IMSModelParser.ParseCashierItem(iZone, 0));
         return BgViewFactory
             .CreateAsync<SlotMachinePopup>(
                 Bg.assets.templates.slotsMachine,
@@ -67,7 +66,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             _slotMachine.SetReelSymbols(reel, model.initalReels[reel], ResultPlace);
         var spin = Bg.M.text.GetText("slot machine spin button");
         _slotMachine.spinBtn.SetText(
-            isForSale ? $"{spin} {IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText()}" : spin
+            _model.isForSale ? $"{spin} {IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText()}" : spin
         );
         this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
     }
@@ -93,7 +92,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     private void OnSpinClick()
     {
         SetButtons(false);
-        if (isForSale)
+        if (_model.isForSale)
         {
             Bg.C.ims.imsHandler.ExecuteAction(_iZone, 0);
             return;
@@ -116,6 +115,8 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         _owed.Add(won);
         SetButtons(false);
         _model.slotMachineChipsAmount = won.GetGoodsCoinsValue();
+        _model.slotMachineTotalChipsAmount = Bg.M.player.balance + _model.slotMachineChipsAmount;
+        Bg.Report($"{_model}");
         var row = _model.FindRow(_model.slotMachineChipsAmount);
         if (row >= 0)
             Run(SpinSlot(row));
