@@ -7,6 +7,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
 {
     private const int LastNewLevel = 10;
     private const int TwoDays = 172_800;
+    private const int Year = 365 * 86_400;
 
     private static readonly SKColor Late = new(254, 46, 90);
 
@@ -87,6 +88,8 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         _ribbonNew.Active = Bg.M.player.level <= LastNewLevel;
         _fullPiggyCoins.Active = _model.isFull;
         _timerEndsTxt.SetTextMapping("piggy ends in txt");
+        // What lasts for years has no end that matters.
+        _timerEndsTxt.Node.Active = _model.endDate - Now.Seconds < Year;
         _multiplierTimerEndsTxt.SetTextMapping("piggy offer ends in txt");
         listeners.Add(_breakButton.OnClick, Buy);
         listeners.Add(_infoButton.OnClick, () => Bg.C.popups.ShowPopup(PiggyInfoPopup.Create(), false, false));
