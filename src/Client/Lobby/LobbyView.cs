@@ -64,6 +64,11 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
 
     public PacksMiniHeaderView GetFooterPacks() => Bg.C.cometEffects.miniPacks;
 
+    /// <summary>The player looks at his challenges; none when he looks at anything else.</summary>
+    public ChallengesPopup? GetChallenges() => Bg.C.popups.activePopup as ChallengesPopup;
+
+    public ContestPopup? GetContests() => Bg.C.popups.activePopup as ContestPopup;
+
     /// <summary>The connection is gone (false) or back.</summary>
     public void OnTimeStateChange(bool running)
     {

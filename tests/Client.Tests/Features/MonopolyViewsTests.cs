@@ -99,7 +99,7 @@ public sealed class MonopolyViewsTests : IDisposable
         _stage.Run(1.6);
         Assert.Equal("100/200", Health());
 
-        static string Health() => Lounge.Descendant("healthBar")!.Find<ProgressBar>()!.txtField!.Text;
+        static string Health() => Lounge.Descendant("healthText")!.Get<Label>()!.Text;
     }
 
     /// <summary>The same turn takes a quarter of the time.</summary>
@@ -114,7 +114,7 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => Board.isInteractable, most: 1.5));
         Assert.Equal(1, _stage.Scene.Clock.Scale);
         _stage.Run(1);
-        Assert.Equal("100/200", Lounge.Descendant("healthBar")!.Find<ProgressBar>()!.txtField!.Text);
+        Assert.Equal("100/200", Lounge.Descendant("healthText")!.Get<Label>()!.Text);
     }
 
     [Theory]

@@ -13,8 +13,14 @@ public sealed class UserIdTextView : Component
     protected override void OnStart() => Node.Get<TextField>()!.text = $"Uid: {Bg.M.player.user_id}";
 }
 
+/// <summary>The version, in the language that the player may just have chosen.</summary>
 public sealed class VersionTextView : Component
 {
-    protected override void OnStart() =>
-        Node.Get<TextField>()!.SetTextMapping("settings popup ver txt", Bg.consts.version.version);
+    protected override void OnEnable()
+    {
+        var text = Node.GetOrAdd<TextMapLabel>();
+        text.label = "settings popup ver txt";
+        text.tokenGenerator = () => [Bg.consts.version.version];
+        text.SetTextMapping();
+    }
 }

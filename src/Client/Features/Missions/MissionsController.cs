@@ -89,7 +89,7 @@ public class MissionsController
     public void OpenChallenges() =>
         Bg.C.popups.DisplayPopup(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove).Done();
 
-    private static ChallengesPopup? Challenges => Bg.C.popups.GetActivePopup<ChallengesPopup>();
+    private static ChallengesPopup? Challenges => Bg.V.lobby?.GetChallenges();
 
     private void Claim(int feature, params int[] ids)
     {

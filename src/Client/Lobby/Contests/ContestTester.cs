@@ -122,8 +122,9 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         Server.TellLive();
         _controller.GetNotificationObject();
         _controller.SendGetPastContestData();
-        var popup = ContestPopup.Create();
-        Show(popup);
+        // One that is open turns to another page.
+        if (Bg.V.lobby?.GetContests() is not { } popup)
+            Show(popup = ContestPopup.Create());
         // It always begins with what runs, and a race is told with its players.
         FrameHooks.OnEnterFrame(
             2,

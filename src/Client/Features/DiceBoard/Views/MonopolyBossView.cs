@@ -16,7 +16,10 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
     private readonly Animator _healthBar = null!;
 
     [FromView]
-    private readonly ProgressBar _bar = null!;
+    private readonly SpriteProgressBar _bar = null!;
+
+    [FromView]
+    private readonly Label _healthText = null!;
 
     private Template? _shown;
     private Animator? _boss;
@@ -88,12 +91,12 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
         var share = most > 0 ? (float)health / most : 0;
         if (isAnimated)
         {
-            services.CountNumbers(_bar.txtField!, _previousHealth, health, _barFillDuration, "", $"/{most}");
+            services.CountNumbers(_healthText, _previousHealth, health, _barFillDuration, "", $"/{most}");
             _bar.SetValueAnimated(share, _barFillDuration);
         }
         else
         {
-            _bar.SetText($"{health}/{most}");
+            _healthText.Text = $"{health}/{most}";
             _bar.SetValue(share);
         }
         _previousHealth = health;

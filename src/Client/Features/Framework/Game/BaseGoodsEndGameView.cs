@@ -17,7 +17,7 @@ public abstract class BaseGoodsEndGameView : BgViewBehaviour
         base.OnAdded();
         var isShown =
             awardedEndGameModel is { awardedFeatureCurrency: > 0 } brought && brought.gameId == Bg.M.game.gameId;
-        TurnsView.Set(Node, _container, isShown);
+        SwappingContainer.Set(Node, _container, isShown);
         _amountText.Text = $"+{awardedEndGameModel?.awardedFeatureCurrency}";
     }
 }

@@ -48,7 +48,8 @@ public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<Table
             OnFail();
     }
 
-    protected virtual void OnFail() => TurnsView.Set(Node, _container, isWanted: false);
+    protected virtual void OnFail() => SwappingContainer.Set(Node, _container, isWanted: false);
 
-    protected virtual void OnSuccess(BaseTableConfigData config) => TurnsView.Set(Node, _container, isWanted: true);
+    protected virtual void OnSuccess(BaseTableConfigData config) =>
+        SwappingContainer.Set(Node, _container, isWanted: true);
 }

@@ -22,7 +22,7 @@ public sealed class LeaguesEndGameView : BgViewBehaviour
         var isShown =
             Bg.C.leagues.awardedLeaguePointsModel is { awardedFeatureCurrency: > 0 } award
             && award.gameId == Bg.M.game.gameId;
-        TurnsView.Set(Node, _container, isShown);
+        SwappingContainer.Set(Node, _container, isShown);
         if (!isShown)
             return;
         _amountText.Text = $"+{Bg.C.leagues.awardedLeaguePointsModel!.awardedFeatureCurrency}";

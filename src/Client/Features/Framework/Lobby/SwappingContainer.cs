@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 /// Lays out what features show in one place. When that is more than has room, they take turns. In a row it counts how wide
 /// they are, too.
 /// </summary>
-public sealed class TurnsView : Component
+public sealed class SwappingContainer : Component
 {
     /// <summary>Seconds.</summary>
     private const float Turn = 5;
@@ -13,7 +13,7 @@ public sealed class TurnsView : Component
     private readonly Timer _timer = new(Turn, 0);
     private int _page;
 
-    public TurnsView() => _timer.onRepeat += () => Show(_page + 1);
+    public SwappingContainer() => _timer.onRepeat += SwapObject;
 
     /// <summary>How many have room at most.</summary>
     public int limit { get; set; } = 4;
@@ -26,30 +26,35 @@ public sealed class TurnsView : Component
     /// <param name="isUrgent">Its turn is now.</param>
     public static void Set(Node slot, Node content, bool isWanted, bool isUrgent = false)
     {
-        if (slot.Parent?.Get<TurnsView>() is { } turns)
-            turns.SetWanted(slot, content, isWanted, isUrgent);
-        else
+        if (slot.Parent?.Get<SwappingContainer>() is not { } turns)
             content.Active = isWanted;
+        else if (isWanted)
+            turns.AddSwapper(slot, content, isUrgent);
+        else
+            turns.RemoveSwapper(slot, content);
     }
+
+    public void AddSwapper(Node slot, Node content, bool isUrgent = false)
+    {
+        _contents[slot] = content;
+        Show(isUrgent ? Pages().FindIndex(page => page.Contains(slot)) : _page);
+        Restart();
+    }
+
+    public void RemoveSwapper(Node slot, Node content)
+    {
+        _contents.Remove(slot);
+        Place(slot, content, isShown: false);
+        Show(_page);
+        Restart();
+    }
+
+    /// <summary>Whoever waits is seen next.</summary>
+    public void SwapObject() => Show(_page + 1);
 
     protected override void OnEnable() => Restart();
 
     protected override void OnDisable() => _timer.Stop();
-
-    private void SetWanted(Node slot, Node content, bool isWanted, bool isUrgent)
-    {
-        if (isWanted)
-        {
-            _contents[slot] = content;
-        }
-        else
-        {
-            _contents.Remove(slot);
-            Place(slot, content, isShown: false);
-        }
-        Show(isWanted && isUrgent ? Pages().FindIndex(page => page.Contains(slot)) : _page);
-        Restart();
-    }
 
     /// <summary>Those who are seen now have a whole turn.</summary>
     private void Restart() => _timer.Reset().isRunning = IsLive && Pages().Count > 1;

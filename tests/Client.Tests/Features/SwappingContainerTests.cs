@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-public sealed class TurnsViewTests : IDisposable
+public sealed class SwappingContainerTests : IDisposable
 {
     private readonly ClientStage _client = new();
     private readonly Node[] _slots;
 
-    public TurnsViewTests()
+    public SwappingContainerTests()
     {
         var row = new Node("row", Bg.V.floatLayer);
-        row.Add(new TurnsView { limit = 2 });
+        row.Add(new SwappingContainer { limit = 2 });
         _slots = [.. "abcde".Select(name => new Node($"{name}", row))];
         foreach (var slot in _slots)
             new Node("content", slot).Active = false;
@@ -45,9 +45,9 @@ public sealed class TurnsViewTests : IDisposable
     public void What_just_happened_is_seen_at_once()
     {
         Want("abcde");
-        TurnsView.Set(_slots[3], _slots[3].Children[0], isWanted: true, isUrgent: true);
+        SwappingContainer.Set(_slots[3], _slots[3].Children[0], isWanted: true, isUrgent: true);
         Assert.Equal("cd", Shown);
-        TurnsView.Set(_slots[0], _slots[0].Children[0], isWanted: false);
+        SwappingContainer.Set(_slots[0], _slots[0].Children[0], isWanted: false);
         Assert.Equal("de", Shown);
     }
 
@@ -55,7 +55,7 @@ public sealed class TurnsViewTests : IDisposable
     public void Wide_ones_share_a_row_with_fewer()
     {
         var row = _slots[0].Parent!;
-        row.Get<TurnsView>()!.limit = 3;
+        row.Get<SwappingContainer>()!.limit = 3;
         row.Add(new StackLayout { Gap = 10 });
         row.Size = new SKSize(100, 20);
         foreach (var (slot, width) in _slots.Zip([50f, 40, 10, 30, 30]))
@@ -71,6 +71,6 @@ public sealed class TurnsViewTests : IDisposable
     private void Want(string names)
     {
         foreach (var slot in _slots.Where(slot => names.Contains(slot.Name)))
-            TurnsView.Set(slot, slot.Children[0], isWanted: true);
+            SwappingContainer.Set(slot, slot.Children[0], isWanted: true);
     }
 }
