@@ -82,6 +82,7 @@ public static class SampleTiles
             tierGoods = new(new GoodCoins(2_500)),
             planGoods = new(new GoodCoins(25_000)),
             gemBalance = 120,
+            nextTile = Tile("C4x2"),
         };
         change?.Invoke(progress);
         Tiles.OnPlanProgressMessageReceived(progress);
@@ -119,6 +120,7 @@ public static class SampleTiles
                 isExtraTileEnabled = known.tileContainer.isExtraTileEnabled,
             },
             tierProgress = new() { balance = known.tierProgress.balance + stars, cap = known.tierProgress.cap },
+            nextTile = Tile("C1"),
         };
     }
 

@@ -13,7 +13,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         Assert.Matches("^HA{0,\\d+,I,\\d+,15,5,{1,2,3,5},{{tiles,tiles},{tiles-icon,tiles-button}}}$", Heard[^1]);
         Assert.Equal(
             $"HC{{0,I,I,0,15,{{{{TB,1}},{{TW,1}},{{TX,1}}}},1,5,10,{{0,30}},6,{{0,0,{Bar()},{{}},0,0,0}},"
-                + "{0,10,{{TB,1,0}}},{{G,5,0},{TF,5,0}},{{C,3000,0}}}",
+                + "{0,10,{{TB,1,0}}},{{G,5,0},{TF,5,0}},{{C,3000,0}},{C,4,1}}",
             Ask("HC")
         );
     }
@@ -31,11 +31,11 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
     public void A_third_one_alike_turns_into_stars()
     {
         Stand.LogIn();
-        Change(progress => (progress.Bar, progress.Pile) = (Tiles("C2 C1 C1"), Tiles("C1")));
+        Change(progress => (progress.Bar, progress.Pile) = (Tiles("C2 C1 C1"), Tiles("C3 C1")));
         var placed = Bar("C2 C1 C1 C1");
         Assert.Equal(
             $"HD{{0,I,14,{{C,1,1}},{{1,{Time.GetUtcNow().ToUnixTimeSeconds() + 30},{Bar("C2")},{{{placed}}},3,0,0}},"
-                + "{3,30},{0,10,{{TB,1,0}}},{},{}}",
+                + "{3,30},{0,10,{{TB,1,0}}},{},{},{C,3,1}}",
             Ask("HD")
         );
         Own(goods => goods.Set(TilesDesk.Draws, 0));

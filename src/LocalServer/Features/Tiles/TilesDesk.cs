@@ -144,6 +144,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             DescribeBoosterBar(progress),
             goods.List(plan.TierAt(tier).Prize),
             goods.List(plan.Prize),
+            _rules.Next(progress).Describe(),
         ];
     }
 
@@ -166,6 +167,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             DescribeBoosterBar(progress),
             Good.List(move.Booster is { } brought ? [brought] : []),
             goods.List(move.Goods),
+            _rules.Next(progress).Describe(),
         ];
     }
 

@@ -20,12 +20,17 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     public Good NextBooster(TilesProgress progress) =>
         plan.Boosters.Goods[progress.Boosters % plan.Boosters.Goods.Length];
 
-    /// <summary>Turns up the next tile of the pile.</summary>
-    public TilesMove Draw(TilesProgress progress, DateTimeOffset now)
+    /// <summary>The tile that comes next. The player sees it, and decides what to do before he draws it.</summary>
+    public Tile Next(TilesProgress progress)
     {
         if (progress.Pile.Count == 0)
             Shuffle(progress);
-        var tile = progress.Pile[^1];
+        return progress.Pile[^1];
+    }
+
+    public TilesMove Draw(TilesProgress progress, DateTimeOffset now)
+    {
+        var tile = Next(progress);
         progress.Pile.RemoveAt(progress.Pile.Count - 1);
         return Put(progress, tile, now.ToUnixTimeSeconds());
     }

@@ -32,6 +32,7 @@ public static class TileMatchingParser
             boosterProgress = ParseBoosterProgress(msg.GetComp(12)),
             tierGoods = msg.TryGetGoods(13),
             planGoods = msg.TryGetGoods(14),
+            nextTile = ParseNextTile(msg, 15),
         };
 
     public static TileMatchingDrawTileModel ParseTileDrawCommand(MMessage msg)
@@ -47,6 +48,7 @@ public static class TileMatchingParser
             boosterProgress = msg.IsFullComp(6) ? ParseBoosterProgress(msg.GetComp(6)) : null,
             awardableBooster = msg.TryGetGoods(7),
             tileGood = tile.tileType == TileMatchingTileTypes.TILE_TYPE_GOOD ? msg.TryGetGoods(8) : null,
+            nextTile = ParseNextTile(msg, 9),
         };
     }
 
@@ -106,6 +108,10 @@ public static class TileMatchingParser
             inGameEventOccuredCap = msg.GetInt(7),
             gameEvent = msg.GetInt(9),
         };
+
+    /// <summary>Some servers keep it to themselves.</summary>
+    private static TileMatchingTileModel? ParseNextTile(MMessage msg, int position) =>
+        msg.Count > position && msg.IsFullComp(position) ? ParseTile(msg.GetComp(position)) : null;
 
     public static TileMatchingTileModel ParseTile(CompositeParam tile) =>
         new()

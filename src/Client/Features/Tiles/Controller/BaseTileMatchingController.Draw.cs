@@ -32,6 +32,7 @@ public abstract partial class BaseTileMatchingController
         var (before, stars) = (known.tileContainer, known.tierProgress.balance);
         SetContainer(known, drawn.tileContainer, drawn.tierState, drawn.tierProgress);
         known.boosterProgress = drawn.boosterProgress ?? known.boosterProgress;
+        known.nextTile = drawn.nextTile;
         if (drawn.tileGood is { } found)
             baseFeature.UpdateGoods(found);
         var booster = drawn.awardableBooster?.Goods.FirstOrDefault();

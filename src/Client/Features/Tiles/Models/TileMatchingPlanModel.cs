@@ -56,6 +56,9 @@ public sealed class TileMatchingProgressModel
     public QuillmarGoodsList? planGoods { get; set; }
 
     public long gemBalance { get; set; }
+
+    /// <summary>What the next draw brings, from whichever tower; none when the server doesn't tell.</summary>
+    public TileMatchingTileModel? nextTile { get; set; }
 }
 
 /// <summary>A bar that fills.</summary>

@@ -21,6 +21,9 @@ public sealed class TileMatchingDrawTileModel
 
     /// <summary>What was in a gift.</summary>
     public QuillmarGoodsList? tileGood { get; set; }
+
+    /// <inheritdoc cref="TileMatchingProgressModel.nextTile"/>
+    public TileMatchingTileModel? nextTile { get; set; }
 }
 
 /// <summary>The player has paid for a full bar, or given up.</summary>

@@ -102,7 +102,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
 
     /// <summary>The tile that is drawn next.</summary>
     [CheatMethod]
-    public static void FlipRiggedTile(string tile) => Comms.FlipRiggedTile(tile);
+    public static void FlipRiggedTile(string tile) => Change(() => Comms.FlipRiggedTile(tile));
 
     [CheatMethod]
     public static void NextTileFruit1() => FlipRiggedTile("C1");

@@ -79,18 +79,19 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
     public IEnumerator PlaceNewTile(int stackIndex, int placementIndex, TileMatchingTileModel tileData)
     {
         if (controller.GetSubView<ITileStacksView>() is not { } stacks)
-            return DrawTile(placementIndex, tileData, _tilesView[placementIndex].position);
+            return DrawTile(placementIndex, tileData, _tilesView[placementIndex].position, isOpen: true);
         var from = stacks.GetNextTilePosition(stackIndex);
         stacks.HideNextTile(stackIndex);
         services.StartRoutine(stacks.DoRestockAnimationRoutine(stackIndex));
-        return DrawTile(placementIndex, tileData, from);
+        return DrawTile(placementIndex, tileData, from, isOpen: controller.progress?.nextTile != null);
     }
 
     public IEnumerator PlaceTwinTileFromBooster(int placementIndex, TileMatchingTileModel tileData) =>
         DrawTile(
             placementIndex,
             tileData,
-            controller.GetSubView<ITwinTileBoosterButtonView>()?.Node.WorldCenter ?? Node.WorldCenter
+            controller.GetSubView<ITwinTileBoosterButtonView>()?.Node.WorldCenter ?? Node.WorldCenter,
+            isOpen: false
         );
 
     public IEnumerator RevealTwins(int index, TileMatchingTileModel tileData) =>
@@ -218,10 +219,10 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         }
     }
 
-    private IEnumerator DrawTile(int placementIndex, TileMatchingTileModel tileData, SKPoint origin)
+    private IEnumerator DrawTile(int placementIndex, TileMatchingTileModel tileData, SKPoint origin, bool isOpen)
     {
         _tilesView[placementIndex].SetupTileData(tileData);
-        return _tilesView[placementIndex].DrawTileMovement(origin, DrawTime, Way);
+        return _tilesView[placementIndex].DrawTileMovement(origin, DrawTime, Way, isOpen);
     }
 
     private IEnumerator HandleStarsTilesSequence(

@@ -13,13 +13,7 @@ public sealed class TileMatchingTileItemView : Component
     private readonly Node _moveContainer = null!;
 
     [FromView]
-    private readonly Panel _card = null!;
-
-    [FromView]
-    private readonly Picture _tileIcon = null!;
-
-    [FromView]
-    private readonly TileMatchingStarView _starView = null!;
+    private readonly TileMatchingFrontView _front = null!;
 
     [FromView]
     private readonly Button _btn = null!;
@@ -35,7 +29,7 @@ public sealed class TileMatchingTileItemView : Component
     /// <summary>Where a tile rests here, in the whole scene.</summary>
     public SKPoint position => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, _moveContainer.Height / 2));
 
-    public SKPoint starsPosition => _starView.Node.WorldCenter;
+    public SKPoint starsPosition => _front.starsPosition;
 
     private Animator Anim => Node.Get<Animator>()!;
 
@@ -75,12 +69,12 @@ public sealed class TileMatchingTileItemView : Component
         PlayIdleAnimation();
     }
 
-    /// <summary>The tile comes from a pile, and turns over on its way.</summary>
-    public IEnumerator DrawTileMovement(SKPoint from, double seconds, Ease ease)
+    /// <summary>The tile comes from a pile, and turns over on its way unless it lay there face up.</summary>
+    public IEnumerator DrawTileMovement(SKPoint from, double seconds, Ease ease, bool isOpen)
     {
         // Over its neighbours.
         Node.MoveToFront();
-        Anim.Play("draw_tile", TRANSITIONS);
+        Anim.Play(isOpen ? "draw_open_tile" : "draw_tile", TRANSITIONS);
         return SlideFrom(from, seconds, ease);
     }
 
@@ -137,11 +131,7 @@ public sealed class TileMatchingTileItemView : Component
     {
         _turn++;
         tileData = tile;
-        _starView.SetupStars(tile);
-        if (tile.isEmpty)
-            return;
-        _tileIcon.Sprite = _controller.GetTileSprite(tile);
-        _card.Painter = TileFaces.Of(tile);
+        _front.Show(_controller, tile);
     }
 
     private void PlayIdleAnimation()

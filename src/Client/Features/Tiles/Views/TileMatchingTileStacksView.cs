@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The towers from which tiles are drawn.</summary>
+/// <summary>The towers from which tiles are drawn. Whichever it is, the next tile is the same, and lies there face up.</summary>
 public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingController>, ITileStacksView
 {
     [FromView]
@@ -27,7 +27,8 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         _stackRoutine?.Stop();
         foreach (var other in _towers)
             if (other != tower)
-                other.ShowNextTile();
+                other.TurnOver();
+        tower.ShowFront();
         yield return _stackRoutine = services.StartRoutine(tower.DoRestockAnimationRoutine());
     }
 
@@ -36,10 +37,18 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         for (var i = 0; i < _towers.Length; i++)
         {
             var index = i;
-            _towers[i].Init(() => OnStackItemClick(index));
+            _towers[i].Init(controller, () => OnStackItemClick(index));
         }
+        Listen(controller.onPlanChanged, ShowFronts);
+        ShowFronts();
         Listen(controller.onInteractableChange, _ => Run(DrawNext()));
         Listen(controller.onErrorMessage, _ => _nextStack = null);
+    }
+
+    private void ShowFronts()
+    {
+        foreach (var tower in _towers)
+            tower.ShowFront();
     }
 
     private void OnStackItemClick(int index)
@@ -75,24 +84,47 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
     private const double RiseTime = 0.08;
 
     [FromView]
-    private readonly Panel _nextTile = null!;
+    private readonly Node _nextTile = null!;
+
+    [FromView]
+    private readonly Panel _back = null!;
+
+    [FromView]
+    private readonly TileMatchingFrontView _front = null!;
 
     private ControlState _look;
+    private BaseTileMatchingController _controller = null!;
 
-    public SKPoint nextTilePosition => _nextTile.Node.WorldCenter;
+    public SKPoint nextTilePosition => _nextTile.WorldCenter;
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    public void Init(Action onClick) => Node.Get<Button>()!.OnClick.Add(onClick);
+    public void Init(BaseTileMatchingController controller, Action onClick)
+    {
+        _controller = controller;
+        Node.Get<Button>()!.OnClick.Add(onClick);
+        Anim.On("showNext", ShowFront);
+    }
 
-    public void HideNextTile() => _nextTile.Node.Alpha = 0;
+    public void HideNextTile() => _nextTile.Alpha = 0;
 
-    public void ShowNextTile() => Anim.Play("idle");
+    /// <summary>Without a word of what comes next, it lies face down.</summary>
+    public void ShowFront()
+    {
+        var next = _controller.progress?.nextTile;
+        _back.Node.Active = next == null;
+        _front.Node.Active = next != null;
+        if (next != null)
+            _front.Show(_controller, next);
+    }
+
+    /// <summary>Another tile has been drawn elsewhere, and another one comes next.</summary>
+    public void TurnOver() => Anim.Play(_front.Node.Active ? "turn" : "idle");
 
     public IEnumerator DoRestockAnimationRoutine()
     {
         yield return Anim.PlaySingleState("restock");
-        ShowNextTile();
+        Anim.Play("idle");
     }
 
     void IStateLook.Show(ControlState state)
@@ -100,12 +132,12 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
         if (_look == state)
             return;
         _look = state;
-        ((IStateLook)_nextTile).Show(state);
+        ((IStateLook)_back).Show(state);
         var rise =
             state.HasFlag(ControlState.Pressed) ? Rise
             : state.HasFlag(ControlState.Over) ? -Rise
             : 0;
         _nextTile.Tween().Kill();
-        _nextTile.Tween().MoveY(_nextTile.Node.Height / 2 + rise, RiseTime);
+        _nextTile.Tween().MoveY(_nextTile.Height / 2 + rise, RiseTime);
     }
 }
