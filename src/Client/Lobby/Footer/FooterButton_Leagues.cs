@@ -50,7 +50,9 @@ public class FooterButton_Leagues : FooterButton
         listeners.Add(Leagues.onPlanProgressChanged, ShowLeague);
         ShowLeague();
         _tooltip ??= new SceneObjectRef("leagues/tooltip").Instantiate<LeaguesTooltipView>(Node.Child("bubblePlace")!);
-        _tooltip.onCtaClicked = () => Open(onSeasonTab: true);
+        _tooltip.onCtaClicked = () =>
+            Open(onSeasonTab: true, collects: Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfSeasonChest);
+        _tooltip.rankSpriteResolver = rank => Leagues.GetLeagueRankSprite(rank) ?? _defaultIcon;
         _tooltip.isSuppressed = () =>
             // Behind a season that has ended there may be nothing to see, but it is told how it has ended.
             !(isOpen || Leagues.endCyclePopupModel != null)
@@ -65,10 +67,10 @@ public class FooterButton_Leagues : FooterButton
         _tooltip.Wake();
     }
 
-    private void Open(bool onSeasonTab)
+    private void Open(bool onSeasonTab, bool collects = false)
     {
         _tooltip?.Hide();
-        Leagues.OpenPopup(onSeasonTab);
+        Leagues.OpenPopup(onSeasonTab, collects);
     }
 
     private void ShowLeague() =>

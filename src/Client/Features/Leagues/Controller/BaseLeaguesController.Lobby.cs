@@ -18,6 +18,9 @@ public abstract partial class BaseLeaguesController
     /// <summary>The lounge opens with the season. The lounge sets it back.</summary>
     public bool openOnSeasonTab { get; set; }
 
+    /// <summary>The lounge collects the prize of the present cycle as soon as it stands. It sets it back.</summary>
+    public bool collectsWhenOpen { get; set; }
+
     /// <summary>The player is on his way into the lounge.</summary>
     public bool openPopup => isOpening;
 

@@ -39,14 +39,16 @@ public abstract partial class BaseLeaguesController
     public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded);
 
     /// <summary>Opens the lounge with one of its pages.</summary>
-    public void OpenPopup(bool onSeasonTab)
+    /// <param name="onSeasonTab">That with the cycles.</param>
+    /// <param name="collects">The player has clicked to collect what the season has won him.</param>
+    public void OpenPopup(bool onSeasonTab, bool collects = false)
     {
         if (isOpening || isLoungeOpen)
             return;
-        openOnSeasonTab = onSeasonTab;
+        (openOnSeasonTab, collectsWhenOpen) = (onSeasonTab, collects);
         OpenPopup();
         if (!isOpening)
-            openOnSeasonTab = false;
+            openOnSeasonTab = collectsWhenOpen = false;
     }
 
     /// <summary>One that has come to nothing says nothing of the next.</summary>
@@ -54,7 +56,7 @@ public abstract partial class BaseLeaguesController
     {
         base.EndOpening();
         if (popup == null)
-            openOnSeasonTab = false;
+            openOnSeasonTab = collectsWhenOpen = false;
     }
 
     /// <summary>Explains the leagues to whoever is new in them.</summary>

@@ -35,6 +35,15 @@ public abstract partial class BaseLeaguesController
             );
     }
 
+    /// <summary>The prize of the present cycle: for who has asked for it before he came into the lounge.</summary>
+    public void CollectPlan()
+    {
+        if (isInteractable)
+            Hold("the prize of a cycle", comms.SendCollectLeagueJackpotCommand(currentCycleIndex));
+        else
+            SayThatItIsBusy(nameof(CollectPlan));
+    }
+
     public void OnCollectProgressBarStageMessageReceived(LeaguesCollectionModel collected)
     {
         activePlan?.hasUnclaimedRewards = collected.hasUnclaimedRewards;

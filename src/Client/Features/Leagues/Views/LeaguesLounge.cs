@@ -24,7 +24,11 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
         // What explains lies on the lounge, and goes with it.
         yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
         yield return Wait.Seconds(BeforeExplanation);
-        _controller.ExplainOnce();
+        if (_controller.collectsWhenOpen)
+            _controller.CollectPlan();
+        else
+            _controller.ExplainOnce();
+        _controller.collectsWhenOpen = false;
     }
 }
 

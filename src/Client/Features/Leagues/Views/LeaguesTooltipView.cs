@@ -24,7 +24,12 @@ public sealed class LeaguesTooltipView : Component
     private readonly Node _bubble = null!,
         _words = null!,
         _cta = null!,
-        _goodsContainer = null!;
+        _goodsContainer = null!,
+        _arrowGreen = null!,
+        _arrowRed = null!;
+
+    [FromView]
+    private readonly Picture _leagueIcon = null!;
 
     [FromView]
     private readonly Panel _line = null!;
@@ -33,6 +38,7 @@ public sealed class LeaguesTooltipView : Component
     private readonly Label _bannerText = null!,
         _smallText = null!,
         _positionText = null!,
+        _newCycleText = null!,
         _ctaText = null!;
 
     [FromView]
@@ -49,6 +55,9 @@ public sealed class LeaguesTooltipView : Component
 
     /// <summary>Something else needs the place.</summary>
     public Func<bool>? isSuppressed { get; set; }
+
+    /// <summary>Gives a league's badge where that isn't the season's.</summary>
+    public Func<int, Sprite?>? rankSpriteResolver { get; set; }
 
     private static BgLeaguesController Leagues => Bg.C.leagues;
 
@@ -143,8 +152,10 @@ public sealed class LeaguesTooltipView : Component
     private void Show(LeaguesTooltipState state)
     {
         _bubble.Active = true;
-        _cta.Active = _goodsContainer.Active = false;
-        _positionText.Text = "";
+        _cta.Active = _goodsContainer.Active = _leagueIcon.Node.Active = false;
+        _arrowGreen.Active = state == LeaguesTooltipState.endOfCyclePromote;
+        _arrowRed.Active = state == LeaguesTooltipState.endOfCycleDemote;
+        _positionText.Text = _newCycleText.Text = "";
         switch (state)
         {
             case LeaguesTooltipState.seasonStarted:
@@ -199,8 +210,11 @@ public sealed class LeaguesTooltipView : Component
             Leagues.GetLeagueName(league)
         );
         ShowPlace("leagues tooltip end of cycle position small", Result?.finalPosition ?? chest?.finalPosition ?? 0);
-        if (hasPrize)
-            ShowPrize(chest, "leagues tooltip cta lounge");
+        ShowLeague(league);
+        if (!hasPrize)
+            return;
+        Write(_newCycleText, "leagues tooltip end of cycle new cycle");
+        ShowPrize(chest, "leagues tooltip cta lounge");
     }
 
     private void ShowSeason(bool hasPrize)
@@ -212,6 +226,7 @@ public sealed class LeaguesTooltipView : Component
         else
             Write(_smallText, "leagues tooltip end of season new season");
         ShowPlace("leagues tooltip end of season position small", Result?.finalPosition ?? 0);
+        ShowLeague(league);
         if (hasPrize)
             ShowPrize(Leagues.GetUncollectedCycleChest(), "leagues tooltip cta collect");
     }
@@ -219,7 +234,7 @@ public sealed class LeaguesTooltipView : Component
     /// <summary>As wide as its words, and aside from what stands at the edges. Its tip stays above the emblem.</summary>
     private void Lay()
     {
-        foreach (var label in new[] { _positionText, _bannerText, _smallText })
+        foreach (var label in new[] { _positionText, _bannerText, _smallText, _newCycleText })
             label.Node.Active = label.Text != "";
         var words = _words.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
         var width = Math.Min(MostWidth, words + Margins);
@@ -229,11 +244,21 @@ public sealed class LeaguesTooltipView : Component
             (before, after) = (after, before);
         var left = Math.Clamp(-width / 2, -before, after - width);
         _bubble.At(left, -Rise, width, Height);
+        _words.At((width - words) / 2, 0, words, Height);
         var room = width - Margins;
         _words.Scale = words > room ? new SkiaSharp.SKPoint(room / words, room / words) : new SkiaSharp.SKPoint(1, 1);
         _bubble.Pivot = new SkiaSharp.SKPoint(-left / width, 1);
         _bubble.At(left, -Rise, width, Height);
         _line.Painter = (BubblePainter)_line.Painter! with { Tip = -left / width };
+    }
+
+    private void ShowLeague(int rank)
+    {
+        var badge = rankSpriteResolver != null ? rankSpriteResolver(rank) : Leagues.GetLeagueRankSprite(rank);
+        if (badge == null)
+            return;
+        _leagueIcon.Sprite = badge;
+        _leagueIcon.Node.Active = true;
     }
 
     /// <summary>With a place to tell, the words needn't say what is over.</summary>
