@@ -29,6 +29,9 @@ public abstract partial class FeatureControllerBase
     /// <summary>Pictures, sounds and views of the plan, once they were needed.</summary>
     public FeatureSkin? skin { get; private set; }
 
+    /// <summary>The plan's own looks are there, not those that replace them.</summary>
+    protected bool isPlanSkinWorn => skin != null && _skinAddress == Address(assetPaths?.loungePath);
+
     /// <summary>The popup with the lounge; none when it isn't open.</summary>
     public BgFeaturePopupBase? popup { get; private set; }
 
@@ -39,6 +42,9 @@ public abstract partial class FeatureControllerBase
 
     /// <summary>What the views of the open lounge listen to.</summary>
     internal Listeners loungeListeners { get; } = new();
+
+    /// <summary>The lounge's music, by its name in the skin.</summary>
+    public virtual string ambientSound => "ambient";
 
     /// <summary>Whether the skin explains the feature.</summary>
     public bool hasInfo => skin?.viewTemplates.ContainsKey("info") == true;

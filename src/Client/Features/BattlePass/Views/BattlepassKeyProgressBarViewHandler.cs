@@ -30,7 +30,11 @@ public sealed class BattlepassKeyProgressBarViewHandler
     private Sequence? _activeSequence;
     private Routine? _start;
 
-    protected override void OnSetModel() => Listen(controller.onItemBalanceChange, Follow);
+    protected override void OnSetModel()
+    {
+        _currentStageTxt.FontColor = textColors?.keyProgressBarViewColor ?? _currentStageTxt.FontColor;
+        Listen(controller.onItemBalanceChange, Follow);
+    }
 
     protected override void OnProgressChange()
     {

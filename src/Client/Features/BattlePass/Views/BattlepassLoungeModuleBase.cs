@@ -13,6 +13,9 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
 
     protected BattlepassProgressModel? progress => controller.model.GetProgressByType(planType);
 
+    /// <summary>None unless the skin wants others than the views have.</summary>
+    protected BattlepassTextColorTypes? textColors => BattlepassTextColorTypes.Of(controller.skin);
+
     /// <summary>A pass that was bought a moment ago is shown locked first, and then unlocks before the player's eyes.</summary>
     protected bool isPremiumActive => progress is { isPremiumActive: true } && !controller.openedFromPurchase;
 

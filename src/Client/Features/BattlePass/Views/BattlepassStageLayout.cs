@@ -31,6 +31,12 @@ public sealed class BattlepassStageLevelViewHandler : Component
     private readonly Label _levelLockedText = null!,
         _levelOpenText = null!;
 
+    public void SetTextColors(BattlepassTextColorTypes colors)
+    {
+        _levelLockedText.FontColor = colors.progressBarLockedColor ?? _levelLockedText.FontColor;
+        _levelOpenText.FontColor = colors.progressBarActiveColor ?? _levelOpenText.FontColor;
+    }
+
     /// <param name="isCompleted">The stage was reached.</param>
     /// <param name="stageLevel">Counted from 0.</param>
     public void SetLevelView(bool isCompleted, int stageLevel)

@@ -50,6 +50,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
 
     /// <summary>Stages that the player has reached, but not yet seen himself reach.</summary>
     private Range? _held;
+    private BattlepassTextColorTypes? _textColors;
     private Routine? _levelUp;
     private bool _isLevelUpFinished;
     private bool _isPurchaseAwaited;
@@ -79,6 +80,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
 
     protected override void OnSetModel()
     {
+        _textColors = textColors;
         _stagesScroll.OnScroll.Add(_ => ShowStages());
         Listen(controller.onPurchaseSuccessfull, CallOnPurchaseRoutine);
     }
@@ -166,6 +168,8 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
                 .skin!.viewTemplates["stage"]
                 .Create<BattlepassStageLayout>(_stagesContainer);
             stage.Node.At(index * Pitch, 0, Pitch, stage.Node.Height);
+            if (_textColors != null)
+                stage.LevelView.SetTextColors(_textColors);
             stage.FreeStage.SubscribeButtons(Bg.C.battlepass, planType, index, isPremium: false);
             stage.PremiumStage.SubscribeButtons(Bg.C.battlepass, planType, index, isPremium: true);
         }
@@ -286,14 +290,18 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
     private static float GetPosition(int stage, int count) =>
         count - stage < 4 ? 1 : Math.Clamp((float)stage / count, 0, 1);
 
-    /// <summary>None at the first stage, and none where there is no stage to come to.</summary>
+    /// <summary>None at the first stage, and none where there is no stage to come to but the vault that has just opened.</summary>
     private void PlaceStagesDivider(int currentStage, bool playAnim)
     {
         var lastState = progress!.freemiumPassData[^1].state;
         _stagesDivider.Node.Active =
             currentStage > 0
             && currentStage < Count
-            && (currentStage < Count - 1 || lastState == STAGE_STATE_IN_PROGRESS);
+            && (
+                currentStage < Count - 1
+                || lastState == STAGE_STATE_IN_PROGRESS
+                || progress.didVaultJustUnlock && lastState != STAGE_STATE_COMPLETED
+            );
         if (!_stagesDivider.Node.Active)
             return;
         _stagesDivider.Node.At(currentStage * Pitch, 0, Pitch, _stagesDivider.Node.Height);

@@ -8,7 +8,12 @@ namespace Kestrune.Client.Features.Milestone;
 /// </summary>
 public abstract partial class BaseMilestoneController
 {
+    private const int RELOAD_SKIN_MAX_ATTEMPTS = 2;
+    private const float RELOAD_SKIN_TIMEOUT_SECONDS = 10;
+
     private readonly OwedGoods _owed;
+
+    private bool _reloadSkinSucceeded;
 
     /// <summary>What is asked of the server once a prize was seen, or when the player leaves before.</summary>
     private Action? _next;
@@ -178,10 +183,23 @@ public abstract partial class BaseMilestoneController
         SendGetPlanCommand();
     }
 
+    /// <summary>Tries twice to have the tier's own looks; without them it wears those of the feature.</summary>
     private IEnumerator ReloadCurrentTierSkin()
     {
-        yield return LoadSkin();
-        GetSubView<MilestoneLounge>()?.ApplyNewSkin();
+        _reloadSkinSucceeded = false;
+        for (var attempt = 1; attempt <= RELOAD_SKIN_MAX_ATTEMPTS; attempt++)
+        {
+            var load = LoadSkin().SetTimeout(RELOAD_SKIN_TIMEOUT_SECONDS);
+            yield return load;
+            _reloadSkinSucceeded |= load.State == PromiseState.Resolved;
+            if (isPlanSkinWorn && load.State == PromiseState.Resolved)
+                break;
+            QuillmarLogger.Error(
+                $"{GetType().Name} {nameof(ReloadCurrentTierSkin)} attempt {attempt}/{RELOAD_SKIN_MAX_ATTEMPTS} failed: {load.Error?.Message}"
+            );
+        }
+        if (_reloadSkinSucceeded)
+            GetSubView<MilestoneLounge>()?.ApplyNewSkin();
     }
 
     /// <summary>Behind the mist lies the next tier, in its own looks.</summary>
@@ -189,6 +207,12 @@ public abstract partial class BaseMilestoneController
     {
         using var way = Hold("the way to the next tier");
         yield return ReloadCurrentTierSkin();
+        if (!_reloadSkinSucceeded)
+        {
+            QuillmarLogger.Error($"{GetType().Name} bundle reload failed after retries; exiting milestone feature.");
+            ExitFeature();
+            yield break;
+        }
         SeedZeroProgressSnapshot();
         onPlanProgressChanged.Raise();
         if (GetSubView<MilestoneTransitionView>() is { } mist)

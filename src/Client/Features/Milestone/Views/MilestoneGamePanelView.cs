@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>The road in the lobby. It says that something waits, not how much.</summary>
@@ -25,6 +27,9 @@ public sealed class MetaMilestoneButton : MetaButtonBase
 /// <summary>The road during a game: how many times as much its wheel gives, and whether it was turned.</summary>
 public sealed class MilestoneGamePanelView : AwardGamePanelView
 {
+    /// <summary>Seconds after the wheel has come.</summary>
+    private const float CheckmarkDelay = 1;
+
     [FromView]
     private readonly Label _factorText = null!;
 
@@ -47,6 +52,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
         base.OnAdded();
         listeners.Add(Milestone.onPlanChanged, OnModelChanged);
         listeners.Add(Milestone.onTableConfigsChanged, OnModelChanged);
+        listeners.Add(Milestone.onInGameWheelEntered, () => Run(OnInGameWheelEntered()));
         listeners.Add(Milestone.onInGameWheelLeft, OnWheelLeft);
     }
 
@@ -61,10 +67,15 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
     /// <summary>It has no bar, and marks nothing on the board.</summary>
     protected override void InitPanel() { }
 
+    private IEnumerator OnInGameWheelEntered()
+    {
+        yield return Wait.Seconds(CheckmarkDelay);
+        ShowCheckmark();
+    }
+
     /// <summary>What it gave has landed here.</summary>
     private void OnWheelLeft()
     {
-        ShowCheckmark();
         ShowFound();
         Node.Get<Animator>()!.Play("pump");
     }

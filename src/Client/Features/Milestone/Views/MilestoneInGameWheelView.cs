@@ -71,6 +71,9 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         if (_trackedGameId != game)
             (_trackedGameId, _opponentTurnsSeen) = (game, Milestone.LoadOpponentTurnsSeen(game));
         Milestone.SaveOpponentTurnsSeen(game, ++_opponentTurnsSeen);
+        QuillmarLogger.Debug(
+            $"[Wheel] liveGameId={game} modelGameId={Milestone.awardDataModel?.gameId} turns={_opponentTurnsSeen} trigger={Milestone.awardDataModel?.showWheelOnOpponentTurn} persistedShown={Milestone.lastWheelShownGameId}"
+        );
         if (!_spinning && Award is { showWheelOnOpponentTurn: > 0 and var turn } award && _opponentTurnsSeen >= turn)
             yield return SpinRoutine(award);
     }
