@@ -71,7 +71,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     {
         base.OnAdded();
         _wasSeen = true;
-        _controller?.baseFeature.PlaySound("ambient", loop: true);
+        _controller?.baseFeature.PlaySound(_controller.ambientSound, loop: true);
     }
 
     protected override void OnEnterAnimationStart()

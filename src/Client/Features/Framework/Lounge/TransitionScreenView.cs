@@ -9,6 +9,11 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
 
     private int _turns;
 
+    /// <summary>What is heard when it falls, by its name in the skin.</summary>
+    public string EnterSound { get; set; } = "intermission enter";
+
+    public string ExitSound { get; set; } = "intermission exit";
+
     public bool isInside { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -17,7 +22,7 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
     {
         isInside = true;
         var turn = ++_turns;
-        services.PlaySound("intermission enter");
+        services.PlaySound(EnterSound);
         yield return Anim.PlaySingleState("turnOn");
         Timer.Delay(Most, GiveUp, () => turn != _turns || !isInside || IsDestroyed);
     }
@@ -27,7 +32,7 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
         if (!isInside)
             yield break;
         isInside = false;
-        services.PlaySound("intermission exit");
+        services.PlaySound(ExitSound);
         yield return Anim.PlaySingleState("turnOff");
     }
 

@@ -3,6 +3,7 @@ namespace Kestrune.Client.Features.Race;
 /// <summary>The lounge of the race, and the sounds that its parts play.</summary>
 public sealed class RaceEvolutionLounge : BaseLounge
 {
+    public const string SOUND_AMBIENT = "race_ambient";
     public const string SOUND_BUTTON = "race_button";
     public const string SOUND_RACER_IN_PROGRESS = "race_racer_progress";
     public const string SOUND_RACER_FINISH_LINE = "race_racer_finish";

@@ -57,6 +57,8 @@ public abstract partial class BaseSpecialStickersController
 
     public void ResetStickersFtueStoredList() => baseFeature.SaveStringValue(STICKER_FTUE_PLAN_SHOWN_KEY, "");
 
+    public override string ambientSound => SpecialStickersLounge.SOUND_AMBIENT;
+
     public override void OnPlanMessageReceived(SpecialStickersPlanModel plan)
     {
         TryUpdateStickerPicksBalance(plan.picksBalance);

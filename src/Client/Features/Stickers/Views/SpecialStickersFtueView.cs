@@ -91,6 +91,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
     /// <summary>A click anywhere leads on.</summary>
     private IEnumerator Tell(Node about, string text)
     {
+        services.PlaySound(SpecialStickersLounge.SOUND_TOOLTIP_APPEAR);
         Show(about, text);
         return WaitForClick();
     }

@@ -15,6 +15,8 @@ public static class SpecialStickersLounge
     public const string TEXT_KEY_DAILY_TIMER_BOARD_RESETS = "special stickers daily timer board resets in";
     public const string TEXT_KEY_PLAN_END_ADDED_TO_ALBUM = "special stickers plan end added to album";
 
+    public const string SOUND_AMBIENT = "stickers_ambient";
+    public const string SOUND_TOOLTIP_APPEAR = "stickers_tooltip_appear";
     public const string SOUND_DOOR_OPEN = "stickers_door_open";
     public const string SOUND_STICKER_WON = "stickers_sticker_won";
     public const string SOUND_INSUFFICIENT_PICKS = "stickers_insufficient_picks";
