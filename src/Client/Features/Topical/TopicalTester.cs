@@ -1,3 +1,6 @@
+using System.Collections;
+using SkiaSharp;
+
 namespace Kestrune.Client.Features.Topical;
 
 /// <summary>What the server can be asked to change in an event.</summary>
@@ -41,6 +44,19 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PG(int checkpointOrderId) => Topical.Send("PG", checkpointOrderId);
 
+    /// <summary>Lets the running game's last items fly again.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void ShowItemsCreation()
+    {
+        if (Topical.awardData is { } award)
+            Fly((comet, end) => comet.ShowItemsCreation(award, end));
+    }
+
+    /// <summary>The same for items that it hasn't brought.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void DebugCreateComet(int gameEvent, int itemsAmount) =>
+        Fly((comet, end) => comet.DebugCreateComet(gameEvent, end, itemsAmount));
+
     [CheatMethod]
     public static void ResetFtue() => Topical.baseFeature.SaveKeyValue(TopicalLounge.SAVE_KEY_FTUE, false);
 
@@ -55,6 +71,15 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
 
     [CheatMethod]
     public static void AddHeartsProgress(int addAmount) => Change(TopicalDebugCommand.AddHeartsProgress(addAmount));
+
+    /// <summary>To the event's place in the tray.</summary>
+    private static void Fly(Func<TopicalItemComet, SKPoint, IEnumerator> show)
+    {
+        if (Bg.V.game?.InGamePanelParentView.Descendant("topical") is not { } place)
+            return;
+        var item = FeaturePlaces.Find(Bg.assets.content, "topical", "awardItem");
+        Topical.LoadIcon(icon => FrameHooks.StartRoutine(show(new(icon, item), place.WorldCenter)));
+    }
 
     private static void Change(MMessage cheat) => Cheat(cheat, Topical.AskForProgress);
 }

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A few items of a feature that burst from where a game has brought them, or fly from there to something else.</summary>
 /// <param name="Icon">What each of them shows.</param>
 /// <param name="Item">The view of one.</param>
-public sealed record AwardItemComet(Sprite Icon, Template Item)
+public record AwardItemComet(Sprite Icon, Template Item)
 {
     /// <summary>More at one place can't be followed.</summary>
     private const int Most = 5;

@@ -12,7 +12,7 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
     private readonly ProgressBar _progressBar = null!;
 
     [FromView]
-    private readonly Label _heartsText = null!;
+    private readonly TopicalTextItem _heartsItem = null!;
 
     [FromView]
     private readonly Node _checkPointsContainer = null!;
@@ -48,7 +48,7 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
         if (controller.isInWheel)
             return;
         var progression = CalculateBarRelativeProgression(points, controller.heartsBalance);
-        _heartsText.Text = $"{controller.heartsBalance}";
+        _heartsItem.heartsText.Text = $"{controller.heartsBalance}";
         if (duration > 0)
             _progressBar.SetValueAnimated(progression, duration);
         else
@@ -65,6 +65,18 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
             point.Get<TopicalProgressCheckpointView>()!.Initialize(controller, index, data.orderId);
         }
     }
+}
+
+/// <summary>The player's hearts, and a word on where they come from.</summary>
+public sealed class TopicalTextItem : Component
+{
+    [FromView]
+    private readonly Label _labelText = null!,
+        _heartsText = null!;
+
+    public Label labelText => _labelText;
+
+    public Label heartsText => _heartsText;
 }
 
 /// <summary>A prize on the way of the hearts, which a click collects when it is reached.</summary>

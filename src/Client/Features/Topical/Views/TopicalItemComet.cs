@@ -1,0 +1,38 @@
+using System.Collections;
+using Kestrune.Client.Game.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Topical;
+
+/// <summary>The event's items on their way from what has brought them on the board.</summary>
+public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemComet(Icon, Item)
+{
+    private const int Dice = 2;
+
+    /// <summary>Shows what a game has brought last.</summary>
+    public IEnumerator ShowItemsCreation(AwardDataModel award, SKPoint endPosition) =>
+        DebugCreateComet(award.gameEvent, endPosition, award.awardedItemsAmount);
+
+    /// <summary>The same for an event that hasn't happened.</summary>
+    public IEnumerator DebugCreateComet(int gameEvent, SKPoint endPosition, int itemsAmount) =>
+        gameEvent switch
+        {
+            GameController.IN_GAME_EVENT_HIT_OPPONENT => ShowComet_HitOpponent(endPosition, itemsAmount),
+            GameController.IN_GAME_EVENT_ROLL_DOUBLE
+            or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
+            or GameController.IN_GAME_EVENT_SUM_DICE => ShowComet_ROLL(endPosition, itemsAmount),
+            _ => Enumerable.Empty<object>().GetEnumerator(),
+        };
+
+    private IEnumerator ShowComet_HitOpponent(SKPoint endPosition, int itemsAmount) =>
+        DeliverHearts([OnBoard(new(BoardGeometry.Bar.MidX, BoardGeometry.Bar.MidY))], endPosition, itemsAmount);
+
+    private IEnumerator ShowComet_ROLL(SKPoint endPosition, int itemsAmount) =>
+        DeliverHearts(
+            [.. Enumerable.Range(0, Dice).Select(die => OnBoard(BoardGeometry.DieAt(mine: true, die).Place))],
+            endPosition,
+            itemsAmount
+        );
+
+    private static SKPoint OnBoard(SKPoint place) => Bg.V.game!.board.Node.ToWorld.MapPoint(place);
+}
