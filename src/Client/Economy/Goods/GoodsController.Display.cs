@@ -90,12 +90,13 @@ public partial class GoodsController
         var taken = (stack?.Gap ?? 0) * (children.Length - 1);
         var others = children.Except(items.Select(item => item.Node)).ToArray();
         var height =
-            stack?.Vertical == true
-                ? (container.Height - taken - others.Sum(child => child.Height)) / items.Length
-                : Math.Min(
-                    container.Height,
-                    (container.Width - taken - others.Sum(child => child.Width)) / items.Sum(item => item.Ratio)
-                );
+            stack?.Vertical == true ? (container.Height - taken - others.Sum(child => child.Height)) / items.Length
+            // As long as its items, and nobody has laid it out yet.
+            : stack?.Fit == true && container.Width == 0 ? container.Height
+            : Math.Min(
+                container.Height,
+                (container.Width - taken - others.Sum(child => child.Width)) / items.Sum(item => item.Ratio)
+            );
         foreach (var item in items)
             item.SetHeight(height);
         container.RequestLayout();
