@@ -116,6 +116,7 @@ public sealed class Label : Graphic, IMeasured
                 Width = RoomIn(_layoutSize.Width),
                 Height = RoomIn(_layoutSize.Height),
                 Align = _layoutMirrored ? Stage.Direction.Mirror(Align) : Align,
+                IsMirrored = _layoutMirrored,
             };
             return _layout = new TextLayout(_text, Style, frame);
         }

@@ -5,7 +5,7 @@ using Order = Topten.RichTextKit.TextDirection;
 namespace Kestrune.Stage;
 
 /// <summary>Breaks a text into lines at the largest size that its frame allows.</summary>
-internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame frame)
+internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame frame, bool isTurned = false)
 {
     /// <summary>Automatic sizes are multiples of this, so that neighbours get equal ones and few glyphs are rasterised.</summary>
     private const float SizeStep = 0.5f;
@@ -71,6 +71,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
             Alignment = TextAlignment.Left,
             BaseDirection = frame.Direction switch
             {
+                _ when isTurned => Order.RTL,
                 TextDirection.LeftToRight => Order.LTR,
                 // A sentence in Latin letters keeps its full stop at its end.
                 TextDirection.RightToLeft when spans.Any(s => Direction.HasRightToLeft(s.Text)) => Order.RTL,

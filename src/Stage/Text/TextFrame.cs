@@ -51,6 +51,12 @@ public sealed record TextFrame
 
     public TextDirection Direction { get; init; }
 
+    /// <summary>
+    /// The text stands on a page that is read from right to left. Without any word, as an amount with its coin, it is read like
+    /// that page: its pictures change sides as they would in a row, its numbers don't.
+    /// </summary>
+    public bool IsMirrored { get; init; }
+
     /// <summary>Reads the tags of <see cref="RichText"/>; otherwise they are shown like any other text.</summary>
     public bool Rich { get; init; }
 

@@ -115,9 +115,12 @@ public sealed partial class TextInput
             {
                 Width = Node.Width,
                 Height = Node.Height,
-                Align = Node.IsMirrored ? Stage.Direction.Mirror(Align) : Align,
+                Align = Node.IsMirrored ? FromTheRight : Align,
             }
         );
+
+    /// <summary>What is typed begins where the page does, also in Latin letters.</summary>
+    private TextAlign FromTheRight => Align == TextAlign.Start ? TextAlign.Right : Stage.Direction.Mirror(Align);
 
     private void Set<T>(ref T field, T value)
     {

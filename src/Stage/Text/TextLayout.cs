@@ -53,12 +53,16 @@ public sealed class TextLayout : IDisposable
             frame.Rich && text.Contains('<')
                 ? new RichTextReader(style, frame.Sprites).Read(text)
                 : [new TextSpan(text, style.Size, style.Weight, null)];
-        var flow = new TextFlow(spans, style, frame);
+        var isTurned = frame.IsMirrored && Amount.IsOne(spans);
+        if (isTurned)
+            spans = Amount.KeepSigns(spans);
+        var flow = new TextFlow(spans, style, frame, isTurned);
         (_block, var scale) = flow.Fit();
         Text = spans.Count == 1 ? spans[0].Text : string.Concat(spans.Select(s => s.Text));
         FontSize = style.Size * scale;
         IsRightToLeft =
-            frame.Direction == TextDirection.RightToLeft
+            isTurned
+            || frame.Direction == TextDirection.RightToLeft
             || (frame.Direction == TextDirection.Auto && Direction.IsRightToLeft(Text));
         _runs = [];
         _lines = Place(flow, _block);

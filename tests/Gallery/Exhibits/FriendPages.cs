@@ -131,7 +131,10 @@ public static class FriendPages
             20,
             () =>
                 PolaroidShare
-                    .CreateImageFileMedia(new(default, "Gammon against Kostas", 4000), lobby)
+                    .CreateImageFileMedia(
+                        new(default, Bg.M.text.GetText("share picture gammon", "Kostas"), 4000),
+                        lobby
+                    )
                     .Done(picture =>
                     {
                         var shown = new Node("picture", Bg.V.effectsLayer).At(352, 2, 576, 716);

@@ -11,7 +11,7 @@ public static class News
     {
         SampleLobby.Fill();
         var table = Bg.M.lobby.rooms[1].tables[1];
-        (table.touramentName, table.numOfPlayers, table.winnerPrize) = ("Acropolis Cup", 8, 12_000);
+        (table.touramentName, table.numOfPlayers, table.winnerPrize) = ("Athens Masters", 8, 12_000);
         table.trophyId = -1;
         Announce("T", room: 1, table: 1);
     }

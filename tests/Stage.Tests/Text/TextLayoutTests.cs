@@ -181,6 +181,26 @@ public sealed class TextLayoutTests
         Assert.Equal(expected, string.Join(' ', seen));
     }
 
+    /// <summary>The letters as they are seen from left to right; the space is the coin.</summary>
+    [Theory]
+    [InlineData("<sprite=0>12K", "12K ")]
+    [InlineData("<sprite=0>+500", "+500 ")]
+    [InlineData("<sprite=0>400+", "400+ ")]
+    [InlineData("3/5<sprite=0>", " 3/5")]
+    [InlineData("<sprite=0>GO", " GO")]
+    public void An_amount_without_words_is_read_like_its_page_and_keeps_its_numbers(string text, string expected)
+    {
+        using var layout = new TextLayout(text, Style, new TextFrame { Rich = true, IsMirrored = true });
+
+        var seen = Enumerable
+            .Range(0, layout.Text.Length)
+            .Where(i => layout.Text[i] != '\u200e')
+            .OrderBy(i => layout.Cover(i, i + 1).First().MidX)
+            .Select(i => layout.Text[i] == '\u00a0' ? ' ' : layout.Text[i]);
+
+        Assert.Equal(expected, string.Concat(seen));
+    }
+
     [Theory]
     [InlineData("Kostas, AV")]
     [InlineData("two\nlines\n")]

@@ -50,7 +50,7 @@ public sealed class OutOfStepView : Component
         _brings.Alpha = isOpen ? 1 : Closed;
         _fromPicture.Sprite = content.Sprite(isOpen ? "coin" : "lock");
         _fromPicture.Node.Active = !isMoney;
-        _fromMoney.Text = $"{Write(step.From)} +";
+        _fromMoney.Text = $"{Write(step.From)}+";
         _fromMoney.Node.Active = isOpen && !isMoney;
         _fromText.Text =
             isMoney ? Bg.M.lobby.GetRoomByTableId(step.Table!.id)?.GetLocalName() ?? ""

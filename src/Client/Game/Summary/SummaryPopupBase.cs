@@ -189,7 +189,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.txtOpponentName.SetName(opponent.nickname);
         _view.playerFlag.SetFlagSprite(player.country);
         _view.opponentFlag.SetFlagSprite(opponent.country);
-        _view.txtScore.text = $"{game.winsCount} : {opponent.winsCount}";
+        _view.txtScore.text = LangTools.ToScore(game.winsCount, opponent.winsCount);
     }
 
     /// <summary>What the end of a game hands to the lobby.</summary>

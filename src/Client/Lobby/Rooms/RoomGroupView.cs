@@ -97,6 +97,7 @@ public class RoomGroupView : BgViewBehaviour
     public void Cull()
     {
         var window = _viewportMask.WorldBounds;
+        var way = Node.MirrorsBelow ? -1 : 1;
         foreach (var room in _rooms)
         {
             var place = room.Node.WorldBounds;
@@ -105,7 +106,7 @@ public class RoomGroupView : BgViewBehaviour
                 : window.MidX < place.MidX ? place.Left < window.Right
                 : true;
             room.UpdateVisibilityState(isVisible);
-            room.ShowDistance((place.MidX - window.MidX) / place.Width, _showsNextRoom);
+            room.ShowDistance(way * (place.MidX - window.MidX) / place.Width, _showsNextRoom);
         }
     }
 
@@ -135,7 +136,7 @@ public class RoomGroupView : BgViewBehaviour
     private void OnKey(KeyStroke stroke)
     {
         if (stroke.Key is Key.Left or Key.Right && Bg.C.popups.activePopup == null)
-            _horGroupList.ChangePage(stroke.Key == Key.Left ? -1 : 1, true);
+            _horGroupList.ChangePage(stroke.Key == Key.Left == Node.MirrorsBelow ? 1 : -1, true);
     }
 
     private void OnPageChanged(int page)

@@ -87,6 +87,7 @@ public class RoomView : BgViewBehaviour
     public void LayTables()
     {
         var (place, width) = (_firstTableRect.LocalPosition, _firstTableRect.Width);
+        var way = Node.MirrorsBelow ? -1 : 1;
         var advised = model?.GetRecommendedTable();
         foreach (var (slot, table) in _roomTables)
         {
@@ -96,7 +97,7 @@ public class RoomView : BgViewBehaviour
             else if (slot > 0 && _roomTables.GetValueOrDefault(2)?.tableModel == advised)
                 aside = -Wider;
             table.Node.LocalPosition = new SKPoint(
-                place.X + width * X_ROOM_SPACING_MULTIPLIFER * slot + aside,
+                place.X + way * (width * X_ROOM_SPACING_MULTIPLIFER * slot + aside),
                 place.Y
             );
             (table as LobbyTableView)?.PlaceBadges();

@@ -17,7 +17,7 @@ public abstract class CupWonPopupBase : TournamentSummaryPopupBase, ICoinTarget
 
     private static string Score =>
         tournament.IsSeries
-            ? $"{activeRound.playerWinsCount} : {activeRound.opponentWinsCount}"
+            ? LangTools.ToScore(activeRound.playerWinsCount, activeRound.opponentWinsCount)
             : Bg.M.text.GetText("tournament first place", activeRound.numPlayers);
 
     protected override void Init()

@@ -41,6 +41,10 @@ public static partial class LangTools
         };
     }
 
+    /// <summary>How a match stands, between the two players of a popup: each number on its player's side.</summary>
+    public static string ToScore(long own, long theirs) =>
+        Bg.M.text.dir == LangDir.RTL ? $"{theirs} : {own}" : $"{own} : {theirs}";
+
     public static bool IsRTLString(string? text) => text != null && Direction.HasRightToLeft(text);
 
     /// <summary>Turned round, for whoever draws letter by letter.</summary>

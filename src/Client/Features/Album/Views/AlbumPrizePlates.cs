@@ -121,7 +121,7 @@ public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRe
         _progressUpdater.UpdateProgress(false, this, FormatType.SHORT);
         _stickersCheckmark.Active = controller.HasAllStickers;
         var format = isPartlyPaid ? FormatType.SHORT : FormatType.LONG_NO_DECIMAL;
-        _stickersTotalPrize.Text = "+" + CoinText(controller.stickerTotalPrize, format);
+        _stickersTotalPrize.Text = CoinText(controller.stickerTotalPrize, format, "+");
     }
 }
 
@@ -193,7 +193,7 @@ public sealed class AlbumStickersSetPrizeView : AlbumSetPrizeView, IAlbumSetStic
         base.UpdateView();
         _stickerCollectedCrossedCoins.Text = NumberFormat.Format(base.prize, "", FormatType.LONG_NO_DECIMAL);
         _stickerCollectedCrossedCoins.Node.Active = isOwned;
-        _addedStickPrize.Text = "+" + CoinText(controller.GetStickerSetPrize(controller.currentSetIndex));
+        _addedStickPrize.Text = CoinText(controller.GetStickerSetPrize(controller.currentSetIndex), sign: "+");
         if (controller.GetStickerIconForCurrentSet() is { } icon)
             _stickerIcon.Sprite = icon;
         _stickerIcon.Node.Alpha = isOwned ? 1 : 0.4f;

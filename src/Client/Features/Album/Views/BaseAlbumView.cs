@@ -7,8 +7,8 @@ public abstract class BaseAlbumView : LoungeModule<BaseAlbumController>
     protected bool isChoosingCard => controller.isInJokerSelection && controller.currentViewState != eViewState.joker;
 
     /// <summary>An amount of coins with the coin before it.</summary>
-    internal static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL) =>
-        $"{RichTextExtensions.GetSpriteAssetString("coin")} {NumberFormat.Format(coins, "", format)}";
+    internal static string CoinText(long coins, FormatType format = FormatType.LONG_NO_DECIMAL, string sign = "") =>
+        $"{RichTextExtensions.GetSpriteAssetString("coin")} {sign}{NumberFormat.Format(coins, "", format)}";
 
     /// <summary>Shows anew when the album has opened, and whenever one of these says that something is different.</summary>
     protected void ShowOn(Action show, params ReadOnlySpan<Signal> changes)

@@ -68,7 +68,7 @@ public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
         _opponentProfilePicture.SetModel(opponent);
         _playerNameText.text = RichText.Escape(player.nickname ?? "");
         _opponentNameText.text = RichText.Escape(opponent.nickname ?? "");
-        _scoreText.text = $"{Bg.M.game.winsCount} : {opponent.winsCount}";
+        _scoreText.text = LangTools.ToScore(Bg.M.game.winsCount, opponent.winsCount);
         _balanceText.text = Currency.Format(player.balance, "", CurrencyFormat.LONG);
         _playNextGameBtn.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_END_GAME_PLAY_NEXT_BTN);
         UpdateTimerText(DEFAULT_AUTO_START_COUNTDOWN);
