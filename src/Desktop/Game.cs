@@ -116,6 +116,7 @@ internal sealed class Game(Options options)
             Debug = options.IsDebug,
             Day = options.Day,
             Experience = Levels.Start(options.Level ?? 1),
+            Purse = options.Level is { } level ? Levels.Purse(level) : 0,
             Newcomers = options.Level == null ? Teaching.Choice : Teaching.None,
             Log = Console.Error.WriteLine,
         };

@@ -35,7 +35,7 @@ public sealed class GameServer : IAsyncDisposable
         _store = Store.Open(options.DataFolder, options.Time, options.Log);
         var tables = Tables.Load();
         var sessions = new Sessions();
-        var accounts = new Accounts(_store, options.Time, options.Experience);
+        var accounts = new Accounts(_store, options.Time, options.Experience, options.Purse);
 
         var bonuses = BonusPlan.Load();
         var gifts = new Gifts(_store, bonuses, options.Time);

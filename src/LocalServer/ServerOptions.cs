@@ -23,6 +23,9 @@ public sealed record ServerOptions
     /// <summary>What new players begin with; features open with the levels.</summary>
     public double Experience { get; init; }
 
+    /// <summary>Coins that new players have at least, so that who begins on a higher level can play for what is played for there.</summary>
+    public long Purse { get; init; }
+
     /// <summary>How those are taught who have never played. Unless it is said, they are taken to know the game.</summary>
     public Teaching Newcomers { get; init; }
 

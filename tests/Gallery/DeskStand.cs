@@ -51,6 +51,9 @@ public sealed class DeskStand<T>
 
     public long Coins => Account.Coins;
 
+    /// <summary>How much of something the player owns.</summary>
+    public long Count(string key) => _store.Do(work => new Belongings(work, Player).Count(key));
+
     /// <summary>What these goods are in coins for the player.</summary>
     public long CoinsIn(params IEnumerable<Good> goods) =>
         goods

@@ -5,7 +5,9 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>The players' accounts. What a call returned is safe on disk.</summary>
-public sealed class Accounts(Store store, TimeProvider time, double experience = 0)
+/// <param name="experience">What new players begin with.</param>
+/// <param name="purse">The same of coins, if they aren't given more.</param>
+public sealed class Accounts(Store store, TimeProvider time, double experience = 0, long purse = 0)
 {
     internal const string Kind = "account";
     private const long FirstId = 1001;
@@ -168,7 +170,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             // Short enough for the plate beside the board.
             Nickname = $"Guest{id - FirstId + 1}",
             Avatar = Avatars[(int)(id % Avatars.Count)],
-            Coins = coins,
+            Coins = Math.Max(coins, purse),
             Experience = experience,
             // Who begins on a higher level has played for what is played for there.
             Games = new() { HighestBet = experience > 0 ? (int)Levels.Stake(Levels.At(experience)) : 0 },

@@ -6,7 +6,9 @@ namespace Kestrune.LocalServer;
 /// </summary>
 public static class Levels
 {
-    /// <summary>What is played for on a level, by players who keep twenty stakes in their purse.</summary>
+    private const int StakesInPurse = 20;
+
+    /// <summary>What is played for on a level, by players who keep so many stakes in their purse.</summary>
     private static readonly (int Level, long Stake)[] Stakes =
     [
         (1, 100),
@@ -51,6 +53,9 @@ public static class Levels
     /// was up to eight times as much then.
     /// </summary>
     public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
+
+    /// <summary>What a player of this level has who neither wins nor loses.</summary>
+    public static long Purse(int level) => StakesInPurse * Stake(level);
 
     public static long Stake(int level) => Stakes.Last(step => step.Level <= level).Stake;
 }

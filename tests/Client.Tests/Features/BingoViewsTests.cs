@@ -168,7 +168,7 @@ public sealed class BingoViewsTests : IDisposable
     {
         Open(progress =>
         {
-            var card = SampleBingo.Card(progress.tiers[0].numberedTiles, new('0', 25), 0, 2, 100);
+            var card = SampleBingo.Card(progress.tiers[0].numberedTiles, new('0', 25), 0, 2);
             card.bombedTiles[4] = new(4) { id = 1, tierIndex = 2 };
             progress.tiers.Add(card);
         });

@@ -80,7 +80,10 @@ public sealed class PickerLoungeTests : IDisposable
     {
         Open(1, hammers: 0, progress => progress.Items = items);
         _client.Click(Lounge.FindAll<PickerBoxView>()[2].Node);
-        Assert.Equal($"{items}/24", Lounge.Find<OutOfPopup>()!.Node.Descendant("bar")!.Find<Label>()!.Text);
+        Assert.Equal(
+            $"{items}/{LocalServer.Features.PickerPlan.Load().Bar}",
+            Lounge.Find<OutOfPopup>()!.Node.Descendant("bar")!.Find<Label>()!.Text
+        );
     }
 
     /// <summary>It comes forward, pays, and stands in its row again, with room for new gems.</summary>

@@ -88,31 +88,57 @@ public sealed class FriendsJourneyTests : IDisposable
     [Fact]
     public void Friends_who_have_won_enough_know_that_they_play_for_fun()
     {
+        var (ann, coins) = At(Ann, () => (Bg.M.player.user_id, Bg.M.player.balance));
+        Meet(
+            (work, today) => work.Write("spoils", ann, new { Day = today, Coins = coins }),
+            "play with friends for fun txt"
+        );
+        At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
+        Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
+        Assert.Equal(coins, At(Ann, () => Bg.M.player.balance));
+    }
+
+    /// <summary>Two accounts of one person could earn experience without end.</summary>
+    [Fact]
+    public void Friends_who_have_played_enough_know_that_only_coins_count()
+    {
+        var (ann, ben) = (At(Ann, () => Bg.M.player.user_id), At(Ben, () => Bg.M.player.user_id));
+        var games = new Dictionary<long, int> { [Math.Max(ann, ben)] = 20 };
+        Meet(
+            (work, today) => work.Write("encounters", Math.Min(ann, ben), new { Day = today, Games = games }),
+            "play with friends stake alone txt"
+        );
+    }
+
+    /// <summary>Two friends sit down, and both read why their game is another one than usual.</summary>
+    private void Meet(Action<Transaction, DateOnly> keep, string text)
+    {
         At(Ben, () => Bg.M.player.numGames = 1);
         BecomeFriends();
-        var (ann, coins) = At(Ann, () => (Bg.M.player.user_id, Bg.M.player.balance));
-        var away = new HashSet<Seat>();
         _room.Keep(work =>
         {
-            // Once the server is back, who has missed nothing looks as if he were still there.
-            _room.Await(seat => !Bg.C.comms.isConnected && away.Add(seat) && away.Count == 2);
-            var today = DateOnly.FromDateTime(_room.Time.GetUtcNow().UtcDateTime);
-            work.Write("spoils", ann, new { Day = today, Coins = coins });
+            keep(work, DateOnly.FromDateTime(_room.Time.GetUtcNow().UtcDateTime));
             return true;
         });
         foreach (var seat in new[] { Ann, Ben })
             Await(seat, () => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
         Invite();
         Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
-        Assert.Equal("0", At(Ben, () => Bg.C.playWithFriends.slider.Node.Descendant("betTxt")!.Get<TextField>()!.text));
+        var isForFun = text.Contains("for fun");
+        Assert.Equal(
+            isForFun,
+            At(Ben, () => Bg.C.playWithFriends.slider.Node.Descendant("betTxt")!.Get<TextField>()!.text) == "0"
+        );
         Await(Ben, () => Seat.Press(Bg.C.playWithFriends.slider.Node, "acceptButton"));
         foreach (var seat in new[] { Ann, Ben })
-            Await(seat, () => Bg.C.popups.activePopup is PlayForFunPopup);
+            Await(
+                seat,
+                () =>
+                    Bg.C.popups.activePopup is PlayForFunPopup { isDisplayed: true } notice
+                    && notice.Node.FindAll<TextField>().Exists(field => field.text == Bg.M.text.GetText(text))
+            );
         foreach (var seat in new[] { Ann, Ben })
             Await(seat, () => Bg.C.popups.activePopup == null);
-        At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
-        Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
-        Assert.Equal(coins, At(Ann, () => Bg.M.player.balance));
     }
 
     /// <summary>Nobody is called away from a tournament's lobby, and his friend learns at once that he can't come.</summary>

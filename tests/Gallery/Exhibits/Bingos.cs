@@ -20,7 +20,7 @@ public static class Bingos
 
     [Exhibit(After = 2)]
     public static void BingoAfterDraw(Node screen) =>
-        Open(progress => progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 12, 3, 2500));
+        Open(progress => progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 12, 3));
 
     /// <summary>The last line that a card needs: it bursts into gold.</summary>
     [Exhibit(After = 6.7, IsMoving = true)]
@@ -103,7 +103,9 @@ public static class Bingos
     public static void BingoThreeCards(Node screen) =>
         Open(progress =>
         {
-            progress.tiers.Add(SampleBingo.Card([.. progress.tiers[0].numberedTiles], new string('0', 25), 0, 2, 1500));
+            progress.tiers.Add(
+                SampleBingo.Card([.. progress.tiers[0].numberedTiles], new string('0', 25), 0, 2, kind: 2)
+            );
             foreach (var index in (int[])[1, 18, 23])
                 progress.tiers[0].bombedTiles[index] = new(index)
                 {
@@ -136,7 +138,7 @@ public static class Bingos
 
     private static void FillFirst(BingoProgressModel progress)
     {
-        progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 3, 3, 2500);
+        progress.tiers[0] = SampleBingo.Card([.. progress.tiers[0].numberedTiles], Full, 3, 3);
         progress.tiers[0].state = BingoTierModel.STATE_COMPLETE;
     }
 

@@ -37,7 +37,7 @@ public static class DiceBoards
         {
             StandBefore(progress, 4);
             progress.tierPrizes = new(new GoodGem(5), new GoodMonopolyRoll(5));
-            progress.planPrizes = new(new GoodCoins(12_000), new GoodGem(30));
+            progress.planPrizes = SamplePrizes.DiceBoardEnd;
         });
 
     /// <summary>The board that is played on without a server has every kind of tile.</summary>

@@ -132,6 +132,9 @@ public static class Lobbies
     public static void PlayForFun(Node screen) => Show(() => PlayForFunPopup.Create());
 
     [Exhibit]
+    public static void PlayForStakeAlone(Node screen) => Show(() => PlayForFunPopup.Create(hasStake: true));
+
+    [Exhibit]
     public static void KeepPlaying(Node screen) => Show(() => KeepPlayingPopup.Create());
 
     [Exhibit(After = 0.6)]

@@ -18,7 +18,7 @@ public static class Tiles
         {
             progress.planState = "R";
             (progress.currentTier, progress.maxTier) = (6, 6);
-            progress.tierGoods = new(new GoodCoins(8_000), new GoodGem(10));
+            progress.tierGoods = SamplePrizes.TilesAgain;
         });
 
     /// <summary>A tile turns over on its way to the shelf.</summary>
@@ -64,7 +64,7 @@ public static class Tiles
         Later(() =>
         {
             var drawn = SampleTiles.Draw(5, "C1 C4 C4x2 C3 C3x2 G", "C1 C4 C4x2 C3 C3x2");
-            drawn.tileGood = new(new GoodCoins(1_500), new GoodGem(3));
+            drawn.tileGood = new(new GoodGem(1));
             Controller.OnTileDrawnMessageReceived(drawn);
         });
 

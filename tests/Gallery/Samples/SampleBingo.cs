@@ -37,7 +37,7 @@ public static class SampleBingo
                 dates = new() { startDate = now - Minute, endDate = now + 4_000 * Minute },
                 totalTiersRequired = 5,
                 multiBallAmount = 10,
-                planJackpot = new(new GoodCoins(16_000), new GoodGem(30)),
+                planJackpot = SamplePrizes.BingoEnd,
                 bingoItemsBalance = 42,
                 singleBallDrawCost = 1,
             }
@@ -96,7 +96,7 @@ public static class SampleBingo
             Bg.C.bingo.SetLocalFTUEState(BaseBingoController.FTUE_BOOSTER + name, true);
     }
 
-    public static BingoTierModel Card(int[] numbers, string marks, int bingos, int required, long coins) =>
+    public static BingoTierModel Card(int[] numbers, string marks, int bingos, int required, int kind = 1) =>
         new()
         {
             state = BingoTierModel.STATE_IN_PROGRESS,
@@ -109,12 +109,12 @@ public static class SampleBingo
             magnetizedTiles = [.. numbers.Select(_ => BingoTierModel.NO_MAGNET)],
             cratedTiles = new QuillmarGoodsList?[numbers.Length],
             bombedTiles = new BombedTile?[numbers.Length],
-            jackpot = new(new GoodCoins(coins)),
+            jackpot = SamplePrizes.BingoCard(kind),
         };
 
     private static BingoTierModel FirstCard()
     {
-        var card = Card(First, "1010111111011100110010001", bingos: 2, required: 3, coins: 2500);
+        var card = Card(First, "1010111111011100110010001", bingos: 2, required: 3);
         card.starTiles[2] = card.blockedTiles[3] = card.blockedTiles[15] = true;
         (card.magnetizedTiles[10], card.magnetizedTiles[21]) = (21, 10);
         card.cratedTiles[14] = new(new GoodGem(1));
@@ -123,7 +123,7 @@ public static class SampleBingo
 
     private static BingoTierModel SecondCard()
     {
-        var card = Card(Second, "0100100110101011111110010", bingos: 2, required: 4, coins: 4000);
+        var card = Card(Second, "0100100110101011111110010", bingos: 2, required: 4, kind: 3);
         card.starTiles[11] = card.blockedTiles[5] = card.blockedTiles[6] = true;
         (card.magnetizedTiles[21], card.magnetizedTiles[24]) = (24, 21);
         card.bombedTiles[0] = new(0)

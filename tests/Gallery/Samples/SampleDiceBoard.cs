@@ -90,7 +90,7 @@ public static class SampleDiceBoard
             bossAccumulatedDamage = 50,
             tiles = [.. Tiles.Select(thing => new QuillmarGoodsList(Things[thing]))],
             tierPrizes = new(new GoodCollectiblePack(1, maxRarity: 3), new GoodMonopolyRoll(5)),
-            planPrizes = new(new GoodCoins(12_000), new GoodGem(30)),
+            planPrizes = SamplePrizes.DiceBoardEnd,
             outOfPrisonPrice = 10,
             outOfPrisonRequiredRoll = 6,
             goThreshold = 100,

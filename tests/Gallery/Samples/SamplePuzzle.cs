@@ -47,7 +47,7 @@ public static class SamplePuzzle
                 puzzlePieceBalance = 27,
                 puzzleBlockCosts = [.. costs],
                 currentTierOrderId = tier,
-                planJackpot = tier > Pictures ? null : new(new GoodCoins(12_000)),
+                planJackpot = tier > Pictures ? null : SamplePrizes.PuzzleEnd,
                 tierJackpot = new(new GoodGem(5), new GoodPuzzle(5)),
                 numTiersToPrize = Pictures,
             }
@@ -71,7 +71,7 @@ public static class SamplePuzzle
                 puzzlePieceBalance = 28,
                 puzzleBlockCosts = [.. Enumerable.Repeat(Open, pieces)],
                 tierJackpot = new(new GoodGem(5), new GoodPuzzle(5)),
-                planJackpot = isLast ? new(new GoodCoins(12_000)) : null,
+                planJackpot = isLast ? SamplePrizes.PuzzleEnd : null,
             }
         );
     }

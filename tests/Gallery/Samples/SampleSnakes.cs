@@ -84,13 +84,20 @@ public static class SampleSnakes
             playerCurrentTile = 5,
             currentTier = 2,
             numberOfTiersToNextJackpot = 5,
-            tierPrizes = new(new GoodCoins(4_000)),
-            planPrizes = new(new GoodCoins(12_000), new GoodGem(30)),
+            tierPrizes = SamplePrizes.SnakesTier,
+            planPrizes = SamplePrizes.SnakesEnd,
             diceManiaThreshold = 10,
             diceManaBalance = 7,
             gemBalance = 120,
             boardTiles = Read(BoardOf(rows)),
-            spinGoods = [.. Enumerable.Range(1, 8).Select(wedge => new QuillmarGoodsList(new GoodCoins(wedge * 250)))],
+            spinGoods =
+            [
+                .. Enumerable
+                    .Range(1, 8)
+                    .Select(wedge => new QuillmarGoodsList(
+                        wedge % 2 == 0 ? new GoodGem(wedge / 2) : new GoodSnLRegularRoll(wedge)
+                    )),
+            ],
         };
         change?.Invoke(progress);
         Bg.C.snl.OnPlanProgressMessageReceived(progress);

@@ -79,8 +79,8 @@ public static class SampleTiles
                 cap = 10,
                 boosterGood = new(new GoodTileMatchingBoosterHammer(1)),
             },
-            tierGoods = new(new GoodCoins(2_500)),
-            planGoods = new(new GoodCoins(25_000)),
+            tierGoods = SamplePrizes.TilesTier,
+            planGoods = SamplePrizes.TilesEnd,
             gemBalance = 120,
             nextTile = Tile("C4x2"),
         };

@@ -76,7 +76,7 @@ public sealed class MeasureTests
         const int pack = 2;
         _stand.Grow(Levels.Start(level));
         _stand.Desk.Do(_stand.Player, (_, progress) => progress.Tier = 1);
-        Assert.Equal([new(Good.Pack, 1, pack)], Plan.Tiers[1].Prize);
+        Assert.Equal(new(Good.Pack, 1, pack), Plan.Tiers[1].Prize[0]);
         _stand.Ask("P4");
         var told = _heard[^1].GetComp(13).GetComp(0);
         Assert.Equal((code, (long)quantity), (told.GetString(0), told.GetLong(1)));

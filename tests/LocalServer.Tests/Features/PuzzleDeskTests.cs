@@ -39,7 +39,7 @@ public sealed class PuzzleDeskTests() : DeskTests<PuzzleDesk, PuzzleProgress>(ho
             Count(Good.Coins)
         );
         Assert.StartsWith("BD{0,R,I,", Ask("BD"));
-        Assert.EndsWith(",{6,4,6,4,8,6},7,{},{{G,1,0}},6}", Heard[^1]);
+        Assert.EndsWith(",{6,4,6,4,8,6},7,{},{{K,1,0,1,0,1,1,0,0,0}},6}", Heard[^1]);
     }
 
     /// <summary>White and black count points from opposite ends.</summary>

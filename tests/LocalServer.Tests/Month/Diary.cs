@@ -17,6 +17,8 @@ internal sealed class Diary
     /// <summary>What features, levels and bonuses have brought him since then.</summary>
     public double PrizesADay => Later(Beginning).Average(day => day.Prizes);
 
+    public double GemsADay => _things.Sum(source => (double)source.Value.Gems) / _days.Count;
+
     public double LeastPurse => Later(FirstWeek).Min(day => day.Purse);
 
     public double FullestPurse => Later(FirstWeek).Max(day => day.Purse);

@@ -64,6 +64,8 @@ public sealed class MonthTests
         Assert.InRange(diary.LeastPurse, 10, 40);
         Assert.InRange(diary.FullestPurse, 20, 150);
         Assert.InRange(diary.PrizesADay, 2, 12);
+        // About as many as the smallest package with gems holds, and not much more for who plays all day.
+        Assert.InRange(diary.GemsADay, 8, gamesADay > 8 ? 55 : 35);
     }
 
     [Theory]

@@ -16,6 +16,7 @@ public class StartGameCommand : StartGameCommandBase
     public const int FULL_ROLL_DICE_IDX = 10;
     public const int PLAY_WITH_FRIEND_DATA_IDX = 11;
     public const int IS_PLAY_WITH_FRIEND_GAME_IDX = 0;
+    public const int IS_FOR_STAKE_ALONE_IDX = 16;
 
     private const int ManyGames = 25;
     private const long HighBet = 1000;
@@ -93,6 +94,7 @@ public class StartGameCommand : StartGameCommandBase
         game.isPlayWithFriendGame =
             !message.IsEmptyComp(PLAY_WITH_FRIEND_DATA_IDX)
             && message.GetBool(PLAY_WITH_FRIEND_DATA_IDX, IS_PLAY_WITH_FRIEND_GAME_IDX);
+        game.isForStakeAlone = message.TryGetInt(IS_FOR_STAKE_ALONE_IDX) != 0;
         Bg.C.doubler.Init();
     }
 

@@ -37,8 +37,8 @@ public partial class GameController
                 if (!IsPlayedOn(view))
                     return;
                 view.footer.SetResignInteractable(true);
-                if (gameModel.IsForFun())
-                    Bg.C.popups.AddPopUp(PlayForFunPopup.Create(), fifo: true);
+                if (gameModel.IsForFun() || gameModel.isForStakeAlone)
+                    Bg.C.popups.AddPopUp(PlayForFunPopup.Create(hasStake: !gameModel.IsForFun()), fifo: true);
                 Bg.C.commander.Unlock();
             });
             view.footer.SetResignInteractable(false);

@@ -117,6 +117,9 @@ public partial class GameModel
 
     public double actualMaxLoose { get; set; }
 
+    /// <summary>The two have played so often today that the game brings neither experience nor anything else.</summary>
+    public bool isForStakeAlone { get; set; }
+
     public double gameXP { get; set; }
 
     public long gameBalance { get; set; }

@@ -71,13 +71,22 @@ public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
     }
 }
 
-/// <summary>The two have won enough from each other today, and this game is played without coins.</summary>
+/// <summary>The two have won enough from each other today, or played enough: this game is for fun, or for its stake alone.</summary>
 public class PlayForFunPopup() : GameNotice(seconds: 3)
 {
-    protected override string textKey => "play with friends for fun txt";
+    private bool _hasStake;
 
-    public static PlayForFunPopup Create(Node? parent = null) =>
-        Bg.assets.templates.playForFun.Instantiate<PlayForFunPopup>(parent);
+    protected override string textKey =>
+        _hasStake ? "play with friends stake alone txt" : "play with friends for fun txt";
+
+    /// <param name="hasStake">Coins are played for, and nothing else.</param>
+    /// <param name="parent">Without one it waits to be shown.</param>
+    public static PlayForFunPopup Create(bool hasStake = false, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.playForFun.Instantiate<PlayForFunPopup>(parent);
+        popup._hasStake = hasStake;
+        return popup;
+    }
 }
 
 /// <summary>The opponent's connection is back, and the game goes on.</summary>

@@ -14,6 +14,9 @@ public class InvitationData
     /// <summary>The two have won enough from each other today, and play without coins.</summary>
     public bool isForFun { get; set; }
 
+    /// <summary>The two have played enough with each other today, and only coins are left to win.</summary>
+    public bool isForStakeAlone { get; set; }
+
     public bool isFriendOnline { get; set; }
 
     public string? facebookId { get; set; }

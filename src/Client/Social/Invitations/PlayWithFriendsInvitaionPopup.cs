@@ -187,6 +187,8 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         }
         if (_invitationData.isForFun)
             _shown.disclaimer?.SetTextMapping("play with friends for fun txt");
+        else if (_invitationData.isForStakeAlone)
+            _shown.disclaimer?.SetTextMapping("play with friends stake alone txt");
         else if (_currentState != PopupState.TABLE_OPTIONS)
             _shown.disclaimer?.SetTextMapping("play with friends disclaimer txt");
     }

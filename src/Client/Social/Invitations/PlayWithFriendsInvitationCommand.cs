@@ -9,6 +9,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
     public const int INVITED_FRIEND_DATA_IDX = 4;
     public const int ACTION_RESPONSE_DATA_IDX = 5;
     public const int IS_FOR_FUN_IDX = 6;
+    public const int IS_FOR_STAKE_ALONE_IDX = 7;
 
     public const int FRIEND_USER_ID_IDX = 0;
     public const int FRIEND_FACEBOOK_ID_IDX = 1;
@@ -217,6 +218,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             nickname = friend.GetString(FRIEND_NICKNAME_IDX),
             avatarId = friend.GetString(FRIEND_AVATAR_ID_IDX),
             isForFun = message.TryGetInt(IS_FOR_FUN_IDX) != 0,
+            isForStakeAlone = message.TryGetInt(IS_FOR_STAKE_ALONE_IDX) != 0,
         };
     }
 

@@ -396,6 +396,17 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             commands,
             code,
             (session, request) =>
-                session.Send(code, Do(session.PlayerId, (goods, progress) => answer(goods, progress, request)))
+                session.Send(
+                    code,
+                    Do(
+                        session.PlayerId,
+                        (goods, progress) =>
+                        {
+                            // A village without buildings would be complete.
+                            Welcome(goods, progress);
+                            return answer(goods, progress, request);
+                        }
+                    )
+                )
         );
 }

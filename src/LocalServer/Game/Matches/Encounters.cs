@@ -14,12 +14,19 @@ internal sealed record Encounters(DateOnly Day, Dictionary<long, int> Games)
     public static bool Note(Transaction work, long one, long other, DateTimeOffset now)
     {
         var (player, opponent) = (Math.Min(one, other), Math.Max(one, other));
-        var today = DateOnly.FromDateTime(now.UtcDateTime);
-        var met = work.Read<Encounters>(Kind, player);
-        if (met?.Day != today)
-            met = new(today, []);
+        var met = Today(work, player, now);
         met.Games[opponent] = met.Games.GetValueOrDefault(opponent) + 1;
         work.Write(Kind, player, met);
         return met.Games[opponent] <= MostThatCount;
+    }
+
+    /// <summary>Whether the next game of two people will bring no more than the stake.</summary>
+    public static bool WereEnough(Transaction work, long one, long other, DateTimeOffset now) =>
+        Today(work, Math.Min(one, other), now).Games.GetValueOrDefault(Math.Max(one, other)) >= MostThatCount;
+
+    private static Encounters Today(Transaction work, long player, DateTimeOffset now)
+    {
+        var today = DateOnly.FromDateTime(now.UtcDateTime);
+        return work.Read<Encounters>(Kind, player) is { } met && met.Day == today ? met : new(today, []);
     }
 }

@@ -32,6 +32,7 @@ internal static class GameMessages
             match.Game.Rules.FirstDouble,
             match.Table.Variant,
             Tutorial(match),
+            match.HaveMetTooOften,
         ];
 
     /// <summary>"G1": a player comes back to a game under way.</summary>

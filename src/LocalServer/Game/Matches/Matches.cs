@@ -216,6 +216,10 @@ internal sealed class Matches(
     public bool MayPlayFor(long coins, long one, long other) =>
         store.Do(work => Spoils.Left(work, one, other, Time.GetUtcNow()) >= coins);
 
+    /// <summary>Whether two people have played so often today that their next game brings no more than its stake.</summary>
+    public bool HaveMetTooOften(long one, long other) =>
+        store.Do(work => Encounters.WereEnough(work, one, other, Time.GetUtcNow()));
+
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 
     /// <summary>A player as he is now.</summary>

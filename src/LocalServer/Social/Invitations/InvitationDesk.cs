@@ -124,7 +124,8 @@ internal sealed class InvitationDesk(
             Describe(one),
             Describe(other),
             choice.Select(table => table.Id),
-            choice.Exists(table => IsForFun(one, other, table))
+            choice.Exists(table => IsForFun(one, other, table)),
+            matches.HaveMetTooOften(one.Id, other.Id)
         );
         return Fine;
     }
@@ -157,6 +158,7 @@ internal sealed class InvitationDesk(
             other,
             table,
             IsForFun(one, other, table),
+            matches.HaveMetTooOften(one.Id, other.Id),
             new(matches.Time, _gate, matches.Log)
         );
         _open[one.Id] = _open[other.Id] = invitation;
@@ -311,7 +313,8 @@ internal sealed class InvitationDesk(
                 ),
                 _ => new CompositeParam(),
             },
-            invitation.IsForFun
+            invitation.IsForFun,
+            invitation.IsForStakeAlone
         );
 
     private static CompositeParam Describe(Account player) =>

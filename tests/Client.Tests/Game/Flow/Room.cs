@@ -100,6 +100,10 @@ internal sealed class Room : IDisposable
     public T Keep<T>(Func<Transaction, T> work)
     {
         StopServer();
+        // One might be back before the other has missed the server.
+        var away = new HashSet<Seat>();
+        if (_seats.Count > 1)
+            Await(seat => !Bg.C.comms.isConnected && away.Add(seat) && away.Count == _seats.Count);
         T result;
         using (var store = Store.Open(_options.DataFolder, _options.Time))
             result = store.Do(work);

@@ -1,0 +1,31 @@
+using Kestrune.LocalServer.Features;
+using Kestrune.Wire;
+
+namespace Kestrune.Gallery;
+
+/// <summary>What the server's plans promise to somebody who plays for 4,000.</summary>
+internal static class SamplePrizes
+{
+    private const long Measure = 4000;
+
+    public static QuillmarGoodsList BingoEnd => Of(BingoPlan.Load().Prize);
+
+    public static QuillmarGoodsList DiceBoardEnd => Of(DiceBoardPlan.Load().Prize);
+
+    public static QuillmarGoodsList PuzzleEnd => Of(PuzzlePlan.Load().Prize);
+
+    public static QuillmarGoodsList SnakesTier => Of(SnakesPlan.Load().Tiers[1].Prize);
+
+    public static QuillmarGoodsList SnakesEnd => Of(SnakesPlan.Load().Prize);
+
+    public static QuillmarGoodsList TilesTier => Of(TilesPlan.Load().Tiers[1].Prize);
+
+    public static QuillmarGoodsList TilesAgain => Of(TilesPlan.Load().Again.Prize);
+
+    public static QuillmarGoodsList TilesEnd => Of(TilesPlan.Load().Prize);
+
+    public static QuillmarGoodsList BingoCard(int card) => Of(BingoPlan.Load().Cards[card].Prize);
+
+    private static QuillmarGoodsList Of(IEnumerable<Good> goods) =>
+        QuillmarMessages.Create("P7", Good.List(goods.Select(good => good.For(Measure)))).GetGoods(0);
+}
