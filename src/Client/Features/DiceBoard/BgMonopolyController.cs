@@ -67,6 +67,8 @@ public class BgMonopolyController : BaseMonopolyController
 
     public override void SetUserAvatar(Node parent) { }
 
+    protected override IBaseFeature CreateBaseFeature() => new MonopolyBaseFeature(this);
+
     public override void WatchPrisonAd()
     {
         if (PrisonVideo is { } zone)
