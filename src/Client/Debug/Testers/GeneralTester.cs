@@ -22,6 +22,14 @@ public static class GeneralTester
     [CheatMethod]
     public static void SimulateReconnectSeq() => CommsController.reconnectParams.SimulateReconnectSeq();
 
+    /// <summary>Whether a minute without any motion of the pointer ends the session, as a longer one does in a browser.</summary>
+    [CheatMethod]
+    public static void WatchInactivity(bool isWatched)
+    {
+        Bg.initParams.debug.fastInactivty = isWatched;
+        Bg.C.background.SetInactivtyMonitor(isWatched);
+    }
+
     /// <summary>The next start goes to another set of the settings' <c>qaOverrides</c>.</summary>
     [CheatMethod]
     public static void SetQaIndex(string indexString)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Notices when a player has left his place without leaving the game. Only a browser needs it.</summary>
+/// <summary>Notices when a player has left his place without leaving the game.</summary>
 public sealed class InactivityController : IDisposable
 {
     public const float MIN_TIMEOUT_SECONDS = 60;
@@ -13,6 +13,9 @@ public sealed class InactivityController : IDisposable
     private BackgroundTimer? _timer;
 
     public event Action? onInactivityTimeout;
+
+    /// <summary>A developer doesn't wait for half an hour.</summary>
+    public static bool isFast => !BgConsts.IsProdcution && Bg.initParams.debug.fastInactivty;
 
     private static double Now => Scene.Current.Clock.RealTime;
 
@@ -51,7 +54,9 @@ public sealed class InactivityController : IDisposable
     private void CheckIdle(float running)
     {
         var idle = Now - _lastInputActivityTime;
-        var timeout = Math.Max(Bg.initParams.app.inactivityTimeoutSeconds, MIN_TIMEOUT_SECONDS);
+        var timeout = isFast
+            ? MIN_TIMEOUT_SECONDS
+            : Math.Max(Bg.initParams.app.inactivityTimeoutSeconds, MIN_TIMEOUT_SECONDS);
         Bg.Report($"InactiviotyPing:{idle} timeout:{timeout}");
         if (timeout > idle)
             return;
