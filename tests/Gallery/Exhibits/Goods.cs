@@ -50,6 +50,16 @@ public static class Goods
             .Init(Read("{{C,1250000},{K,3,5,3,2},{V,2,0,500},{G,150},{PR,12}}"));
     }
 
+    [Exhibit]
+    public static void GoodsColumn(Node screen)
+    {
+        Bg.C.goods.LoadCommonBundle();
+        var (view, goods) = (Views.Show("goodsColumn", screen), Read("{{K,3,5,3,2},{V,2,0,500}}"));
+        var column = view.Find<VoucherGroupView>()!;
+        column.Init(goods);
+        view.Find<GoodsGroupViewExtensions>()!.Initialize(goods, column);
+    }
+
     /// <summary>On their way to the balance, the album and the places that count them.</summary>
     [Exhibit(After = 1.1, IsMoving = true)]
     public static void GoodsFlying(Node screen) => Deliver("{{C,1250},{K,2,5,3,2},{V,1,0,500},{G,150}}");
