@@ -50,7 +50,7 @@ public abstract class GameAdapter
     public virtual int GetAppStoreID() => -1;
 
     public virtual void RegisterCommand(string code, ExecuteDelegate executeDelegate, QueueTypes queueType) =>
-        Missing();
+        RegisterCommand(code, new QuillmarSocketsCommand(executeDelegate, queueType, code));
 
     public virtual void RegisterCommand(string code, Command command) => Missing();
 

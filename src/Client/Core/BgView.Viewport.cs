@@ -50,8 +50,8 @@ public partial class BgView
         else
         {
             var size = (_viewportScaleMode == ScaleMode.None ? defasultAspectRatio : aspectRatio).size;
-            viewport.AnchorMin = viewport.AnchorMax = viewport.Pivot = new(0.5f, 0.5f);
-            viewport.Position = default;
+            viewport.SetPivot(PivotPresets.MiddleCenter);
+            viewport.SetAnchor(AnchorPresets.MiddleCenter);
             viewport.SizeDelta = size;
         }
         onViewPortChange.SafeInvoke();

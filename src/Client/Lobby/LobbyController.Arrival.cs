@@ -127,12 +127,12 @@ public partial class LobbyController
             Bg.C.ims.OnDataReceived(
                 BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID,
                 result =>
-                {
-                    if (result.isSuccess)
-                        Bg.C.ims.TriggerLogin(excludeDecisionIds);
-                    else
-                        Bg.ReportError($"IMS_LOGIN_EVENT_ID failed. error:{result.error?.Message}");
-                }
+                    result
+                        .ToPromise()
+                        .Done(
+                            () => Bg.C.ims.TriggerLogin(excludeDecisionIds),
+                            error => Bg.ReportError($"IMS_LOGIN_EVENT_ID failed. error:{error.Message}")
+                        )
             );
     }
 

@@ -25,16 +25,17 @@ public sealed class ExcludeTheseEvents(Func<IEnumerable<BgTrackedEvent>> selecto
 /// <summary>Only while a new player plays for the first time; purchases count always.</summary>
 public sealed class FtueSessionOnly : ReportFilter
 {
-    private static readonly BgTrackedEvent[] _alwaysSend =
-    [
-        BgTrackedEvent.AppsFlyerPurchaseEventAboutToSend,
-        BgTrackedEvent.AppsFlyerPurchaseEventSent,
-        BgTrackedEvent.AppsFlyerDepositTimesEventTryToSend,
-        BgTrackedEvent.AppsFlyerTotalDepositEventTryToSend,
-    ];
+    private static readonly OnlyTheseEvents _alwaysSend = new(() =>
+        [
+            BgTrackedEvent.AppsFlyerPurchaseEventAboutToSend,
+            BgTrackedEvent.AppsFlyerPurchaseEventSent,
+            BgTrackedEvent.AppsFlyerDepositTimesEventTryToSend,
+            BgTrackedEvent.AppsFlyerTotalDepositEventTryToSend,
+        ]
+    );
 
     public override bool Predicate(BgTrackedEvent eventId, ReportChannel channel) =>
-        _alwaysSend.Contains(eventId) || Bg.M.player.IsActiveFtueSession();
+        _alwaysSend.Predicate(eventId, channel) || Bg.M.player.IsActiveFtueSession();
 }
 
 /// <summary>The steps into a game are of interest only while a new player takes them for the first time.</summary>

@@ -88,7 +88,7 @@ public sealed class CollectionTests : IDisposable
         Assert.NotEmpty(original.stagesJackpots[0].Goods);
 
         Assert.Throws<ArgumentException>(() => Reflections.DeepCopy(_stage));
-        Assert.Equal("16x9", AspectRatio.Widescreen.Clone().name);
+        Assert.Equal("16x9", Reflections.DeepCopy(AspectRatio.Widescreen).name);
     }
 
     [Fact]

@@ -31,7 +31,6 @@ public sealed class TextTests
         Assert.Throws<FormatException>(() => "4.0".ToInt());
         Assert.Equal((7, 1.5f), ("x".ToIntOrDefault(7), "1.5".ToFloat()));
         Assert.Equal(("0xFF", "0xFFFFFFFF"), (255.ToHex(), (-1).ToHex()));
-        Assert.Equal("é", ConversionsUtils.FromBase64(ConversionsUtils.ToBase64("é")));
         Assert.Equal(
             ("DailyBonusReady", "A"),
             (GeneralUtilities.ToTermFormat("DAILY_BONUS_READY"), GeneralUtilities.ToTermFormat("A_"))

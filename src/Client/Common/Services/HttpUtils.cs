@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Kestrune.Client.Common;
 
 /// <summary>The part of an address behind the question mark. Nothing in it is escaped, so it holds only what needs no escaping.</summary>
@@ -34,10 +32,4 @@ public static class HttpUtils
 
     public static bool AreParamsSafe(string key, string value) =>
         Uri.EscapeDataString(key) == key && Uri.EscapeDataString(value) == value;
-}
-
-/// <summary>Bodies of requests.</summary>
-public static class CommUtilities
-{
-    public static JsonObject GetJSONNodeRequestData(IEnumerable<KeyValuePair<string, JsonNode?>> map) => new(map);
 }

@@ -45,10 +45,6 @@ public abstract class BaseCheatsView : Component
     protected Dropdown AddDropdown(string name, params IReadOnlyList<string> options) =>
         Named(_rows.AddDropdown(LabelOf(name), options), name);
 
-    /// <summary>One with the names of an enumeration's values.</summary>
-    protected Dropdown AddDropdown<T>(string name)
-        where T : struct, Enum => AddDropdown(name, Enum.GetNames<T>());
-
     protected static void IntCheatCommand(Button btn, TextInput inputField, Action<int> cheat) =>
         OnValue(btn, inputField, cheat);
 

@@ -14,4 +14,12 @@ public static class AssetBundleTester
         else
             Bg.ReportError($"There is no feature {feature}.");
     }
+
+    /// <summary>Whether a picture can be had, and how large it is.</summary>
+    /// <param name="name">As views write it.</param>
+    [CheatMethod]
+    public static void LogPicture(string name) =>
+        new SpriteRef(name)
+            .Load()
+            .Done(sprite => Bg.Report($"{name}: {sprite.Size}"), error => Bg.ReportError(error.Message));
 }

@@ -26,5 +26,18 @@ public static class TablesTester
         }
     }
 
+    /// <summary>Which features reward an event of games at a table, and with how much.</summary>
+    /// <param name="tableId">From the list of all tables.</param>
+    /// <param name="gameEvent">2 is a double.</param>
+    [CheatMethod]
+    public static void LogRewards(int tableId, int gameEvent)
+    {
+        if (Bg.M.lobby.GetTableById(tableId) is not { } table)
+            return;
+        foreach (var feature in Bg.C.GetFeatures())
+            if (feature.GetTableConfig(table)?.GetEvent(gameEvent, out var rewarded) == true)
+                Bg.Report($"{feature.name}: {rewarded!.itemValue}");
+    }
+
     private static int Short(long coins) => (int)Math.Min(coins, int.MaxValue);
 }

@@ -32,14 +32,9 @@ public static class TestSbounds
 
     private static Node? Find(string name)
     {
-        var found = Find(Scene.Current.Root, name);
+        var found = Scene.Current.Root.FindDeepChildren(name).FirstOrDefault(node => node.IsActiveInTree);
         if (found == null)
             Bg.ReportError($"{name} isn't on screen.");
         return found;
     }
-
-    private static Node? Find(Node above, string name) =>
-        !above.Active ? null
-        : above.Name == name ? above
-        : above.Children.Select(child => Find(child, name)).FirstOrDefault(found => found != null);
 }

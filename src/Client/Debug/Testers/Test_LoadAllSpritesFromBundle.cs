@@ -13,12 +13,13 @@ public static class Test_LoadAllSpritesFromBundle
 
     private static void Show(IReadOnlyDictionary<string, Sprite> sprites)
     {
-        var wall = new Node(nameof(Test_LoadAllSpritesFromBundle), Bg.V.effectsLayer).Stretch();
+        var wall = new Node(nameof(Test_LoadAllSpritesFromBundle)).Stretch();
         wall.Add(new HitArea());
-        wall.Add<Button>().OnClick.Add(wall.Destroy);
+        wall.Add<TouchToClosePseudoButton>();
         foreach (var (name, sprite) in sprites)
             new Node(name, wall) { Hittable = false }.Add(new Picture { Sprite = sprite });
         wall.Add(new CustomGridLayout { itemsPerRow = (int)Math.Ceiling(Math.Sqrt(sprites.Count * Widescreen)) });
+        Bg.C.popups.DisplayPopup(ProxyPopup.Create(wall, Bg.V.backLayer), PopupDisplayMode.ShowAndRemove);
     }
 
     private static void Tell(Exception error) => Bg.ReportError(error.Message);

@@ -55,8 +55,8 @@ public sealed class SchoolingCheatsView : BaseCheatsView
         where T : struct, Enum =>
         DropdownCheatCommand(
             AddButton(name),
-            AddDropdown<T>("_dropdownTooltip"),
-            dropdown => Enum.Parse<T>(dropdown.Chosen),
+            AddDropdown("_dropdownTooltip", [.. Enum.GetNames<T>().Select(GeneralUtilities.ToTermFormat)]),
+            dropdown => Enum.GetValues<T>()[dropdown.Value],
             show
         );
 }

@@ -68,7 +68,9 @@ public sealed class ToolTipBase : Component
         var bubble = _btnElement.Node;
         bubble.Position = new SKPoint(0, bubble.Position.Y);
         var (place, scale) = (bubble.WorldBounds, bubble.WorldScale);
-        var aside = Math.Max(0, Edge - place.Left) + Math.Min(0, Scene.Size.Width - Edge - place.Right);
+        var kept = place;
+        new SKRect(Edge, place.Top, Scene.Size.Width - Edge, place.Bottom).Constrain(ref kept);
+        var aside = kept.Left - place.Left;
         bubble.LocalPosition += new SKPoint(aside / scale, 0);
         if (bubble.Get<Panel>()?.Painter is BubblePainter painter)
             bubble.Get<Panel>()!.Painter = painter.PointAt(bubble.Width / 2 - aside / scale, bubble);

@@ -50,7 +50,7 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
     /// <summary>How high balls fly over those that lie there already.</summary>
     private const float Arc = 84;
 
-    private readonly Stack<BingoCannonTileView> _ballPool = [];
+    private readonly Pool<BingoCannonTileView> _ballPool;
     private readonly List<BingoCannonTileView> _activeBalls = [];
 
     [FromView]
@@ -62,6 +62,14 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
 
     [FromView]
     private readonly Animator _cannonAnim = null!;
+
+    /// <summary>The last draw's balls are used again.</summary>
+    public BingoCannonMachine() =>
+        _ballPool = new(
+            () => _tile.Create<BingoCannonTileView>(_tilesContainer),
+            onSpawned: ball => ball.Node.Active = true,
+            onDespawned: ball => ball.Node.Active = false
+        );
 
     /// <summary>From one ball to the next, where there is room for it.</summary>
     public float spacing { get; set; } = 61;
@@ -100,8 +108,7 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
 
     private void Fire(int number, Sprite? sprite)
     {
-        var tile = _ballPool.TryPop(out var idle) ? idle : _tile.Create<BingoCannonTileView>(_tilesContainer);
-        tile.Node.Active = true;
+        var tile = _ballPool.Spawn();
         tile.Node.MoveToFront();
         tile.SetNumber(number);
         tile.SetTileSprite(sprite);
@@ -119,14 +126,9 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
         tile.PlayImpactAnimation();
     }
 
-    /// <summary>The last draw's balls are used again.</summary>
     private void Clear()
     {
-        foreach (var tile in _activeBalls)
-        {
-            tile.Node.Active = false;
-            _ballPool.Push(tile);
-        }
+        _activeBalls.ForEach(_ballPool.Despawn);
         _activeBalls.Clear();
     }
 }

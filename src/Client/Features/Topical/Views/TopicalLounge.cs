@@ -118,8 +118,8 @@ public sealed class TopicalLegendView : LoungeModule<BgTopicalController>
             controller.chestsLegend.Select(chest => (controller.GetChestIcon(chest.chestId)!, chest.goods)),
             services
         );
-        foreach (var (index, chest) in _rows.Node.FindAll<Picture>().Where(found => found.Node.Name == "chest").Index())
-            chest.Node.Scale = new(1 + Growth * index, 1 + Growth * index);
+        foreach (var (index, chest) in _rows.Node.FindDeepChildren("chest").Index())
+            chest.Scale = new(1 + Growth * index, 1 + Growth * index);
     }
 
     protected override void OnModel()
