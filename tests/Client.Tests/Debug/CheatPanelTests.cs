@@ -61,6 +61,40 @@ public sealed class CheatPanelTests
         Assert.Equal("A&B=C", Bg.M.player.bonusCode);
     }
 
+    /// <summary>When the button comes up again, the moment would be over.</summary>
+    [Fact]
+    public void A_press_freezes_the_game_and_the_next_lets_it_go_on()
+    {
+        using var client = Open(isDebug: true);
+        StatsView.Toggle();
+        client.Run();
+        var scene = client.Stage.Scene;
+        foreach (var scale in (double[])[0, 1])
+        {
+            var place = scene.Root.Find<BetterToggleButton>()!.Node.WorldCenter;
+            scene.System<Pointer>().Press(place);
+            client.Run();
+            Assert.Equal(scale, scene.Clock.Scale);
+            scene.System<Pointer>().Release(place);
+            client.Run();
+        }
+        Assert.Empty(client.Problems);
+    }
+
+    [Fact]
+    public void All_pictures_of_a_bundle_hang_there_until_somebody_touches_them()
+    {
+        using var client = Open(isDebug: true);
+        Test_LoadAllSpritesFromBundle.DoTest("picker");
+        client.Run(1);
+        Assert.NotEmpty(Bg.C.popups.GetActivePopup<ProxyPopup>()!.Node.FindAll<Picture>());
+
+        client.Stage.Scene.System<Pointer>().Press(new(640, 360));
+        client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
+        Assert.Empty(client.Problems);
+    }
+
     [Fact]
     public void Without_the_debug_option_there_is_no_panel()
     {
