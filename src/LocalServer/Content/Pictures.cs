@@ -28,7 +28,9 @@ internal sealed class Pictures
     }
 
     private static string FileOf(string folder, string picture) =>
-        picture.EndsWith(".svg", StringComparison.Ordinal)
-            ? Path.Combine(folder, "art", picture)
-            : Path.Combine(ContentFolder.Path, "artwork", $"{picture}.webp");
+        !picture.EndsWith(".svg", StringComparison.Ordinal)
+            ? Path.Combine(ContentFolder.Path, "artwork", $"{picture}.webp")
+        : picture.Split('/') is [var feature, var drawing]
+            ? Path.Combine(ContentFolder.Path, "features", feature, "art", drawing)
+        : Path.Combine(folder, "art", picture);
 }

@@ -7,7 +7,7 @@ namespace Kestrune.Stage;
 /// <summary>
 /// Pictures by name. Names stand in one table, <c>pictures.txt</c>; a file
 /// under <c>art/</c> that no line names goes by its own name, and a country's flag by its letters: <c>flag-pt</c>. What a feature names
-/// and doesn't have itself is one of the drawings that all share.
+/// and doesn't have itself is one of the drawings that all share; <c>snakes/icon.svg</c> is one of another feature's.
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {
@@ -106,9 +106,10 @@ public sealed partial class Pictures : IDisposable
             if (words.Length < 2)
                 throw new ContentException(file, number, "a line needs a name and a file");
             var isOwn = _files.ContainsKey(start + Path.GetFileNameWithoutExtension(words[1]));
-            _files[start + words[0]] = words[1].EndsWith(".svg", StringComparison.Ordinal)
-                ? $"{(isOwn ? file[..^"pictures.txt".Length] : "")}art/{words[1]}"
-                : $"artwork/{words[1]}.webp";
+            _files[start + words[0]] =
+                !words[1].EndsWith(".svg", StringComparison.Ordinal) ? $"artwork/{words[1]}.webp"
+                : words[1].Split('/') is [var feature, var drawing] ? $"features/{feature}/art/{drawing}"
+                : $"{(isOwn ? file[..^"pictures.txt".Length] : "")}art/{words[1]}";
         }
     }
 }

@@ -44,7 +44,7 @@ public static class Choices
         var bubble = ToolTipBase.Create();
         bubble.Node.MoveTo(new Node("lock", screen).At(600, 340, 80, 80));
         bubble.Node.Position = default;
-        bubble.Show("", "Unlocks at Lvl. 12");
+        bubble.Show("", string.Format(Bg.M.text.GetText("table unlocks at level"), 12));
     }
 
     /// <summary>All that have room beside each other; the game shows one at a time.</summary>

@@ -13,10 +13,10 @@ public static class Milestones
     public static void MilestoneHills(Node screen) => Open(tier: 1, steps: 92, paid: 1);
 
     [Exhibit(After = 2)]
-    public static void MilestoneCoast(Node screen) => Open(tier: 2, steps: 262, paid: 2);
+    public static void MilestoneCoast(Node screen) => Open(tier: 2, steps: 62, paid: 2);
 
     [Exhibit(After = 2)]
-    public static void MilestonePeaks(Node screen) => Open(tier: 3, steps: 600, paid: 3);
+    public static void MilestonePeaks(Node screen) => Open(tier: 3, steps: 200, paid: 3);
 
     /// <summary>The player goes on from where he has been last.</summary>
     [Exhibit(After = 2.2)]
@@ -33,26 +33,26 @@ public static class Milestones
     [Exhibit(After = 2.3)]
     public static void MilestonePrizeFlies(Node screen)
     {
-        var desk = Open(tier: 1, steps: 92, paid: 1);
+        var desk = Open(tier: 1, steps: 170, paid: 1);
         FrameHooks.OnEnterFrame(Opened, () => desk.Ask("CD", 2));
     }
 
     [Exhibit(After = 2)]
-    public static void MilestoneTierPrize(Node screen) => Open(tier: 2, steps: 340, paid: 4);
+    public static void MilestoneTierPrize(Node screen) => Open(tier: 2, steps: 0, paid: 4);
 
     /// <summary>Mist lies over the road until the next tier is there.</summary>
     [Exhibit(After = 5.2)]
     public static void MilestoneMist(Node screen)
     {
-        var desk = Open(tier: 1, steps: 200, paid: 4);
+        var desk = Open(tier: 1, steps: 0, paid: 4);
         FrameHooks.OnEnterFrame(Opened, () => desk.Ask("CE"));
     }
 
     [Exhibit(After = 2)]
-    public static void MilestoneRoadPrize(Node screen) => Open(tier: 3, steps: 600, paid: 5, isAtEnd: true);
+    public static void MilestoneRoadPrize(Node screen) => Open(tier: 3, steps: 0, paid: 5, isAtEnd: true);
 
     [Exhibit(After = 2)]
-    public static void MilestoneOver(Node screen) => Open(tier: 3, steps: 600, paid: 5, isAtEnd: true, isOver: true);
+    public static void MilestoneOver(Node screen) => Open(tier: 3, steps: 0, paid: 5, isAtEnd: true, isOver: true);
 
     [Exhibit(After = 2)]
     public static void MilestoneOutOfTime(Node screen)
@@ -98,8 +98,8 @@ public static class Milestones
         });
 
     /// <param name="tier">Counted from 1.</param>
-    /// <param name="steps">Since its beginning.</param>
-    /// <param name="paid">Milestones that are collected.</param>
+    /// <param name="steps">Since the last milestone that is collected.</param>
+    /// <param name="paid">How many are.</param>
     private static DeskStand<MilestoneDesk> Open(
         int tier,
         int steps,
@@ -120,7 +120,8 @@ public static class Milestones
             desk.Player,
             (_, progress) =>
             {
-                (progress.Tier, progress.Steps, progress.IsAtEnd, progress.IsOver) = (tier - 1, steps, isAtEnd, isOver);
+                (progress.Tier, progress.IsAtEnd, progress.IsOver) = (tier - 1, isAtEnd, isOver);
+                progress.Steps = plan.Tiers[tier - 1].Stages.Take(paid).Sum(stage => stage.Steps) + steps;
                 progress.Paid = [.. Enumerable.Range(0, paid)];
                 return true;
             }

@@ -10,7 +10,7 @@ public static class Topicals
     public static void Topical(Node screen) => Open(items: 3, hearts: 12, paid: [0]);
 
     [Exhibit(After = 1.5)]
-    public static void TopicalFull(Node screen) => Open(items: 15, hearts: 3, chest: 4);
+    public static void TopicalFull(Node screen) => Open(items: Lanterns(4), hearts: 3, chest: 4);
 
     /// <summary>What was in the chest, before it flies away.</summary>
     [Exhibit(After = 2.6)]
@@ -30,9 +30,12 @@ public static class Topicals
     [Exhibit(After = 1.5)]
     public static void TopicalWelcome(Node screen) => Open(items: 0, hearts: 0, isNew: true);
 
+    /// <summary>How many open a chest.</summary>
+    private static int Lanterns(int chest) => TopicalPlan.Load().Chests[chest - 1].Items;
+
     private static void OpenChest(int chest)
     {
-        var desk = Open(items: 15, hearts: 9, chest);
+        var desk = Open(Lanterns(chest), hearts: 9, chest);
         Soon(() =>
         {
             Bg.C.topical.OpenChest();

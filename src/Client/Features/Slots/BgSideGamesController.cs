@@ -159,13 +159,13 @@ public class BgSideGamesController
 
     private static void OnPaytableToggle(bool isShown) => ShowHeader(!isShown);
 
-    /// <summary>With the piggy bank that stands beside it.</summary>
+    /// <summary>With the piggy bank and the banners that stand beside it.</summary>
     private static void ShowHeader(bool isShown)
     {
         if (Bg.V.lobby is not { IsDestroyed: false } lobby)
             return;
         lobby.header.Node.Active = isShown;
-        lobby.Node.Child("piggyBanks")?.Active = isShown;
+        lobby.Node.Child("besideHeader")?.Active = isShown;
     }
 
     /// <summary>The player learns what is missing, and what there is to fill it up.</summary>
@@ -173,7 +173,7 @@ public class BgSideGamesController
 
     /// <summary>In a side game they would lead nowhere.</summary>
     private static void ShowBanners(bool areShown) =>
-        Bg.V.header?.Node.Find<IMSRotatingBannerView>(includeInactive: true)?.Node.Active = areShown;
+        Bg.V.lobby?.Node.Find<IMSRotatingBannerView>(includeInactive: true)?.Node.Active = areShown;
 
     private void GameClosed()
     {

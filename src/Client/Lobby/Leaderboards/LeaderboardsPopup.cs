@@ -183,7 +183,9 @@ public sealed class LeaderboardsPopup : BgPopupBase
             tab.button!.Node.Hittable = value;
     }
 
-    private string GetTabName(Tab tab) => GetLeftMenuRow(tab)?.GetLocalName() ?? "";
+    /// <summary>Some languages write it small within a sentence.</summary>
+    private string GetTabName(Tab tab) =>
+        GetLeftMenuRow(tab)?.GetLocalName() is [var first, .. var rest] ? LangTools.ToCapitals($"{first}") + rest : "";
 
     private LeaderBoardLeftMenuRowModel? GetLeftMenuRow(Tab tab) =>
         model.newLeaderBoards.Find(board => board.id == (int)tab);

@@ -6,6 +6,7 @@ namespace Kestrune.Client.Features.Puzzle;
 public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
 {
     private const float CoinsWidth = 160;
+    private const float Gap = 8;
 
     [FromView]
     private readonly Label _headerText = null!;
@@ -33,10 +34,13 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
         _tierPrizeFrame.Sprite = controller.GetTierPrizeFrame();
         if (controller.GetTierPrizes() is { } goods)
         {
+            // Other goods stand beside the coins. What comes alone has all the room.
+            var coins = goods.Goods.Count(good => good is GoodCoins);
+            var width = _goodsContainer.Width;
+            var start = coins == 0 ? 0 : CoinsWidth + Gap;
+            _coins.At(0, 0, coins == goods.Goods.Count ? width : CoinsWidth, _coins.Height);
+            _otherGoods.At(start, 0, width - start, _otherGoods.Height);
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
-            // Other goods than coins stand beside them.
-            var isAlone = goods.Goods.All(good => good is GoodCoins);
-            _coins.At(0, 0, isAlone ? _goodsContainer.Width : CoinsWidth, _coins.Height);
         }
         _completedIcon.Active = controller.isInCompletedView;
         _goodsContainer.Active = !controller.isInCompletedView;

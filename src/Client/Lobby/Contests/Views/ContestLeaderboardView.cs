@@ -79,7 +79,7 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
         var tables = Model.contestTableIdsList ?? contest.tableIdsList;
         var room = Bg.M.lobby.GetRoomByTableId(tables.FirstOrDefault());
         _contestIcon.SetFlagSprite(RoomLook.Of(room).Country);
-        var name = room?.name?.ToUpperInvariant() ?? "";
+        var name = room == null ? "" : LangTools.ToCapitals(room.GetLocalName());
         _headerTxt.text =
             tables is [var only] && Bg.M.lobby.GetTableById(only) is { } table
                 ? $"{name} {Currency.Format(table.bet, "", CurrencyFormat.LONG)}"
