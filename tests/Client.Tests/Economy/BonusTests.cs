@@ -55,6 +55,21 @@ public sealed class BonusTests : IDisposable
         Assert.Equal(stage == 4, _view.activeBonusIcon.Name == "bonusIconMega");
     }
 
+    [Theory]
+    [InlineData("timer")]
+    [InlineData("bag")]
+    public void A_click_while_it_waits_says_what_the_steps_lead_to(string place)
+    {
+        Bonus.megaBonusSegmentsMatrix =
+        [
+            [400],
+            [2500],
+        ];
+        Show(stage: 2, wait: 60);
+        _client.Click(_view.Node.Descendant(place)!);
+        Assert.Contains("2,500", _view.Node.Descendant("hint")!.FindAll<Label>().Single().Text);
+    }
+
     [Fact]
     public void A_claim_that_cannot_be_sent_leaves_the_bonus_ready()
     {

@@ -61,6 +61,16 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Assert.Equal(hammers, Bg.M.purse[GoodPicker.CODE]);
     }
 
+    [Fact]
+    public void Whoever_does_not_want_to_race_closes_the_question()
+    {
+        Await(() => Race.isPlanActive);
+        var question = OpenLounge("race").Descendant("join")!;
+        AwaitPress(question, "closeButton");
+        Await(() => !Race.isLoungeOpen);
+        Assert.False(Race.isAssignedToRace);
+    }
+
     /// <summary>As a host asks that has no connection to the game's server.</summary>
     [Fact]
     public void A_race_is_run_over_http()

@@ -39,6 +39,22 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     }
 
     [Fact]
+    public void The_key_that_leads_back_closes_the_list_of_chests_before_the_lounge()
+    {
+        Await(() => Topical.progress != null);
+        var lounge = OpenLounge("topical");
+        Press(lounge, "ftueFinishButton");
+        Press(lounge.Descendant("side")!, "button");
+        var list = lounge.Descendant("legend")!.Child("container")!;
+        Assert.True(list.Active);
+        Bg.C.backButton.BackButtonClicked!();
+        Assert.Equal((false, true), (list.Active, Topical.isLoungeOpen));
+        Live(1);
+        Bg.C.backButton.BackButtonClicked!();
+        Await(() => !Topical.isLoungeOpen);
+    }
+
+    [Fact]
     public void A_message_lets_the_lounge_wait_for_its_turn()
     {
         Await(() => Topical.isPlanActive && IsLobbyClear());

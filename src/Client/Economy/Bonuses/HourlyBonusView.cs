@@ -24,7 +24,7 @@ public class HourlyBonusView : BgViewBehaviour
     private readonly Node _bonusIconMega = null!;
 
     [FromView]
-    private readonly Node _timer = null!;
+    private readonly Button _timer = null!;
 
     [FromView]
     private readonly TextField _bonusTimerText = null!;
@@ -32,6 +32,9 @@ public class HourlyBonusView : BgViewBehaviour
     /// <summary>Whoever clicks on the picture wants the same.</summary>
     [FromView]
     private readonly Button _bag = null!;
+
+    [FromView]
+    private readonly Node _hint = null!;
 
     [FromView]
     private readonly Node _hourlyBonusSparksContainer = null!;
@@ -74,6 +77,8 @@ public class HourlyBonusView : BgViewBehaviour
         {
             SetReady(false);
             ShowTime();
+            listeners.Add(_bag.OnClick, Explain);
+            listeners.Add(_timer.OnClick, Explain);
             Bg.C.bonus.StartTimer();
         }
     }
@@ -172,8 +177,9 @@ public class HourlyBonusView : BgViewBehaviour
 
     private void SetReady(bool isReady)
     {
-        _btnCollect.Interactable = _bag.Interactable = isReady;
-        _timer.Active = !isReady;
+        _btnCollect.Interactable = isReady;
+        _bag.Interactable = true;
+        _timer.Node.Active = !isReady;
         _btnCollect.Node.Active = isReady;
         Node.FindAbove<NextThing>()?.Choose();
         Rest();
@@ -193,6 +199,18 @@ public class HourlyBonusView : BgViewBehaviour
         for (var i = 0; i < _steps.Children.Count; i++)
             _steps.Children[i].Child("on")!.Active = i < lit;
     }
+
+    /// <summary>What the row of dots leads to.</summary>
+    private void Explain() =>
+        Bg.C.tooltipBase.ShowTooltip(
+            "",
+            string.Format(
+                Bg.M.text.GetText("hourly bonus hint"),
+                Currency.Format(LevelUpLobbyPopup.MaxWin, "", CurrencyFormat.LONG)
+            ),
+            _hint,
+            new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true }
+        );
 
     private void ShowTime() => _bonusTimerText.text = Dates.ConvertToHHMMSS(Bonus.hourlyBonusTimeForNextStage);
 

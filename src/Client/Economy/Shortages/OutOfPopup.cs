@@ -182,8 +182,13 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             : Lacking.Way is { } way ? way.Key
             : "table play"
         );
-        _stake.Active = table != null && !IsBonusReady;
-        _stakeText.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
+        // What the wheel will bring, nobody knows yet.
+        var sum =
+            !IsBonusReady ? table?.bet ?? 0
+            : Bg.V.lobby!.hourlyBonus.isRegularBonus ? Bg.M.bonus.hourlyBonusAmount
+            : 0;
+        _stake.Active = sum > 0;
+        _stakeText.Text = Currency.Format(sum, "", CurrencyFormat.LONG);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
         // Without a table that he can pay, a player waits for his bonus.
         var leadsOn = table != null || IsBonusReady || Lacking.Good != GoodCoins.CODE;

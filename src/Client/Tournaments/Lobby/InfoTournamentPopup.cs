@@ -39,6 +39,8 @@ public class InfoTournamentPopup : BgPopupBase
         _titleTxt.text = TournamentName.Local(_model.touramentName);
         _firstPrize.Show("info tournament first prize", Coins(_model.winnerPrize));
         _secondPrize.Show("info tournament second prize", Coins(_model.secondPlacePrize));
+        // In a match the winner takes it all.
+        _secondPrize.Node.Active = _model.secondPlacePrize > 0;
         _players.Show(
             isRegular ? "info tournament players" : "info tournament match to points",
             $"{_model.numOfPlayers}"

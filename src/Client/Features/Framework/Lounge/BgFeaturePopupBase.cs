@@ -21,7 +21,12 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         FeatureCheatsButtonView.Create(Node, controller);
     }
 
-    public override void OnBackButtonClick() => _controller?.OnBackClick();
+    /// <summary>What lies on the lounge and can be closed goes first.</summary>
+    public override void OnBackButtonClick()
+    {
+        if (!Node.FindAll<NoticeFrame>().AsEnumerable().Reverse().Any(notice => notice.TryClose()))
+            _controller?.OnBackClick();
+    }
 
     public override void OnCloseClick()
     {

@@ -16,11 +16,14 @@ public sealed class RaceEvolutionJoinView : LoungeModule<BaseRaceEvolutionContro
     private readonly Label _userName = null!;
 
     [FromView]
-    private readonly Button _joinButton = null!;
+    private readonly Button _joinButton = null!,
+        _closeButton = null!;
 
     protected override void OnModel()
     {
         _joinButton.OnClick.Add(OnJoinClick);
+        // Without a race there is nothing to see below.
+        _closeButton.OnClick.Add(controller.ExitFeature);
         Listen(controller.onLoungeReady, UpdateView);
         Listen(controller.onInteractableChange, _ => UpdateView());
         UpdateView();
