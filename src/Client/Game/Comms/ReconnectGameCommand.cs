@@ -9,6 +9,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     public const int LAST_TURN_ROLL_DICE_ID_IDX = 24;
     public const int DICE_THEME_IDX = 27;
     public const int TURN_COUNT_INDX = 29;
+    public const int MOVE_HINTS_IDX = 31;
 
     private const int SpecialRoom = 100;
 
@@ -37,7 +38,6 @@ public class ReconnectGameCommand : RunningGameCommandBase
             return;
         }
         HandleGameControllerSwapping(message);
-        var (id, turn, hints) = (game.gameId, game.globalTurnsCount, game.moveHints);
         game.Reset();
         if (player.isNewUser)
             Bg.M.lobby.showedNewUserFtue = true;
@@ -57,8 +57,8 @@ public class ReconnectGameCommand : RunningGameCommandBase
         game.firstTurn = message.GetBool(BEFORE_FIRST_TURN_IDX);
         game.showFirstRoll = false;
         game.globalTurnsCount = message.TryGetInt(TURN_COUNT_INDX);
-        // They were sent with the dice, and are still good in the same turn.
-        game.moveHints = (id, turn) == (game.gameId, game.globalTurnsCount) ? hints : null;
+        // Older servers don't send them.
+        game.moveHints = message.IsEmpty(MOVE_HINTS_IDX) ? null : message.GetComp(MOVE_HINTS_IDX).ToIntMatrix();
         Bg.M.lobby.gameInProcces = true;
         FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }

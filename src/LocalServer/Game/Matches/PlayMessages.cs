@@ -84,6 +84,15 @@ internal sealed class PlayMessages(Match match)
             ? Double(OfferDouble, offer.By, offer.Value, listener.NextNumber())
             : Double((int)DoubleAnswer.AcceptAndRedouble, offer.By, offer.Value, NoNumber);
 
+    /// <summary>The best move for a roll of which nothing has been played yet.</summary>
+    public IEnumerable<CompositeParam> Advise(Side side)
+    {
+        if (side != Game.Mover || !match.Seat(side).IsPerson || Game.Roll is not { } roll || Game.Turn.HasSteps)
+            return [];
+        var moves = _brain.Rank(Game.Turn.Board, roll, looksAhead: true);
+        return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(side, step))];
+    }
+
     /// <summary>Keeps the figures that are shown after the game.</summary>
     public void Count(GameEvent happened)
     {
@@ -100,7 +109,7 @@ internal sealed class PlayMessages(Match match)
     {
         var mover = match.Seat(happened.Side);
         var forced = happened.Forced.Select(step => Hint(happened.Side, step));
-        var hints = listener == mover && mover.IsPerson ? Advise(happened) : [];
+        var hints = listener == mover ? Advise(happened.Side) : [];
         return
         [
             .. Message(PlayType.Roll, GameMessages.Dice(happened.Roll), "")[..5],
@@ -110,12 +119,6 @@ internal sealed class PlayMessages(Match match)
             mover.Dice,
             hints,
         ];
-    }
-
-    private IEnumerable<CompositeParam> Advise(DiceRolled happened)
-    {
-        var moves = _brain.Rank(Game.Turn.Board, happened.Roll, looksAhead: true);
-        return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(happened.Side, step))];
     }
 
     private object[] Double(int action, Side side, int value, object number) =>
