@@ -30,6 +30,14 @@ public static class AchievementPages
         Bg.assets.templates.achievementsNotifcation.Instantiate(Bg.V.effectsLayer);
     }
 
+    [Exhibit(After = 1.5)]
+    public static void AchievementNoticeInGame(Node screen)
+    {
+        Know("S");
+        Bg.V.lobby!.Node.Active = false;
+        Games.Open(_ => Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.gameEffectsLayer));
+    }
+
     /// <summary>A client that knows of a plan in which something was done, something waits, and something was collected.</summary>
     /// <param name="type">"S" with a store, "B" with a bar, "D" with today's tasks alone.</param>
     public static DeskStand<AchievementsDesk> Know(string type)

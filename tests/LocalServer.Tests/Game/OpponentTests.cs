@@ -107,6 +107,22 @@ public sealed class OpponentTests
         Assert.Equal(resigns ? Ending.Resigned : null, game.Result?.Ending);
     }
 
+    /// <summary>Three checkers stand before a closed home, and the match is as good as lost with the present cube, too.</summary>
+    [Fact]
+    public void Nobody_doubles_who_has_lost()
+    {
+        var board = Positions.Parse("25:3 13:2 8:3 7:2 6:5 / 4:3 3:4 2:4 1:2");
+        var state = Midgame with { Board = BoardCounts.Of(board, Side.White), Cube = new(2, Side.White) };
+        for (var mood = 0; mood < 20; mood++)
+        {
+            var game = new Game(new() { MaxCube = 4 }, Dice.Seeded(1), TimeProvider.System, state);
+            var persona = Persona.All[0] with { Carelessness = 0.5 };
+            var stakes = Stakes.Match(game.Rules, 3, 3);
+            new Computer(game, Side.White, persona, Pace.Instant, new(mood), stakes).Next()!.Value.Act();
+            Assert.Null(game.Offered);
+        }
+    }
+
     /// <summary>The server was stopped after a step that the opponent wouldn't take again.</summary>
     [Fact]
     public void A_move_is_finished_that_was_interrupted()

@@ -51,6 +51,12 @@ public sealed class BgAchievementsController : BaseAchievementsController
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_ACHIEVEMENTS, deleteAfterTriggering: false);
     }
 
-    private static void CreateTooltip() =>
-        Bg.assets.templates.achievementsNotifcation.Instantiate<Component>(Bg.V.effectsLayer);
+    private static void CreateTooltip()
+    {
+        // Nothing lies over the board while it has to be read.
+        if (Bg.V.HasGame() && !Bg.C.game.gameEnded)
+            Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.gameEffectsLayer);
+        else
+            Bg.assets.templates.achievementsNotifcation.Instantiate<Component>(Bg.V.effectsLayer);
+    }
 }

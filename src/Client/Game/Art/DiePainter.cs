@@ -7,8 +7,13 @@ public sealed record DiePainter(Die Die, int Value) : Painter
 {
     internal static readonly Shades Shadow = "rgba(2,8,9,.62), rgba(2,8,9,.34) 50%, rgba(2,8,9,0)";
 
+    private const float Thickness = 4.5f;
+
     /// <summary>Degrees by which it lies askew. The shadow falls straight down all the same.</summary>
     public float Turn { get; init; }
+
+    /// <summary>How far it has been played, from 0 to 1. It grows dark, not transparent: what is written on the board doesn't show through.</summary>
+    public float Used { get; init; }
 
     public override float Bleed => 30;
 
@@ -23,8 +28,13 @@ public sealed record DiePainter(Die Die, int Value) : Painter
         canvas.RotateDegrees(Turn);
 
         var face = Shape.Box(-half, -half, side, side, side * .23f);
-        canvas.Fill(face.Moved(0, 4.5f), Die.Side.Down(-half, half + 5));
+        canvas.Fill(face.Moved(0, Thickness), Die.Side.Down(-half, half + 5));
         new DieFacePainter(Die, Value).Paint(canvas, SKRect.Create(-half, -half, side, side));
+        if (Used > 0)
+            canvas.Fill(
+                Shape.Box(-half, -half, side, side + Thickness, side * .23f),
+                Css.Rgba(22, 34, 36, .68f * Used)
+            );
         canvas.Restore();
     }
 }

@@ -44,6 +44,17 @@ public sealed class DiePicture : Graphic
 
     public int Value => _values[0];
 
+    /// <summary>How far it has been played, from 0 to 1.</summary>
+    public float Used
+    {
+        get;
+        set
+        {
+            field = value;
+            Changed();
+        }
+    }
+
     protected override SKRect Reach
     {
         get
@@ -94,7 +105,11 @@ public sealed class DiePicture : Graphic
         if (_pose is { } pose)
             DrawTumbling(context, pose);
         else
-            PaintCache.Shared.Draw(context, new DiePainter(_die, _values[0]) { Turn = _turn }, Node.Bounds);
+            PaintCache.Shared.Draw(
+                context,
+                new DiePainter(_die, _values[0]) { Turn = _turn, Used = Used },
+                Node.Bounds
+            );
     }
 
     private void DrawTumbling(DrawContext context, DieThrow.Pose pose)

@@ -9,7 +9,6 @@ public class DieView : BgViewBehaviour
 {
     private const float Side = BoardGeometry.Die;
     private const double ThrowTime = 0.68;
-    private const float UsedUp = 0.45f;
 
     /// <summary>From where the player throws; the opponent's dice come from the other corner.</summary>
     private static readonly Vector2 Way = new(-250, -430);
@@ -92,9 +91,9 @@ public class DieView : BgViewBehaviour
     }
 
     /// <summary>Darkens a die that is used up, and half as much one of a double that is played once of twice.</summary>
-    public void ApplyDiceShadowIndication(float used = 1) => _animator.Node.Alpha = 1 - (1 - UsedUp) * used;
+    public void ApplyDiceShadowIndication(float used = 1) => _animator.Used = used;
 
-    public void RemoveDiceShadowIndication() => _animator.Node.Alpha = 1;
+    public void RemoveDiceShadowIndication() => _animator.Used = 0;
 
     protected override void OnAdded()
     {

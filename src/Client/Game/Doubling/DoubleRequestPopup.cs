@@ -98,7 +98,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         Bg.Report($"Add redouble tooltip: msg1:{msg1} {msg2}");
         (_tooltipTitleTxt.text, _tooltipTxt1.text, _tooltipTxt2.text) = ("", msg1, msg2);
         var isAllowed = msg1 == "" && msg2 == "";
-        _tooltip.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(isAllowed ? "allow-bubble-up" : "bubble-up");
+        _tooltip.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(isAllowed ? "allow-note" : "note");
         if (isAllowed)
         {
             _tooltipTitleTxt.SetTextMapping("redouble request popup tooltip title");

@@ -8,6 +8,9 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
 {
     private const string TimerSound = "DOUBLE_TIMER";
 
+    /// <summary>Fewer points than these are never played for after a double.</summary>
+    private const int LeastDoubled = 2;
+
     /// <summary>From the middle of the screen to that of the room between the players.</summary>
     internal const float BetweenPlayers = 542;
 
@@ -105,8 +108,18 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
                 StakeAt(game.doubleValue / 2)
             );
         else
-            _view.consequences.SetTextMapping("double consequences match", game.doubleValue, game.doubleValue / 2);
+            _view.consequences.SetTextMapping(
+                "double consequences match",
+                Math.Min(game.doubleValue, Math.Max(PointsToGo, LeastDoubled)),
+                game.doubleValue / 2
+            );
     }
+
+    /// <summary>A match to three ends with three points, however high the cube is.</summary>
+    private static int PointsToGo =>
+        Bg.M.tournament.activeRound is { matchTo: > 0 } round
+            ? round.matchTo - Math.Min(round.playerWinsCount, round.opponentWinsCount)
+            : int.MaxValue;
 
     private static string StakeAt(int cube) =>
         Currency.Format(GameBetAmountView.StakeAt(cube), "", CurrencyFormat.LONG);

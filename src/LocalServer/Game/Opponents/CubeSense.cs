@@ -9,6 +9,9 @@ public sealed class CubeSense(Stakes stakes)
     // How near the truth is to the perfect moment.
     private const double Liveliness = 0.55;
 
+    /// <summary>Who wins more seldom offers nobody more, even where he could lose no more by it.</summary>
+    private const double LeastHope = 0.2;
+
     private readonly GameRules _rules = stakes.Rules;
 
     public Stakes Stakes => stakes;
@@ -20,6 +23,8 @@ public sealed class CubeSense(Stakes stakes)
     {
         // Whoever wins all with the present cube has nothing to gain by another one.
         if (stakes.Won(_rules.Raised(cube.Value)) <= stakes.Won(cube.Value))
+            return false;
+        if (outlook.Sum(prospect => prospect.Likelihood * prospect.Chances.Win) < LeastHope)
             return false;
         var raised =
             Worth(outlook, new(_rules.Raised(cube.Value), side.Other()), side) + courage * stakes.Unit(cube.Value);

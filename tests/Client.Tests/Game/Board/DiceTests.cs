@@ -130,5 +130,5 @@ public sealed class DiceTests
     private static string Look(DiceView dice) =>
         string.Concat(dice.currentHighlightImages.Select(ring => ring.Node.Active ? '1' : '0'))
         + " "
-        + string.Concat(new[] { dice.die1, dice.die2 }.Select(die => die.finalDiceImage.Node.Alpha < 1 ? 'x' : '-'));
+        + string.Concat(new[] { dice.die1, dice.die2 }.Select(die => die.finalDiceImage.Used > 0 ? 'x' : '-'));
 }

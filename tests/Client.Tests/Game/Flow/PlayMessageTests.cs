@@ -133,7 +133,7 @@ public sealed class PlayMessageTests : IDisposable
         var view = Bg.V.game!.dice;
         Assert.Equal(
             dark,
-            string.Concat(new[] { view.die1, view.die2 }.Select(die => die.finalDiceImage.Node.Alpha < 1 ? 'x' : '-'))
+            string.Concat(new[] { view.die1, view.die2 }.Select(die => die.finalDiceImage.Used > 0 ? 'x' : '-'))
         );
         Assert.True(view.die1.isShown);
     }
