@@ -72,12 +72,18 @@ internal static class FrameTimes
     /// <summary>The wheel of fortune turns over a lounge.</summary>
     public static double Wheel(SKSizeI size) => Lived("DiceBoardWheel", 3, 3, size);
 
-    /// <summary>What a view lives through by itself: the mean of its frames.</summary>
+    /// <summary>
+    /// What a view lives through by itself: the mean of its frames, when neither its code is still being compiled nor the
+    /// machine busy otherwise.
+    /// </summary>
     /// <param name="exhibit">Its name in the gallery.</param>
     /// <param name="after">Seconds that aren't measured.</param>
     /// <param name="seconds">Those that are.</param>
     /// <param name="size">Of the window.</param>
-    private static double Lived(string exhibit, double after, double seconds, SKSizeI size)
+    private static double Lived(string exhibit, double after, double seconds, SKSizeI size) =>
+        Enumerable.Range(0, 3).Min(_ => LivedOnce(exhibit, after, seconds, size));
+
+    private static double LivedOnce(string exhibit, double after, double seconds, SKSizeI size)
     {
         using var stage = Hang(exhibit, size, 0.1);
         using var surface = SKSurface.Create(

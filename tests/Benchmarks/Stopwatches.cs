@@ -8,12 +8,20 @@ internal static class Stopwatches
     /// <summary>Seconds in which code that runs often gets its last, quickest form.</summary>
     private const double WarmUp = 3;
 
+    /// <summary>Whatever else the machine does passes, so the quickest of several rounds is that of the code.</summary>
+    private const int Rounds = 5;
+
     /// <summary>Milliseconds that one run takes, as most of them do; the first ones, still being compiled, don't count.</summary>
     public static double Median(Action run, int times = 400)
     {
         var warmUp = Stopwatch.GetTimestamp();
         while (Stopwatch.GetElapsedTime(warmUp).TotalSeconds < WarmUp)
             run();
+        return Enumerable.Range(0, Rounds).Min(_ => MedianOf(run, times));
+    }
+
+    private static double MedianOf(Action run, int times)
+    {
         var taken = new double[times];
         for (var i = 0; i < times; i++)
         {

@@ -19,6 +19,14 @@ public sealed class DrawContext
     /// <summary>Number of the drawing.</summary>
     internal long Round { get; init; }
 
+    /// <summary>Cuts the drawing in two: one half ends before this node, the other begins with it.</summary>
+    internal Node? Border { get; init; }
+
+    /// <summary>Of the two halves the one behind.</summary>
+    internal bool IsBehind { get; init; }
+
+    internal bool IsBorderMet { get; private set; }
+
     public SKCanvas Canvas { get; }
 
     /// <summary>Opacity of all that stands above, to be multiplied into what is drawn.</summary>
@@ -61,27 +69,44 @@ public sealed class DrawContext
 
     internal void Draw(Node node, bool asRoot = false)
     {
-        if (!node.Active || node.Alpha <= 0 || !(IsKept || node.Trace.All.Meets(Patch)))
+        var leads = Border != null && !IsBorderMet && (node == Border || Border.IsBelow(node));
+        if (!node.Active || node.Alpha <= 0 || !(IsKept || leads || node.Trace.All.Meets(Patch)))
             return;
         if (node.SortingOrder.HasValue && !asRoot)
         {
             Lifted.Add((node, Alpha * AlphaOfGroup));
             return;
         }
+        IsBorderMet |= node == Border;
+        // In the half that isn't drawn only those count who lead to the other, or may be lifted into it.
+        if (IsInOtherHalf && (IsBehind || (!leads && Sorts(node))))
+            return;
+        var isWrapped = leads || !IsInOtherHalf;
         var (alpha, alphaOfGroup) = (Alpha, AlphaOfGroup);
         Alpha *= node.Alpha;
         var count = Canvas.SaveCount;
-        if (Begin(node))
+        if (!isWrapped || Begin(node))
         {
             foreach (var component in node.Components)
-                if (component is Graphic { IsLive: true } graphic)
+                if (component is Graphic { IsLive: true } graphic && !IsInOtherHalf)
                     Draw(graphic);
             foreach (var child in node.Children)
                 Draw(child);
         }
-        End(node);
+        if (isWrapped)
+            End(node);
         Canvas.RestoreToCount(count);
         (Alpha, AlphaOfGroup) = (alpha, alphaOfGroup);
+    }
+
+    private bool IsInOtherHalf => Border != null && IsBorderMet == IsBehind;
+
+    private static bool Sorts(Node node)
+    {
+        foreach (var component in node.Components)
+            if (component is Wrapper { IsLive: true, SortsWithin: true })
+                return true;
+        return false;
     }
 
     /// <summary>Nodes with a sorting order of their own wait here until the rest is drawn.</summary>

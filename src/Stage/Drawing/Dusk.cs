@@ -22,6 +22,8 @@ public sealed class Dusk : Wrapper
         set => Set(ref _colour, value);
     }
 
+    protected internal override bool IsOnePicture(float alpha) => _light < 1 || _colour < 1;
+
     protected internal override bool Begin(DrawContext context)
     {
         if (_light >= 1 && _colour >= 1)

@@ -5,6 +5,8 @@ public sealed class SortGroup : Wrapper
 {
     protected internal override bool SortsWithin => true;
 
+    protected internal override bool IsOnePicture(float alpha) => false;
+
     protected internal override bool Begin(DrawContext context)
     {
         context.BeginGroup();

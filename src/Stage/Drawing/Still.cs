@@ -242,7 +242,7 @@ public sealed class Still : Wrapper
             changed.Area > MostlyNew * _pixels.Width * _pixels.Height ? [SKRectI.Create(_pixels)] : changed.All;
         if (ViewOfPicture() is { } view)
             Paint(patches, view);
-        changed.Clear();
+        _survey.Clear();
     }
 
     private void Paint(IEnumerable<SKRectI> patches, SKMatrix view)

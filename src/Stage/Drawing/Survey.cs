@@ -19,6 +19,16 @@ internal sealed class Survey(bool isInPicture = false)
 
     public Patches Patches { get; } = new();
 
+    /// <summary>Who is the reason for them. What has left the tree is answered for by its parent.</summary>
+    public List<(Node Node, SKRectI Place)> Changes { get; } = [];
+
+    /// <summary>The picture is up to date.</summary>
+    public void Clear()
+    {
+        Patches.Clear();
+        Changes.Clear();
+    }
+
     /// <summary>Looks at everything that has news and collects the <see cref="Patches"/>.</summary>
     public void Run(Node root, SKMatrix view, SKSizeI pixels)
     {
@@ -36,7 +46,7 @@ internal sealed class Survey(bool isInPicture = false)
     public void Begin(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels)
     {
         Run(nodes, view, pixels, isAnew: true);
-        Patches.Clear();
+        Clear();
     }
 
     private void Run(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels, bool isAnew)
@@ -48,9 +58,11 @@ internal sealed class Survey(bool isInPicture = false)
     }
 
     /// <summary>The node is no longer seen, and where it was the picture is out of date.</summary>
-    public void Lose(Node node)
+    /// <param name="node">Which.</param>
+    /// <param name="place">Who stands in the tree where it was drawn.</param>
+    public void Lose(Node node, Node place)
     {
-        Patches.Add(node.Trace.All);
+        Add(place, node.Trace.All);
         node.Trace.Leave();
     }
 
@@ -76,8 +88,8 @@ internal sealed class Survey(bool isInPicture = false)
             LookInto(node, news, room, group, ref isMoved);
         if (!isMoved || isAnew)
             return;
-        Patches.Add(before);
-        Patches.Add(trace.All);
+        Add(node, before);
+        Add(node, trace.All);
     }
 
     private void LookInto(Node node, News news, SKRectI room, SKRectI group, ref bool isMoved)
@@ -107,8 +119,8 @@ internal sealed class Survey(bool isInPicture = false)
             var own = ReachOf(node).Within(room);
             if (!isMoved)
             {
-                Patches.Add(trace.Own);
-                Patches.Add(own);
+                Add(node, trace.Own);
+                Add(node, own);
             }
             trace.Own = own;
         }
@@ -155,7 +167,7 @@ internal sealed class Survey(bool isInPicture = false)
             isMoved = true;
         else
             foreach (var change in still.Changes)
-                Patches.Add(PixelsOf(node, change).Within(room));
+                Add(node, PixelsOf(node, change).Within(room));
         trace.Own = trace.All = PixelsOf(node, still.Area).Within(room);
     }
 
@@ -163,7 +175,15 @@ internal sealed class Survey(bool isInPicture = false)
     {
         node.Trace.News = news;
         Settle(node);
-        Lose(node);
+        Lose(node, node);
+    }
+
+    private void Add(Node node, SKRectI place)
+    {
+        if (place.Area() == 0)
+            return;
+        Patches.Add(place);
+        Changes.Add((node, place));
     }
 
     /// <summary>Where things are doesn't count while they are hidden or part of a kept picture.</summary>

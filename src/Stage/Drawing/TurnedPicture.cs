@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
 namespace Kestrune.Stage;
@@ -100,25 +101,45 @@ public static unsafe class TurnedPicture
         var (width, height) = ((uint)(source.Width - 1) * One, (uint)(source.Height - 1) * One);
         var (stepX, stepY) = ((int)(m.ScaleX * One), (int)(m.SkewY * One));
         var tint = Vector128.Create(color, color, color, alpha, 0, 0, 0, 0);
+        var fineTint = (tint + (tint >>> 7)).AsInt16(); // 258 undoes the parts of 127.
         for (var y = area.Top; y < area.Bottom; y++)
         {
             var start = m.MapPoint(area.Left + .5f, y + .5f);
             var (x, v) = ((int)((start.X - .5f) * One), (int)((start.Y - .5f) * One));
             for (var i = area.Width; i > 0; i--, x += stepX, v += stepY, to++)
+            {
+                if ((uint)x >= width || (uint)v >= height)
+                {
+                    *to = 0;
+                    continue;
+                }
+                var at = from + (v >> 16) * row + (x >> 16);
+                var (upper, lower) = (*(ulong*)at, *(ulong*)(at + row));
                 *to =
-                    (uint)x < width && (uint)v < height
-                        ? Mixed(from + (v >> 16) * row + (x >> 16), row, (x >> 8) & 255, (v >> 8) & 255, tint)
-                        : 0;
+                    (upper | lower) == 0 ? 0
+                    : Ssse3.IsSupported ? Mixed(upper, lower, (x >> 9) & 127, (v >> 9) & 127, fineTint)
+                    : Mixed(upper, lower, (x >> 8) & 255, (v >> 8) & 255, tint);
+            }
         }
+    }
+
+    /// <summary>The same in half as many steps, for processors that can. Shares are parts of 127.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<short> tint)
+    {
+        var pairs = Sse2.UnpackLow(Vector128.CreateScalar(upper).AsByte(), Vector128.CreateScalar(lower).AsByte());
+        var shares = Vector128.Create((short)(below << 8 | 127 - below)).AsSByte();
+        var column = Ssse3.MultiplyAddAdjacent(pairs, shares);
+        var sides = Vector128.Create((ulong)(127 - right) * 258 * FourTimes, (ulong)right * 258 * FourTimes).AsInt16();
+        column = Ssse3.MultiplyHighRoundScale(column, sides);
+        var mixed = Ssse3.MultiplyHighRoundScale(column + Sse2.ShiftRightLogical128BitLane(column, 8), tint);
+        return Sse2.PackUnsignedSaturate(mixed, mixed).AsUInt32().ToScalar();
     }
 
     /// <summary>A pixel and its neighbours to the right and below, by their shares.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static uint Mixed(uint* at, int row, int right, int below, Vector128<ushort> tint)
+    private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<ushort> tint)
     {
-        var (upper, lower) = (*(ulong*)at, *(ulong*)(at + row));
-        if ((upper | lower) == 0)
-            return 0;
         var column =
             (
                 Vector128.WidenLower(Vector128.CreateScalar(upper).AsByte()) * (ushort)(256 - below)

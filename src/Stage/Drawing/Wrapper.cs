@@ -16,6 +16,10 @@ public abstract class Wrapper : Component
     /// <summary>The part of the node's coordinates outside which nothing of its content is seen; null sets no limit.</summary>
     protected internal virtual SKRect? Cut => null;
 
+    /// <summary>True when its node's content is mixed with what lies behind only after all of it is drawn.</summary>
+    /// <param name="alpha">The node's opacity, and that of all above it.</param>
+    protected internal virtual bool IsOnePicture(float alpha) => true;
+
     /// <summary>Whether a point in the node's coordinates can be met at all.</summary>
     protected internal virtual bool Admits(SKPoint point) => true;
 }
@@ -37,6 +41,8 @@ public sealed class Clip : Wrapper
 
     protected internal override SKRect? Cut => Node.Bounds;
 
+    protected internal override bool IsOnePicture(float alpha) => false;
+
     protected internal override bool Begin(DrawContext context)
     {
         using var round = new SKRoundRect(Node.Bounds, Radius);
@@ -57,6 +63,8 @@ public sealed class Clip : Wrapper
 /// <summary>Fades its node as one picture, so that things lying over each other don't shine through.</summary>
 public sealed class FadeGroup : Wrapper
 {
+    protected internal override bool IsOnePicture(float alpha) => alpha < 1;
+
     protected internal override bool Begin(DrawContext context)
     {
         if (context.Alpha >= 1)

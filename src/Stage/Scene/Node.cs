@@ -73,6 +73,7 @@ public sealed partial class Node
         {
             if (_sortingOrder == value)
                 return;
+            SceneOrNull?.Lose(this);
             SceneOrNull?.CountLifted((value.HasValue ? 1 : 0) - (_sortingOrder.HasValue ? 1 : 0));
             _sortingOrder = value;
             Moved();
@@ -91,6 +92,7 @@ public sealed partial class Node
             var index = Math.Clamp(value, 0, (Parent?._children.Count ?? 1) - 1);
             if (Parent == null || index == Index)
                 return;
+            SceneOrNull?.Lose(this);
             Parent._children.Remove(this);
             Parent._children.Insert(index, this);
             Moved();

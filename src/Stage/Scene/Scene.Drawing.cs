@@ -9,6 +9,7 @@ public sealed partial class Scene
     private const float MostlyNew = 0.75f;
 
     private readonly Survey _survey = new();
+    private readonly Backdrops _backdrops = new();
     private readonly List<SKRectI> _drawn = [];
     private readonly List<SKRectI> _outlined = [];
     private Alarm? _forgetting;
@@ -50,11 +51,16 @@ public sealed partial class Scene
         using var drawing = ImageStore.Shared.BeginDrawing();
         NeedsDraw = false;
         _survey.Run(Root, View, Pixels);
+        if (_isAllNew)
+            _backdrops.Clear();
+        _backdrops.Begin(Root, _survey.Changes, _survey.Round);
         CollectPatches();
         if (_outlines && _drawn.Count > 0)
             RenewOutlines();
         foreach (var patch in _drawn)
-            Draw(canvas, patch);
+            if (!DrawBeforeBackdrop(canvas, patch))
+                Draw(canvas, patch);
+        _survey.Clear();
         foreach (var patch in _outlined)
             Outline(canvas, patch);
         Clock.Rest();
@@ -84,7 +90,7 @@ public sealed partial class Scene
         var survey = _survey;
         for (var above = node.Parent; above != null; above = above.Parent)
             survey = above.Get<Still>()?.Survey ?? survey;
-        survey.Lose(node);
+        survey.Lose(node, node.Parent!);
     }
 
     /// <summary>While the window's edge is dragged, they still do.</summary>
@@ -97,14 +103,46 @@ public sealed partial class Scene
 
     private SKMatrix View => SKMatrix.CreateScale(PixelsPerUnit, PixelsPerUnit);
 
-    private void Draw(SKCanvas canvas, SKRectI patch)
+    private void Draw(SKCanvas canvas, SKRectI patch) => Draw(canvas, patch, null, false);
+
+    /// <summary>Draws only what moves and what lies over it, if there is a picture of the rest; false when there is none.</summary>
+    private bool DrawBeforeBackdrop(SKCanvas canvas, SKRectI patch)
+    {
+        if (_backdrops.Find(patch, Take) is not { } behind)
+            return false;
+        canvas.Save();
+        canvas.ClipRect(patch);
+        behind.Copy(canvas);
+        canvas.Restore();
+        if (Draw(canvas, patch, behind.Front, false))
+            return true;
+        behind.Forget();
+        return false;
+
+        void Take(Backdrop backdrop, SKRectI area, Node front) =>
+            backdrop.Take(front, area, Pixels, pixels => Draw(pixels, area, front, true));
+    }
+
+    /// <param name="canvas">Where to.</param>
+    /// <param name="patch">The part that is drawn.</param>
+    /// <param name="border">Draws only what comes from this node on, or what lies behind it.</param>
+    /// <param name="isBehind">Which of these.</param>
+    /// <returns>Whether the border was met.</returns>
+    private bool Draw(SKCanvas canvas, SKRectI patch, Node? border, bool isBehind)
     {
         canvas.Save();
         canvas.ClipRect(patch);
-        var context = new DrawContext(canvas, View) { Patch = patch, Round = _survey.Round };
+        var context = new DrawContext(canvas, View)
+        {
+            Patch = patch,
+            Round = _survey.Round,
+            Border = border,
+            IsBehind = isBehind,
+        };
         context.Draw(Root);
         context.DrawLifted();
         canvas.Restore();
+        return context.IsBorderMet;
     }
 
     private void CollectPatches()
@@ -118,7 +156,6 @@ public sealed partial class Scene
                 if (patch.Meets(whole))
                     _drawn.Add(patch.Within(whole));
         _isAllNew = false;
-        _survey.Patches.Clear();
     }
 
     /// <summary>What had a frame is drawn once more without it.</summary>

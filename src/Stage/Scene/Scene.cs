@@ -258,6 +258,7 @@ public sealed partial class Scene : IDisposable
         Root.End();
         foreach (var system in _order)
             Guard(system.Dispose, system);
+        _backdrops.Dispose();
         if (_current == this)
             _current = null;
         // Nothing that is awaited from now on could come back to a thread without frames.

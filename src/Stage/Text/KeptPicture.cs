@@ -38,7 +38,11 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
         else
         {
             canvas.Scale(1 / _scale);
-            canvas.DrawImage(_image, _corner.X, _corner.Y, new SKSamplingOptions(SKFilterMode.Linear), color);
+            var place = SKRect.Create(_corner.X, _corner.Y, _image!.Width, _image.Height);
+            if (color.ColorFilter == null)
+                canvas.DrawStretched(_image, place, color);
+            else
+                canvas.DrawImage(_image, place, new SKSamplingOptions(SKFilterMode.Linear), color);
         }
         canvas.Restore();
         return scale == _scale;

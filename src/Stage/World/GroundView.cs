@@ -7,6 +7,8 @@ internal sealed class GroundView(World world) : Wrapper
 {
     protected internal override bool SortsWithin => true;
 
+    protected internal override bool IsOnePicture(float alpha) => false;
+
     internal bool Sees(Node thing) =>
         thing.Size.IsEmpty
         || SKRect.Inflate(world.Seen, world.Margin, world.Margin).IntersectsWith(thing.ToParent.MapRect(thing.Bounds));

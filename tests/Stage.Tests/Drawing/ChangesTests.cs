@@ -60,7 +60,9 @@ public sealed class ChangesTests
     [InlineData(3, false)]
     [InlineData(4, true)]
     [InlineData(5, true)]
-    public void Whatever_happens_the_picture_stays_clean(int start, bool arePicturesRenewed)
+    [InlineData(6, false, true)]
+    [InlineData(7, false, true)]
+    public void Whatever_happens_the_picture_stays_clean(int start, bool arePicturesRenewed, bool hasCurtain = false)
     {
         for (var seed = start * 100; seed < start * 100 + 8; seed++)
         {
@@ -71,9 +73,13 @@ public sealed class ChangesTests
             world.Camera.Show(new Shot { Center = new SKPoint(400, 300), Zoom = 0.8f });
             using var pictures = new BothWays(stage.Scene);
             var chance = new Random(seed);
+            var curtain = hasCurtain ? Hang(stage.Root) : null;
             for (var frame = 0; frame < 60; frame++)
             {
-                for (var i = chance.Next(4); i >= 0; i--)
+                if (curtain != null)
+                    curtain.Position += new SKPoint(frame % 2 == 0 ? 20 : -20, 0);
+                // Behind the curtain things rest now and then.
+                for (var i = curtain != null && frame % 6 < 4 ? -1 : chance.Next(4); i >= 0; i--)
                     Change(stage.Root, chance);
                 stage.Run();
                 pictures.Draw();
@@ -89,10 +95,47 @@ public sealed class ChangesTests
         }
     }
 
+    [Fact]
+    public void What_rests_behind_something_large_that_moves_isnt_drawn_again()
+    {
+        using var stage = new Headless();
+        var ground = new Node("ground", stage.Root).Stretch().Add<Box>();
+        var curtain = Hang(stage.Root);
+        using var pictures = new BothWays(stage.Scene);
+        Move(6);
+        var drawn = ground.Drawings;
+        Move(20);
+        Assert.Equal(drawn, ground.Drawings);
+
+        ground.Color = SKColors.Orange;
+        Move(1);
+        Assert.Null(pictures.FindDirt());
+
+        void Move(int frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                curtain.Position += new SKPoint(i % 2 == 0 ? 20 : -20, 0);
+                stage.Run();
+                pictures.Draw();
+            }
+        }
+    }
+
+    /// <summary>Something large through which the rest is seen.</summary>
+    private static Node Hang(Node root)
+    {
+        var curtain = new Node("curtain", root).At(200, 100, 700, 500);
+        curtain.Add(new Box { Color = SKColors.Blue.WithAlpha(90) });
+        return curtain;
+    }
+
     private static void Change(Node root, Random chance)
     {
         var all = root.FindAll<Graphic>(includeInactive: true).Select(g => g.Node).Distinct().ToList();
         all.Remove(root.Child("back")!);
+        if (root.Child("curtain") is { } curtain)
+            all.Remove(curtain);
         if (all.Count < 12)
         {
             Create(root, all, chance);
@@ -190,10 +233,14 @@ public sealed class ChangesTests
 
     private sealed class Box : Graphic
     {
+        /// <summary>How often it was drawn.</summary>
+        public int Drawings { get; private set; }
+
         protected override float Bleed => 5;
 
         protected override void Draw(DrawContext context)
         {
+            Drawings++;
             using var paint = new SKPaint { Color = context.Fade(Color), IsAntialias = true };
             context.Canvas.DrawRect(SKRect.Inflate(Node.Bounds, 5, 5), paint);
         }

@@ -1,0 +1,52 @@
+namespace Kestrune.Stage;
+
+/// <summary>Knows who is drawn before whom.</summary>
+internal static class PaintOrder
+{
+    /// <summary>
+    /// The first of some nodes to be drawn; null when none is in the tree. For who is drawn as one picture with others, this
+    /// is the node of that picture.
+    /// </summary>
+    public static Node? First(Node root, HashSet<Node> among)
+    {
+        var lifted = new List<(Node, float)>();
+        return Visit(root, 1, lifted, among) ?? VisitLifted(lifted, among);
+    }
+
+    private static Node? Visit(Node node, float alpha, List<(Node, float)> lifted, HashSet<Node> among)
+    {
+        if (among.Contains(node))
+            return node;
+        alpha *= node.Alpha;
+        if (!node.Active || alpha <= 0)
+            return null;
+        var (isOne, sorts) = (false, false);
+        foreach (var component in node.Components)
+            if (component is Wrapper { IsLive: true } wrapper)
+                (isOne, sorts) = (isOne || wrapper.IsOnePicture(alpha), sorts || wrapper.SortsWithin);
+        if (sorts)
+            lifted = [];
+        Node? first = null;
+        for (var i = 0; i < node.Children.Count && first == null; i++)
+            if (node.Children[i].SortingOrder.HasValue)
+                lifted.Add((node.Children[i], alpha));
+            else
+                first = Visit(node.Children[i], alpha, lifted, among);
+        if (sorts)
+            first ??= VisitLifted(lifted, among);
+        return first != null && isOne ? node : first;
+    }
+
+    private static Node? VisitLifted(List<(Node Node, float Alpha)> lifted, HashSet<Node> among)
+    {
+        while (lifted.Count > 0)
+        {
+            var next = lifted.OrderBy(l => l.Node.SortingOrder).ToList();
+            lifted.Clear();
+            foreach (var (node, alpha) in next)
+                if (Visit(node, alpha, lifted, among) is { } first)
+                    return first;
+        }
+        return null;
+    }
+}
