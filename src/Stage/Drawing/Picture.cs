@@ -32,6 +32,7 @@ public sealed class Picture : Graphic, IMeasured
     private float _fill = 1;
     private float _shadow;
     private float _saturation = 1;
+    private bool _points;
 
     public Sprite? Sprite
     {
@@ -87,6 +88,17 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
+    /// <summary>It points at something, and turns round where that has changed sides with the page.</summary>
+    public bool Points
+    {
+        get => _points;
+        set
+        {
+            _points = value;
+            Changed();
+        }
+    }
+
     /// <summary>Nobody else shows the sprite: it ends with this picture.</summary>
     public bool OwnsSprite { get; set; }
 
@@ -115,8 +127,11 @@ public sealed class Picture : Graphic, IMeasured
             return;
         using var paint = Paint(context);
         var place = Place();
-        if (_fill < 1 || _fit == PictureFit.Cover)
+        var isTurned = _points && Node.IsMirrored;
+        if (isTurned || _fill < 1 || _fit == PictureFit.Cover)
             context.Canvas.Save();
+        if (isTurned)
+            context.Canvas.Scale(-1, 1, Node.Width / 2, 0);
         if (_fit == PictureFit.Cover)
             context.Canvas.ClipRect(Node.Bounds);
         if (_fill < 1)
@@ -125,7 +140,7 @@ public sealed class Picture : Graphic, IMeasured
                 antialias: true
             );
         DrawSharp(context, place, paint);
-        if (_fill < 1 || _fit == PictureFit.Cover)
+        if (isTurned || _fill < 1 || _fit == PictureFit.Cover)
             context.Canvas.Restore();
     }
 

@@ -11,6 +11,7 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     {
         var game = Open();
         Assert.True(Bg.V.lobby!.sideGameStage.IsActiveInTree);
+        Assert.Null(Bg.V.lobby.Node.Find<IMSRotatingBannerView>());
         var balance = Bg.M.player.balance;
         Assert.Equal(balance, game.MyCoinBalance);
 

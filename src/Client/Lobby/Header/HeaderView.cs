@@ -22,12 +22,14 @@ public class HeaderView : HeaderViewBase
         {
             Node.MoveTo(own.Parent);
             Node.Index = own.Index;
+            Node.Mirrors = null;
             _ownPlace = null;
         }
         else
         {
             // What lies behind popups is one picture, out of which no order leads.
             _ownPlace = (Node.Parent!, Node.Index);
+            Node.Mirrors = Bg.M.text.dir == LangDir.RTL;
             Node.MoveTo(Bg.V.effectsLayer);
             Node.MoveToBack();
         }

@@ -24,7 +24,7 @@ public static partial class LangTools
 
     /// <summary>A time left, with the language's own letters for minutes, hours, days, months and years.</summary>
     public static string ToLocalTime(string time) =>
-        IsEnglish ? time : UnitOfTime().Replace(time, unit => Bg.M.text.GetText($"time {KeyOf(unit.Value)}"));
+        IsEnglish ? time : UnitOfTime().Replace(time, unit => Bg.M.text.GetText($"time {KeyOf(unit.Groups[1].Value)}"));
 
     /// <summary>Minutes alone. In a time their English letter is that of months.</summary>
     public static string ToLocalMinutes(long minutes) => IsEnglish ? $"{minutes}m" : ToLocalTime($"{minutes}min");
@@ -52,6 +52,6 @@ public static partial class LangTools
 
     private static string KeyOf(string unit) => unit == "min" ? unit : unit[..1].ToLowerInvariant();
 
-    [GeneratedRegex("(?<=[0-9] ?)([Dd]ays?|Months?|[dhyDHMY]|min|m)")]
+    [GeneratedRegex("(?<=[0-9]) ?([Dd]ays?|Months?|[dhyDHMY]|min|m)")]
     private static partial Regex UnitOfTime();
 }
