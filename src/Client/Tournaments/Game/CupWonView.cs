@@ -10,6 +10,10 @@ public sealed class CupWonView : Component
         CountTime = 0.9,
         BetweenStars = 0.12;
 
+    /// <summary>Of the coins: out of their place, and on to the purse while that counts.</summary>
+    private const float ScatterTime = 0.25f,
+        FlightTime = 0.65f;
+
     private const int Stars = 6;
 
     [FromView]
@@ -85,7 +89,11 @@ public sealed class CupWonView : Component
             if (coins > 0)
                 Bg.C.cometEffects.CreateCoinBurst(
                     _coin.WorldCenter,
-                    PrizeFlight.Coins(coins),
+                    PrizeFlight.Coins(coins) with
+                    {
+                        ScatterTime = ScatterTime,
+                        Seconds = FlightTime,
+                    },
                     () => _purse.Tween().Number(balance - coins, balance, CountTime, now => Write((long)now))
                 );
             for (var i = 0; i < Stars && xp > 0; i++)
