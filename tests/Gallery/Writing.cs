@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestrune.Gallery;
 
 /// <summary>Goes through exhibits without a window, several at a time.</summary>
@@ -11,7 +13,16 @@ internal static class Writing
             (exhibit, hanging) =>
             {
                 var file = Path.Combine(folder, exhibit.Name + ".png");
-                return (file, exhibit.Write(file, hanging.Size, hanging.Lang).Select(p => p.ToString()));
+                if (hanging.Moments.Length == 0)
+                    return (file, exhibit.Write(file, hanging.Size, hanging.Lang).Select(p => p.ToString()));
+                var problems = hanging.Moments.SelectMany(moment =>
+                    (exhibit with { After = moment }).Write(
+                        Path.Combine(folder, FormattableString.Invariant($"{exhibit.Name}-{moment:0.00}s.png")),
+                        hanging.Size,
+                        hanging.Lang
+                    )
+                );
+                return (file, problems.Select(p => p.ToString()).Distinct());
             }
         );
 
@@ -30,7 +41,8 @@ internal static class Writing
 
     /// <param name="all">Those to choose from.</param>
     /// <param name="words">
-    /// Parts of names, in any case; none means all. A language's code and a size such as 960x540 say how they are hung.
+    /// Parts of names, in any case; none means all. A language's code and a size such as 960x540 say how they are hung, and 0.2s when
+    /// they are looked at.
     /// </param>
     /// <param name="look">Gives a title and what is wrong.</param>
     private static int Each(
@@ -41,9 +53,12 @@ internal static class Writing
     {
         var hanging = new Hanging(
             words.Select(SizeOf).FirstOrDefault(s => s != null),
-            words.Select(TextModel.languages.GetValueOrDefault).FirstOrDefault(l => l != null)
+            words.Select(TextModel.languages.GetValueOrDefault).FirstOrDefault(l => l != null),
+            [.. words.Select(MomentOf).OfType<double>()]
         );
-        var names = words.Where(w => SizeOf(w) == null && !TextModel.languages.ContainsKey(w)).ToArray();
+        var names = words
+            .Where(w => SizeOf(w) == null && MomentOf(w) == null && !TextModel.languages.ContainsKey(w))
+            .ToArray();
         var chosen = all.Where(e =>
                 names.Length == 0 || names.Any(n => e.Name.Contains(n, StringComparison.OrdinalIgnoreCase))
             )
@@ -71,5 +86,10 @@ internal static class Writing
             ? new SKSizeI(w, h)
             : null;
 
-    private sealed record Hanging(SKSizeI? Size, BgLang? Lang);
+    private static double? MomentOf(string word) =>
+        word.EndsWith('s') && double.TryParse(word[..^1], CultureInfo.InvariantCulture, out var seconds)
+            ? seconds
+            : null;
+
+    private sealed record Hanging(SKSizeI? Size, BgLang? Lang, double[] Moments);
 }
