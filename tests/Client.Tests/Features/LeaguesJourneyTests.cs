@@ -42,6 +42,34 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
     }
 
     [Fact]
+    public void What_a_season_has_won_can_be_collected_on_the_way_into_the_lounge()
+    {
+        Bg.C.commander.Create(new LeaguesDebugCommand());
+        Await(() => Leagues.isPlanActive);
+        if (Leagues.isBetweenCycles)
+            Cheat(LeaguesDebugCommand.SkipToEnd(0));
+        Leagues.comms.SendGetLeaguesPlanProgressCommand();
+        Await(() => Leagues.progress != null);
+        for (var cycle = Leagues.currentCycleIndex + 1; cycle < Leagues.totalCyclesInSeason; cycle++)
+        {
+            // To the end of the cycle, and of the pause after it.
+            Cheat(LeaguesDebugCommand.SkipToEnd(0));
+            Cheat(LeaguesDebugCommand.SkipToEnd(0));
+        }
+        Skip(3600);
+        PlayGame();
+        Await(() => Leagues.awardedLeaguePointsModel?.gameId == Bg.M.game.gameId);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+        Cheat(LeaguesDebugCommand.AddLpByPosition(0, 2000));
+        Skip(8);
+        Await(() => Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfSeasonChest);
+        Leagues.OpenPopup(onSeasonTab: true, collects: true);
+        Await(() => Leagues.isLoungeOpen && Leagues.GetUncollectedCycleChest() == null);
+        AssertPaid();
+    }
+
+    [Fact]
     public void The_end_of_a_cycle_is_nothing_to_who_hasnt_played_in_it()
     {
         Bg.C.commander.Create(new LeaguesDebugCommand());
