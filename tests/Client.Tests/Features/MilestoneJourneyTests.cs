@@ -60,7 +60,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
     {
         Begin(steps: 70);
         Open();
-        Milestone.CollectStage(2);
+        Milestone.CollectStage(1);
         Live(0.5);
         Room.StopServer();
         Room.StartServer();

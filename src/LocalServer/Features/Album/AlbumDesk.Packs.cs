@@ -91,7 +91,8 @@ public sealed partial class AlbumDesk
                             .Select(rarity =>
                             {
                                 var packs = (int)goods.Count(Good.Pack, rarity);
-                                return (Param)QuillmarMessages.Group(rarity, packs, hasBalls ? packs : 0);
+                                var withBalls = hasBalls && BingoDesk.BallsInPack(rarity) > 0 ? packs : 0;
+                                return (Param)QuillmarMessages.Group(rarity, packs, withBalls);
                             })
                             .ToArray(),
                         progress
@@ -105,7 +106,7 @@ public sealed partial class AlbumDesk
         );
     }
 
-    /// <summary>Packs hold balls for whoever plays bingo.</summary>
+    /// <summary>The better packs hold balls for whoever plays bingo.</summary>
     private bool HasBalls(Session session) => IsOpenTo(session.PlayerId, "bingo");
 
     /// <summary>Jokers that other features have given begin to run when the player sees them.</summary>
