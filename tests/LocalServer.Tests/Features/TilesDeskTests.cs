@@ -12,7 +12,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         Stand.LogIn();
         Assert.Matches("^HA{0,\\d+,I,\\d+,15,5,{1,2,3,5},{{tiles,tiles},{tiles-icon,tiles-button}}}$", Heard[^1]);
         Assert.Equal(
-            $"HC{{0,I,I,0,15,{{{{TB,1}},{{TW,1}},{{TX,1}}}},1,5,10,{{0,30}},6,{{0,0,{Bar()},{{}},0,0,0}},"
+            $"HC{{0,I,I,0,15,{{{{TB,1}},{{TW,1}},{{TX,1}}}},1,5,10,{{0,20}},6,{{0,0,{Bar()},{{}},0,0,0}},"
                 + "{0,10,{{TB,1,0}}},{{G,5,0},{TF,5,0}},{{C,3000,0}},{C,4,1}}",
             Ask("HC")
         );
@@ -35,7 +35,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
         var placed = Bar("C2 C1 C1 C1");
         Assert.Equal(
             $"HD{{0,I,14,{{C,1,1}},{{1,{Time.GetUtcNow().ToUnixTimeSeconds() + 30},{Bar("C2")},{{{placed}}},3,0,0}},"
-                + "{3,30},{0,10,{{TB,1,0}}},{},{},{C,3,1}}",
+                + "{3,20},{0,10,{{TB,1,0}}},{},{},{C,3,1}}",
             Ask("HD")
         );
         Own(goods => goods.Set(TilesDesk.Draws, 0));
@@ -45,7 +45,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
     [Theory]
     // A bar, what is asked, and what the answer says first; the second time there is none left.
     [InlineData("C1 C2", "HG", "HG{0,0,{C,2,1},")]
-    [InlineData("C1 C1", "HH", "HH{0,I,{3,30},0,{W,0,1},")]
+    [InlineData("C1 C1", "HH", "HH{0,I,{3,20},0,{W,0,1},")]
     [InlineData("C1", "HI", "HI{0,0}")]
     [InlineData("", "HG", "HG{3}")]
     [InlineData("", "HH", "HH{3}")]
@@ -64,7 +64,7 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
             Assert.Equal($"{code}{{3}}", Ask(code, 0));
         Assert.Equal("HF{3}", Ask("HF", 1));
         Own(goods => goods.Set(Good.Gems, 12));
-        Assert.Equal($"HF{{0,1,2,I,{{7,30}},{{0,0,{Bar()},{{}},0,0,0}}}}", Ask("HF", 1));
+        Assert.Equal($"HF{{0,1,2,I,{{7,20}},{{0,0,{Bar()},{{}},0,0,0}}}}", Ask("HF", 1));
         Assert.Equal("HF{3}", Ask("HF", 1));
     }
 
