@@ -34,7 +34,7 @@ public static class AchievementPages
     public static void AchievementNoticeInGame(Node screen)
     {
         Know("S");
-        Bg.V.lobby!.Node.Active = false;
+        Bg.V.backLayer.Find<LobbyView>()!.Node.Active = false;
         Games.Open(_ => Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.gameEffectsLayer));
     }
 

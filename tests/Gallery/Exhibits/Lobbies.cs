@@ -154,7 +154,7 @@ public static class Lobbies
     public static void ExitGame(Node screen)
     {
         Bg.M.gameCollection.tableType = TableGameType.Cash;
-        Show(() => ExitGamePopup.Create(12_500, 0, 0));
+        Show(() => ExitGamePopup.Create(12_500, 0, 0, "G"));
     }
 
     [Exhibit]

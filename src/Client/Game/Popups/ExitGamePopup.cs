@@ -13,6 +13,9 @@ public class ExitGamePopup : BgPopupBase
     private readonly TextField _popupText1 = null!;
 
     [FromView]
+    private readonly TextField _reason = null!;
+
+    [FromView]
     private readonly TextField _disclaimerTxt = null!;
 
     [FromView]
@@ -108,9 +111,18 @@ public class ExitGamePopup : BgPopupBase
             _popupText1.SetTextMapping("exit game text 1 tourney");
         else
             _popupText1.text = "";
+        ExplainHeight(isCash);
         _c4pContainer.Active = isCash && Bg.M.game.coinsForPointsRate >= 1;
         _c4pText1.SetTextMapping("coins for points resign bets txt", Long(_gameLoseAmount));
         _c4pText2.SetTextMapping("coins for points resign points txt", Long(_c4pLoseAmount));
+    }
+
+    /// <summary>Why it costs more than the stake.</summary>
+    private void ExplainHeight(bool isCash)
+    {
+        _reason.Node.Active = isCash && _height is ("G" or "B");
+        if (_reason.Node.Active)
+            _reason.SetTextMapping(_height == "G" ? "exit game gammon" : "exit game backgammon");
     }
 
     protected override void OnLeft()
