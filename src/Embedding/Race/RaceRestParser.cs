@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using RaceCollectionModel = Kestrune.Client.Features.Race.RaceCollectionModel;
 
@@ -40,7 +41,9 @@ public static class RaceRestParser
         };
 
     public static RaceCollectionModel ParseCollectPrizeResponse(JsonObject json) =>
-        new(json.Long("coinsBalance", 0), ParseGoods(json, "racePrizes"));
+        json.Deserialize<RaceCollectPrizeResponse>() is { } reply
+            ? new(reply.coinsBalance, reply.AwardedGoodsList)
+            : throw new FormatException("There is no answer.");
 
     public static TablePlanConfigModel ParseInGameConfiguration(JsonObject json)
     {

@@ -34,6 +34,7 @@ public sealed class PlainHost : GameAdapter
         var host = new PlainHost { _server = server, _login = enter(Bg.M.device.deviceId) };
         (host.Coins, host.Gems) = (host._login.Coins, host._login.Gems);
         new Node("host", scene.Root).Add(host);
+        QuillmarLocalizationController.Instance = new QuillmarBgLocalization();
         host.Initialize();
         return host;
     }

@@ -147,6 +147,8 @@ public sealed class AvatarShopPopup : BgPopupBase
             choice.SetSilently(id == player.avatarId);
             choice.Node.Find<AvatarView>(includeInactive: true)!.SetModel(null, id);
         }
+        // They never move again.
+        _avatarsContainer.Node.Get<Layout>()!.RebuildOnce();
     }
 
     protected override void OnAdded()

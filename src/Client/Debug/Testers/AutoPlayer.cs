@@ -30,6 +30,8 @@ public sealed class AutoPlayer : Component
         while (true)
         {
             yield return Wait.Seconds(Pause);
+            var table = Bg.V.OnBgViewDisplayed(BgViewState.Game);
+            yield return Wait.While(() => table.State == PromiseState.Pending);
             Act();
         }
     }

@@ -74,7 +74,7 @@ public sealed class StatsView : Component
         var load = (work - _work) / TimeSpan.FromSeconds(passed);
         _load.SetValue((float)Math.Min(load, 1));
         _text.Text = FormattableString.Invariant(
-            $"{(clock.Frame - _frame) / passed:0} frames  {load:0.0 %} of a core  {process.WorkingSet64 / Megabyte} MB  {Scene.Root.FindAll<Component>().Count} components"
+            $"{(clock.Frame - _frame) / passed:0} frames  {load:0.0 %} of a core  {process.WorkingSet64 / Megabyte} MB  {((long)Scene.Root.FindAll<Component>().Count).FormatAbbreviation()} components"
         );
         (_frame, _time, _work) = (clock.Frame, clock.RealTime, work);
         _held.Text = string.Join(
