@@ -72,7 +72,7 @@ public partial class GoodsController
         var container = ContainerOf(mainContainer, isCashier);
         container.CreateGoods(
             goods,
-            goodsTemplates ?? new PromotionGoodsTemplates_OneSizeWithoutCoins(),
+            goodsTemplates ?? new PromotionGoodsTemplates_OneSizeCoinsText(),
             format,
             otherGoodsContainer
         );
