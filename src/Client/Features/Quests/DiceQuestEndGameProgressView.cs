@@ -83,7 +83,8 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
         if (!_stageGoods.Active)
             return;
         var good = stage.goods!.Goods[0];
-        _goodsIcon.Sprite = QuestPrizes.PictureOf(good);
+        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
+            _goodsIcon.Sprite = sprite;
         _goodsText.text = Currency.Format(good.Quantity, "", CurrencyFormat.LONG);
     }
 

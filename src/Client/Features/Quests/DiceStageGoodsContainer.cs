@@ -25,7 +25,8 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         if (!Node.Active)
             return;
         var good = stage.goods!.Goods[0];
-        _prize.Sprite = QuestPrizes.PictureOf(good);
+        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
+            _prize.Sprite = sprite;
         _amount.text = Currency.Format(good.Quantity, "", CurrencyFormat.LONG);
         if (_collectBtn == null)
             return;

@@ -3,14 +3,6 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>What all views of a quest do with prizes.</summary>
 internal static class QuestPrizes
 {
-    public static Sprite? PictureOf(QuillmarGood good)
-    {
-        if (good is GoodCollectiblePack pack)
-            return Bg.assets.content.Sprite($"pack-{pack.spriteId}");
-        Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite);
-        return sprite;
-    }
-
     /// <summary>Lets the first good fly from its picture; the others are counted with it.</summary>
     public static void Deliver(QuillmarGoodsList goods, Node picture)
     {
