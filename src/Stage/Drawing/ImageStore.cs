@@ -10,7 +10,7 @@ public sealed class ImageStore : IDisposable
 {
     private static readonly TimeSpan Forgotten = TimeSpan.FromMinutes(3);
 
-    private const long LeastBudget = 48 * 1024 * 1024;
+    private const long EnoughForOne = 48 * 1024 * 1024;
 
     /// <summary>Pictures of the window's size: what a room shows, and some of the one before, which the player may come back to.</summary>
     private const int WindowsKept = 10;
@@ -27,7 +27,7 @@ public sealed class ImageStore : IDisposable
     /// <summary>When the drawings began that are under way.</summary>
     private readonly List<long> _drawings = [];
 
-    public ImageStore(long mostBytes = LeastBudget, TimeProvider? time = null)
+    public ImageStore(long mostBytes = EnoughForOne, TimeProvider? time = null)
     {
         MostBytes = mostBytes;
         _time = time ?? TimeProvider.System;
@@ -40,6 +40,17 @@ public sealed class ImageStore : IDisposable
     public long Bytes { get; private set; }
 
     public long MostBytes { get; private set; }
+
+    /// <summary>What it may keep in the smallest window. Where many scenes live at once, they would take each other's images.</summary>
+    public long LeastBudget
+    {
+        get;
+        set
+        {
+            field = value;
+            MostBytes = Math.Max(MostBytes, value);
+        }
+    } = EnoughForOne;
 
     public long Now => _time.GetTimestamp();
 
