@@ -78,6 +78,9 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
             Bg.C.lobby.StopLobbyTimers();
     }
 
+    /// <summary>Points at a table when the player was led to a room in which he may choose one.</summary>
+    public void AskToPlay() => _ftue.Ask();
+
     /// <summary>Asks before the game ends.</summary>
     public override void OnBackButtonClick()
     {

@@ -23,14 +23,16 @@ public sealed class MissionJourneyTests : FeatureJourney
     }
 
     [Fact]
-    public void A_challenge_leads_to_a_game_at_its_table()
+    public void A_challenge_leads_to_its_room_and_says_there_what_to_do()
     {
         Await(() => Bg.M.lobby.missions.Count == 1);
         Press(Bg.V.lobby!.Node.Descendant("challenges")!, "btn");
         Await(() => Popup?.FindRow(Today.id, 1) != null);
         Live(1);
         Press(Popup!.FindRow(Today.id, 1)!.Node, "playButton");
-        Await(() => Bg.V.HasGame() || Popup == null);
+        Await(() => Popup == null && Bg.V.lobby!.isExplained);
+        Bg.C.backButton.BackButtonClicked!();
+        Assert.False(Bg.V.lobby!.isExplained);
     }
 
     [Fact]

@@ -119,6 +119,9 @@ internal static class TaskPlaces
     private static void GoToRoom(int index)
     {
         Bg.M.player.currentRoom = index;
-        (Bg.V.lobby as LobbyView)?.roomGroupView.ChangePageToCurrent(animate: true);
+        if (Bg.V.lobby is not { } lobby)
+            return;
+        lobby.roomGroupView.ChangePageToCurrent(animate: true);
+        lobby.AskToPlay();
     }
 }

@@ -22,7 +22,7 @@ public static class ChallengeTables
         if (challenge.tableList.Count != 1)
         {
             // A room without a page leaves the player where he is.
-            lobby.roomGroupView.GoToRoom(challenge.GetFirstRoom()).DoneQuietly();
+            lobby.roomGroupView.GoToRoom(challenge.GetFirstRoom()).Then(lobby.AskToPlay).DoneQuietly();
             return true;
         }
         if (challenge.GetFirstTable() is not { } table)

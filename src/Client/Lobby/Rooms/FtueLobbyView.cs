@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The first time that a player has the lobby to himself, a word over the table that suits him says what to do. It lies over nothing
-/// else, and goes with the first click on any table.
+/// The first time that a player has the lobby to himself, and whenever he was led to a room to play there, a word over the table that
+/// suits him says what to do. It lies over nothing else, and goes with the first click on any table.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {
@@ -19,14 +19,23 @@ public sealed class FtueLobbyView : BgViewBehaviour
     [FromView]
     private readonly Node _tooltip = null!;
 
+    private bool _isAsked;
+
     /// <summary>Whoever is still being taught is led on by his teacher.</summary>
-    private static bool IsDue => !Bg.C.schooling.isTutorialActive && !Bg.M.localData.LoadBool(Seen);
+    private bool IsDue => !Bg.C.schooling.isTutorialActive && (_isAsked || !Bg.M.localData.LoadBool(Seen));
 
     /// <summary>Comes as soon as nothing else covers the lobby.</summary>
     public void TryShow()
     {
         if (IsDue && !Node.Active)
             FrameHooks.WaitWhile(() => Bg.C.popups.activePopup != null || !Bg.V.GetLobbyQueue().isEmpty, Show);
+    }
+
+    /// <summary>Comes also to those who know it.</summary>
+    public void Ask()
+    {
+        _isAsked = true;
+        TryShow();
     }
 
     /// <summary>Whether it stood there, and is gone now.</summary>
@@ -78,6 +87,6 @@ public sealed class FtueLobbyView : BgViewBehaviour
         if (!Node.Active)
             return;
         Bg.M.localData.SaveBool(Seen, true);
-        _tooltip.Active = Node.Active = false;
+        _isAsked = _tooltip.Active = Node.Active = false;
     }
 }
