@@ -81,6 +81,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         });
         Await(() => !Board.hasNewPlanFtue);
         OpenLounge("diceboard");
+        var packs = Bg.C.album.totalPacks;
         Board.OpenGacha();
         Board.comms.SendGoCollectCommand();
         Await(() => !Board.isGoBarFull);
@@ -93,7 +94,14 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         else
             Board.ExitFeature();
         Await(() => !Board.isLoungeOpen);
-        AssertPaid();
+        Live(6);
+        Assert.Equal(
+            (packs + 1, packs + 1),
+            (
+                Bg.C.album.totalPacks,
+                Own(goods => Enumerable.Range(1, 6).Sum(rarity => (int)goods.Count(Good.Pack, rarity)))
+            )
+        );
     }
 
     /// <summary>The client learns what has changed, the server what is: whatever happens, both agree.</summary>
