@@ -9,7 +9,7 @@ public sealed class LeaguesTooltipView : Component
     private const float Margins = 18 + 34;
 
     private const float Height = 36;
-    private const float MostWidth = 660;
+    private const float MostWidth = 740;
 
     /// <summary>Above its own place.</summary>
     private const float Rise = 32;
