@@ -30,7 +30,7 @@ public sealed class FormulaControllerTests : IDisposable
     {
         Assert.True(Formula.isPlanActive);
         Assert.Equal(
-            (1, 12, 3, 60),
+            (1, 12, 3, 100),
             (
                 Formula.currentTier,
                 Formula.mainCurrencyBalance,

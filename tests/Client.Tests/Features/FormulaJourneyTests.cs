@@ -29,11 +29,11 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
         Await(() => Formula.mainCurrencyBalance > 40);
         var lounge = OpenLounge("formula");
         Await(() => Formula.currentTier == 3 || LayOrb(lounge));
-        Assert.Equal(160, Formula.shopCurrencyBalance);
+        Assert.Equal(200, Formula.shopCurrencyBalance);
         Await(() => Formula.isInteractable);
         Formula.TrySendStoreExchangeCommand(0);
         Await(() => Formula.isInteractable);
-        Assert.Equal(60, Formula.shopCurrencyBalance);
+        Assert.Equal(100, Formula.shopCurrencyBalance);
         Formula.ExitFeature();
         Await(() => !Formula.isLoungeOpen);
         AssertPaid();
@@ -71,7 +71,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
         Live(3);
         OpenLounge("formula");
         Await(() => Formula.isInteractable && Formula.currentTier == 2);
-        Assert.Equal(60, Formula.shopCurrencyBalance);
+        Assert.Equal(100, Formula.shopCurrencyBalance);
         AssertPaid();
     }
 

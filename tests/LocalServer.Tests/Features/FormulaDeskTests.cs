@@ -36,11 +36,11 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
         );
         Ask("TE", 0);
         Assert.Equal(
-            "TE{0,3,6,{{1,4},{1,1},{1,6}},{{2,1},{0,2},{2,4},{2,6}},{1,10},{},{},{{FS,60,0}},{{1,4},{1,1},{1,6}},2}",
+            "TE{0,3,6,{{1,4},{1,1},{1,6}},{{2,1},{0,2},{2,4},{2,6}},{1,10},{},{},{{FS,100,0}},{{1,4},{1,1},{1,6}},2}",
             Ask("TE", 3)
         );
         Assert.StartsWith("TD{0,I,2,", Ask("TD"));
-        Assert.Equal(60, Count(FormulaDesk.Essence));
+        Assert.Equal(100, Count(FormulaDesk.Essence));
     }
 
     [Fact]
