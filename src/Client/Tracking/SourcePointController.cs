@@ -25,14 +25,19 @@ public class SourcePointController
     /// <summary>Forgets what he has said; he is asked again.</summary>
     public void ClearData() => Bg.M.localData.DeleteKey(Property.AnalyticsConsent);
 
-    /// <summary>Asks the player. Whoever closes the question has answered, too.</summary>
+    /// <summary>Asks the player. Whoever closes the question has answered, too; whoever ends the program before is asked again.</summary>
     /// <returns>Whether he allows it.</returns>
     public IPromise<bool> RequestConsent()
     {
-        var answer = new Promise<bool>();
-        var popup = MessagePopup.Ask(Bg.M.text.GetText("consent question"), () => analyticsConsent = true);
-        analyticsConsent = false;
-        popup.OnClosed(() => FrameHooks.OnEnterFrame(() => answer.Resolve(analyticsConsent)));
+        var (answer, isAllowed) = (new Promise<bool>(), false);
+        var popup = MessagePopup.Ask(Bg.M.text.GetText("consent question"), () => isAllowed = true);
+        popup.OnClosed(() =>
+            FrameHooks.OnEnterFrame(() =>
+            {
+                analyticsConsent = isAllowed;
+                answer.Resolve(isAllowed);
+            })
+        );
         Bg.C.popups.AddPopUp(popup, fifo: true);
         return answer;
     }

@@ -197,16 +197,30 @@ public sealed class LaterSkinTests : IDisposable
     public void A_banner_can_be_a_view_of_its_own()
     {
         _content["/banners/winter"] = Bundle(
-            ("views/banner.xml", "<view><picture name='hat' sprite='crown' /></view>")
+            (
+                "views/banner.xml",
+                """
+                <view>
+                  <picture name="hat" sprite="crown" />
+                  <text name="CoinsMoreText" /><node name="TimerBG"><text name="TimerText" /></node>
+                  <button name="ActionButton" />
+                </view>
+                """
+            )
         );
         Bg.V.ShowLobby();
-        var action = new JsonObject { ["aId"] = BgIMSConsts.ACTION_SHOW_SETTING };
+        var action = new JsonObject
+        {
+            ["aId"] = BgIMSConsts.ACTION_SHOW_SETTING,
+            ["dCt"] = new JsonObject { ["pMe"] = 30 },
+        };
         var banner = new JsonObject
         {
             ["mTe"] = "B",
             ["lon"] = "L1",
             ["src"] = "banners/winter",
             ["iBe"] = 1,
+            ["vLt"] = new JsonObject { ["exs"] = Now.Seconds + 7200, ["iVe"] = 1 },
             ["acs"] = new JsonArray(action),
         };
         var events = new JsonObject { ["1"] = new JsonObject { ["des"] = new JsonArray() } };
@@ -221,7 +235,13 @@ public sealed class LaterSkinTests : IDisposable
             }
         );
         _client.Stage.RunUntilReal(() => Bg.V.lobby!.Node.Descendant("hat") != null);
-        Assert.False(Bg.V.lobby!.Node.Find<IMSBannerView>()!.Node.Descendant("picture")!.Active);
+        var view = Bg.V.lobby!.Node.Find<IMSBannerView>()!.Node;
+        Assert.DoesNotContain(new[] { "picture", "more", "timer" }, name => view.Descendant(name)!.Active);
+        Assert.Equal("30%", view.Descendant("CoinsMoreText")!.Get<TextField>()!.text);
+        Assert.Matches("^0[12]:..:..$", view.Descendant("TimerText")!.Get<TextField>()!.text);
+        view.Descendant("ActionButton")!.Get<Button>()!.Click();
+        _client.Run(1);
+        Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
     }
 
     [Fact]

@@ -29,8 +29,12 @@ public sealed class BannerTests : IDisposable
         Assert.Equal(["short", "late", "third"], Banners().Select(banner => banner.model!.Id));
         _client.Run(3.4);
         Assert.Equal(1, carousel.currentPage);
-        _client.Click(Banners()[1].Node.Find<Button>()!.Node);
+        // A double click leads there once.
+        var button = Banners()[1].Node.Find<Button>()!;
+        _client.Click(button.Node);
+        button.Click();
         _client.Run(1);
+        Assert.Equal(1, Bg.C.popups.queueCount);
         Assert.IsType<SettingsPopupNew>(Bg.C.popups.activePopup);
         // After the last comes the first, and back.
         carousel.ChangePage(1, isPageAnimate: false);

@@ -49,6 +49,7 @@ public sealed class OutsideServicesTests : IDisposable
     {
         var answer = Bg.C.sourcePoint.RequestConsent();
         _client.Run(1);
+        Assert.False(Bg.C.sourcePoint.isAnswered);
         var question = Assert.IsType<MessagePopup>(Bg.C.popups.activePopup);
         question.Node.FindAll<Button>().First(button => button.Node.Parent!.Name == "buttons" == says).Click();
         _client.Run(1);

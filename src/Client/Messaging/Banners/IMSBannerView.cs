@@ -37,6 +37,9 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private Timer? _countdown;
     private Node? _view;
+
+    /// <summary>Where a view of its own tells the time, if it does.</summary>
+    private TextField? _ownTimeTxt;
     private AudioSource? _sound;
     private CancellationTokenSource _loading = new();
 
@@ -131,7 +134,7 @@ public sealed class IMSBannerView : BgViewBehaviour
             SoundsController.Instance?.RemoveIMSBannerAudioSource(_sound);
         _sound = null;
         _view?.Destroy();
-        _view = null;
+        (_view, _ownTimeTxt) = (null, null);
         _picture.Sprite = null;
         _picture.Node.Active = true;
     }
@@ -145,6 +148,7 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void WriteTime(int seconds)
     {
+        _ownTimeTxt?.text = Dates.ConvertToHHMMSS(seconds);
         var (large, small) = LangTools.ToLocalUnits(seconds);
         _timerTxt.text = _restTxt == null ? $"{large} {small}" : large;
         _restTxt?.text = small;
@@ -197,16 +201,29 @@ public sealed class IMSBannerView : BgViewBehaviour
         var offer = model!.Content.FirstOrDefault() ?? [];
         Write("CoinsText", offer.ContainsKey("gds") ? FormatUtilsExtension.FormatBalance(offer.Long("gds")) : null);
         Write("PriceText", offer.ContainsKey("cot") ? $"${offer.Text("cot")}" : null);
+        if (Write("CoinsMoreText", _more.Active ? $"{offer.Int("pMe")}%" : null) != null)
+            _more.Active = false;
+        _ownTimeTxt = Write("TimerText", _timer.Active ? "" : null);
+        if (_ownTimeTxt != null)
+        {
+            _view.Descendant("TimerBG")?.Active = _timer.Active;
+            _timer.Active = false;
+            WriteTime(_countdown?.remainingCount ?? 0);
+        }
+        // It would keep the click from the banner around it.
+        _view.Descendant("ActionButton")?.Get<Button>()?.OnClick.Add(Execute);
         if (_view.Get<Animator>() is { } animator && animator.Has(IdleState))
             Run(MoveNowAndThen(animator));
     }
 
-    private void Write(string name, string? words)
+    /// <returns>Its place; none in a view that has none.</returns>
+    private TextField? Write(string name, string? words)
     {
-        if (_view!.Descendant(name) is not { } place)
-            return;
-        place.Active = words != null;
-        place.Get<TextField>()?.text = words ?? "";
+        if (_view!.Descendant(name)?.Get<TextField>() is not { } place)
+            return null;
+        place.Node.Active = words != null;
+        place.text = words ?? "";
+        return place;
     }
 
     private static IEnumerator MoveNowAndThen(Animator animator)
