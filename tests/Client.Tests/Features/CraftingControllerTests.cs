@@ -162,7 +162,7 @@ public sealed class CraftingControllerTests : IDisposable
         desk.Ask("J2");
         desk.Ask("J3");
         Assert.Equal(
-            (3, 5, 12L, 150L),
+            (3, 5, 12L, 200L),
             (Village.tiersCount, Village.buildingsCount, Village.spinBalance, Village.craftingTokensCount)
         );
         Assert.Equal(
