@@ -134,8 +134,11 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.Equal((isOver, coins), (end.GetString(5), end.GetInt(2, 4)));
         Assert.InRange(end.GetInt(6, 0), 1, 2);
         Assert.Equal(0, end.GetInt(7, 0));
-        if (coins == 0)
-            await black.Wire.Receive("G2");
+        if (coins != 0)
+            return;
+        await black.Wire.Receive("G2");
+        // A program that was started anew shows them both until the game is there.
+        Assert.Equal(2, (await black.Wire.Ask("T9", 2008)).GetComp(13).Count);
     }
 
     [Fact]

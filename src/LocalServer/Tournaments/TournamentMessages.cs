@@ -39,7 +39,10 @@ internal static class TournamentMessages
             Letter(heat.Stage),
             isWaiting ? Nothing : Stand(heat),
             heat.Id,
-            isWaiting ? Stand(heat) : Nothing,
+            // A match that waits for its next game shows both players, too.
+            isWaiting || heat.Tournament.IsSeries
+                ? Waiting(heat)
+                : Nothing,
             "false", // still in
             Type(heat.Tournament),
             heat.Tournament.IsSeries
@@ -53,20 +56,7 @@ internal static class TournamentMessages
 
     /// <summary>Who waits, or the pyramid once it is drawn.</summary>
     public static object Stand(Heat heat) =>
-        heat.Stage is Stage.Waiting or Stage.Full
-            ? heat.Players.Select(player =>
-                QuillmarMessages.Group(
-                    // Without a first value the list would count as empty.
-                    0,
-                    player.Card.Name,
-                    player.Card.Country,
-                    player.Card.Level,
-                    0,
-                    player.Card.Avatar,
-                    player.Card.Id
-                )
-            )
-            : heat.Pyramid.Select(Place);
+        heat.Stage is Stage.Waiting or Stage.Full ? Waiting(heat) : heat.Pyramid.Select(Place);
 
     /// <summary>"T6": a game is over. Without sets left, the round is over for whoever gets this.</summary>
     public static object[] End(Heat heat, Match match, GameResult result, Winnings winnings, int setsLeft) =>
@@ -80,6 +70,20 @@ internal static class TournamentMessages
             QuillmarMessages.Group(heat.PointsOf(match.Seat(result.Winner)), heat.Tournament.WinsForRing),
             QuillmarMessages.Group(heat.PointsOf(match.Seat(result.Winner.Other()))),
         ];
+
+    private static IEnumerable<CompositeParam> Waiting(Heat heat) =>
+        heat.Players.Select(player =>
+            QuillmarMessages.Group(
+                // Without a first value the list would count as empty.
+                0,
+                player.Card.Name,
+                player.Card.Country,
+                player.Card.Level,
+                0,
+                player.Card.Avatar,
+                player.Card.Id
+            )
+        );
 
     private static object[] Head(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
         [

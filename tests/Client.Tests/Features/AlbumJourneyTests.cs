@@ -21,6 +21,8 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         PlayGame();
         Assert.True(Album.totalPacks > packs);
         Assert.True(Bg.C.game.GetSummary()!.Node.Find<SummaryPacks>()!.Node.Active);
+        Live(0.1);
+        Assert.Null(Bg.V.game!.Node.Find<PackBoardView>());
         Bg.C.game.GetSummary()!.OnCloseClick();
         Await(IsLobbyClear);
         packs = Album.totalPacks;

@@ -66,6 +66,17 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Whoever_comes_back_to_a_match_sees_himself_and_his_opponent()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "SeriesReturn").Hang(stage.Scene);
+        stage.Run(0.5);
+        var players = stage.Root.FindAll<WaitingPlayerView>();
+        Assert.Equal(2, players.Count);
+        Assert.All(players, player => Assert.True(player.Node.Child("fullPlayerContainer")!.Active));
+    }
+
+    [Fact]
     public void After_a_broken_connection_the_player_is_back_where_his_tournament_stands()
     {
         using var room = new Room(Quick with { Join = new(0.4, 0.6) });

@@ -9,10 +9,10 @@ public static class Purchases
         {
           "tId": "Z1",
           "pks": [
-            { "pId": "6", "cot": 49.99, "pMe": 100, "tag": "B", "gLt": [{ "gTe": "C", "quy": 500000 }, { "gTe": "G", "quy": 200 }] },
-            { "pId": "5", "cot": 19.99, "pMe": 80, "gLt": [{ "gTe": "C", "quy": 180000 }, { "gTe": "G", "quy": 60 }] },
-            { "pId": "4", "cot": 9.99, "pMe": 60, "gLt": [{ "gTe": "C", "quy": 80000 }, { "gTe": "G", "quy": 25 }] },
-            { "pId": "3", "cot": 4.99, "pMe": 40, "tag": "C", "gLt": [{ "gTe": "C", "quy": 35000 }, { "gTe": "G", "quy": 10 }] },
+            { "pId": "6", "cot": 49.99, "pMe": 100, "tag": "B", "gLt": [{ "gTe": "C", "quy": 500000 }, { "gTe": "G", "quy": 200 }, { "gTe": "BM", "quy": 1 }] },
+            { "pId": "5", "cot": 19.99, "pMe": 80, "gLt": [{ "gTe": "C", "quy": 180000 }, { "gTe": "G", "quy": 60 }, { "gTe": "BM", "quy": 1 }] },
+            { "pId": "4", "cot": 9.99, "pMe": 60, "gLt": [{ "gTe": "C", "quy": 80000 }, { "gTe": "G", "quy": 25 }, { "gTe": "BM", "quy": 1 }] },
+            { "pId": "3", "cot": 4.99, "pMe": 40, "tag": "C", "gLt": [{ "gTe": "C", "quy": 35000 }, { "gTe": "G", "quy": 10 }, { "gTe": "BM", "quy": 1 }] },
             { "pId": "2", "cot": 1.99, "pMe": 20, "gLt": [{ "gTe": "C", "quy": 12000 }] },
             { "pId": "1", "cot": 0.99, "gLt": [{ "gTe": "C", "quy": 5000 }] }
           ]

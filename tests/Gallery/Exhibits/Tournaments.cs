@@ -27,6 +27,15 @@ public static class Tournaments
     }
 
     [Exhibit]
+    public static void InfoTourneyWithoutSecondPrize(Node screen)
+    {
+        Enter(OneRound);
+        var table = Bg.M.lobby.GetTableById(2001)!;
+        table.secondPlacePrize = 0;
+        Show(InfoTournamentPopup.Create(table));
+    }
+
+    [Exhibit]
     public static void TourneyLobby(Node screen)
     {
         Enter(OneRound);
@@ -154,6 +163,16 @@ public static class Tournaments
                 Show(round.waitingPlayers!);
             }
         );
+    }
+
+    /// <summary>The program was started anew between two games.</summary>
+    [Exhibit]
+    public static void SeriesReturn(Node screen)
+    {
+        var round = Enter(Series, type: "S");
+        round.SetWaitingPlayers(Group("{{0,Ines,PT,9,0,a3.png,1001},{0,Priya,IN,4,0,a7.png,13}}"));
+        Show(round.waitingPlayers!);
+        SeriesFindPlayerView.Create(Bg.M.tournament, Bg.V.backLayer);
     }
 
     [Exhibit]

@@ -3,6 +3,10 @@ namespace Kestrune.Client.Economy;
 /// <summary>The store page: a card for each package that the server sells just now, laid out and dressed as it says.</summary>
 public sealed class BgImsCashierPopup : BgPopupBase
 {
+    /// <summary>Says what the wheel on some packages is for.</summary>
+    [FromView]
+    private readonly Node _followUp = null!;
+
     public BgImsCashierPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -37,6 +41,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         foreach (var layout in layouts)
             layout.Node.Active = layout == chosen;
         chosen.Fill(cashier, skin);
+        _followUp.Active = cashier.Cashier_packages.Exists(package => package.GoodsList.MGAP);
         TrackingImpressionsController.instance.FireImpressionTracking(cashier);
     }
 

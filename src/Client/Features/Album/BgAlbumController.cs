@@ -25,7 +25,7 @@ public sealed class BgAlbumController : BaseAlbumController
         Bg.M.booster.boosterTimers = config.Boosters;
     }
 
-    /// <summary>Shows the pack over the board, and below the result of the game, which tells of it, too.</summary>
+    /// <summary>Shows the pack over the board until the result of the game comes, which tells of it, too.</summary>
     public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
     {
         if (!HasAlbumPreviewModel(pack.albumId))

@@ -12,13 +12,17 @@ public sealed class MetaStickersButton : MetaButtonBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        if (Bg.C.specialStickers.TakeNewPicks() is > 0 and var picks)
-            Run(ShowNewPicks(picks));
+        if (Bg.C.specialStickers.hasNewPicks)
+            Run(ShowNewPicks());
     }
 
-    private IEnumerator ShowNewPicks(int picks)
+    private IEnumerator ShowNewPicks()
     {
         yield return Wait.Seconds(1);
+        // What comes up after a game is read first: the keys would lie over it.
+        yield return Wait.Until(() => Bg.C.popups.activePopup == null && Bg.V.GetLobbyQueue().isEmpty);
+        if (Bg.C.specialStickers.TakeNewPicks() is not (> 0 and var picks))
+            yield break;
         Bg.assets.content.Template("stickers/notification")!
             .Create<SpecialStickersNotificationItem>(Bg.V.floatLayer)
             .ShowAndFlyToTarget(picks, Node.WorldCenter);

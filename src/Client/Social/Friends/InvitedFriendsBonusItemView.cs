@@ -20,7 +20,10 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
             _friendName.SetTextMapping("Anonymous Player");
         else
             _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Max(LongestName));
-        _friendBonus.text =
-            $"{bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0)}";
+        _friendBonus.text = Currency.Format(
+            bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0),
+            "",
+            CurrencyFormat.LONG
+        );
     }
 }

@@ -56,6 +56,8 @@ public class TournamentBuyInCommand : CommandBase
     {
         tournament.SetActiveRound(message.GetInt(ROUND_ID_IDX));
         var round = tournament.activeRound!;
+        // It may be his second try, with other players.
+        (round.waitingPlayers, round.playerWinsCount, round.opponentWinsCount) = (null, 0, 0);
         round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
         round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);
         round.gameSetInterval = message.GetInt(GAME_SET_INTERVAL_IDX);

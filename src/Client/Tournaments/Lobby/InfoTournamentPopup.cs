@@ -17,7 +17,11 @@ public class InfoTournamentPopup : BgPopupBase
         _secondsPerMove = null!,
         _globalTimer = null!;
 
+    /// <summary>A row and the gap below it.</summary>
+    private const float RowHeight = 58;
+
     private TableModel _model = null!;
+    private float _height;
 
     public InfoTournamentPopup()
     {
@@ -32,6 +36,12 @@ public class InfoTournamentPopup : BgPopupBase
         return popup;
     }
 
+    protected override void Init()
+    {
+        base.Init();
+        _height = Node.Height;
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
@@ -41,6 +51,7 @@ public class InfoTournamentPopup : BgPopupBase
         _secondPrize.Show("info tournament second prize", Coins(_model.secondPlacePrize));
         // In a match the winner takes it all.
         _secondPrize.Node.Active = _model.secondPlacePrize > 0;
+        Node.Height = _height - (_secondPrize.Node.Active ? 0 : RowHeight);
         _players.Show(
             isRegular ? "info tournament players" : "info tournament match to points",
             $"{_model.numOfPlayers}"

@@ -65,6 +65,8 @@ public class SeriesFindPlayerView : TourneyRoundModelViewBase
         _opponentAvatar.SetState(missingPlayer: true);
         _spinner.Active = true;
         listeners.Add(round, nameof(TournamentRoundModel.onWaitingPlayersUpdate), AddPlayersAvatars);
+        // Who comes back to a match has his opponent already.
+        ShowPlayers();
     }
 
     protected override void OnRemoved()
@@ -75,6 +77,13 @@ public class SeriesFindPlayerView : TourneyRoundModelViewBase
 
     private void AddPlayersAvatars()
     {
+        ShowPlayers();
+        if (round.waitingPlayers is { Count: 2 })
+            round.playerWinsCount = round.opponentWinsCount = 0;
+    }
+
+    private void ShowPlayers()
+    {
         var players = round.waitingPlayers ?? [];
         foreach (var player in players)
         {
@@ -82,10 +91,8 @@ public class SeriesFindPlayerView : TourneyRoundModelViewBase
             if (!player.isUser)
                 _spinner.Active = false;
         }
-        if (players.Count != 2)
-            return;
-        _serching.SetTextMapping("series find player found player txt");
-        round.playerWinsCount = round.opponentWinsCount = 0;
+        if (players.Count == 2)
+            _serching.SetTextMapping("series find player found player txt");
     }
 
     private void SetCounterText() =>

@@ -46,7 +46,9 @@ public sealed class PackBoardView : BgViewBehaviour
     private IEnumerator Show(bool isRaised)
     {
         Node.Get<Animator>()!.Play(isRaised ? "raised" : "regular");
-        yield return Wait.Seconds(isRaised ? RaisedFor : ShownFor);
+        var end = Scene.Clock.Time + (isRaised ? RaisedFor : ShownFor);
+        // The result of the game tells of it, too, and would cover one half of it.
+        yield return Wait.Until(() => Scene.Clock.Time >= end || Bg.C.game.IsSummaryDisplayed());
         Bg.C.pooling.Despawn(Node);
     }
 

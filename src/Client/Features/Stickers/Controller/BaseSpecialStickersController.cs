@@ -91,6 +91,8 @@ public abstract partial class BaseSpecialStickersController
         Bg.M.purse.Add(new(new GoodStickerPicks(award.awardedFeatureCurrency)));
     }
 
+    public bool hasNewPicks => _newPicks > 0;
+
     /// <summary>What games have brought since the lobby was seen last.</summary>
     public int TakeNewPicks()
     {
