@@ -108,7 +108,13 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
     {
         var steps = Bg.V.lobby!.leaguesFtue.Node;
         foreach (var step in new[] { "step1Container", "step2Container" })
+        {
             Await(() => steps.Active && Seat.Press(steps.Descendant(step)!, "continueButton"));
+            // Whoever is called away in the middle of them goes on where he was.
+            Bg.V.lobby!.Node.Active = false;
+            Live(0.1);
+            Bg.V.lobby.Node.Active = true;
+        }
         // The key that leads back puts them away, and asks nothing yet.
         Bg.V.lobby!.OnBackButtonClick();
         Assert.False(steps.Active);

@@ -94,7 +94,11 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     {
         base.OnRemoved();
         Bg.C.popups.onPopupAdded -= Pause;
-        PutBack();
+        // A game that he was waiting for may call the player away from the lobby in the middle of it.
+        if (Node.Active)
+            Pause();
+        else
+            PutBack();
         FrameHooks.OnEnterFrame(() => Lobby?.footerView.leaguesButton.RefreshTooltip());
     }
 
@@ -164,15 +168,18 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
             container.Active = false;
     }
 
-    private void Pause(BgPopupBase popup)
+    private void Pause(BgPopupBase popup) => Pause();
+
+    /// <summary>Goes on with the same step when the lobby is free again.</summary>
+    private void Pause()
     {
         PutBack();
         _darkness.Active = false;
         FrameHooks.WaitWhile(
-            () => !IsDestroyed && (Bg.C.popups.activePopup != null || !isDisplayed),
+            () => !IsDestroyed && !IsLobbyFree,
             () =>
             {
-                if (!IsDestroyed)
+                if (isDisplayed)
                     ShowStep(_step);
             }
         );
