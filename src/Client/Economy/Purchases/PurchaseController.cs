@@ -124,9 +124,7 @@ public sealed class PurchaseController
         catch (Exception error)
         {
             Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
-            var reason =
-                error is RestException ? PurchaseFailureReason.SignatureInvalid : PurchaseFailureReason.Unknown;
-            Complete(PurchaseOutcome.Failure(product.Id, reason, isRecovery));
+            Complete(PurchaseOutcome.Undelivered(product.Id, error, isRecovery));
             return;
         }
         m_purchaser.ConfirmPurchase(product);

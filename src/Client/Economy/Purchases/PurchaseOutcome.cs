@@ -16,4 +16,13 @@ public sealed record PurchaseOutcome(
 {
     public static PurchaseOutcome Failure(string externalId, PurchaseFailureReason reason, bool isRecovery = false) =>
         new(externalId, null, reason, IsRecovery: isRecovery);
+
+    /// <summary>
+    /// Something was paid, and the server hasn't handed the goods over. Only when it has refused them is that a failure: a payment
+    /// that couldn't be checked is checked again later.
+    /// </summary>
+    public static PurchaseOutcome Undelivered(string externalId, Exception error, bool isRecovery = false) =>
+        error is RestException { Reply: not null }
+            ? Failure(externalId, PurchaseFailureReason.SignatureInvalid, isRecovery)
+            : new(externalId, null, IsLate: true, IsRecovery: isRecovery);
 }

@@ -51,10 +51,12 @@ public class AppChargeController
         if (_handler == null || IsProcessingPurchase())
             return Fail(purchase, PurchaseFailureReason.PurchasingUnavailable, "not available, or another one is open");
         _current = purchase;
+        var isPaid = false;
         try
         {
             var session = await commManager.ExternalCheckoutSdk(purchase.InvoiceId);
             var orderId = await _handler.OpenCheckout(session);
+            isPaid = true;
             var result = await commManager.ValidatePurchase(
                 new Receipt(
                     purchase.EventId,
@@ -70,14 +72,14 @@ public class AppChargeController
         {
             return Fail(purchase, error.reason, error.Message);
         }
+        catch (Exception error) when (isPaid)
+        {
+            Bg.ReportError($"AppChargeController payment without goods. error:{error.Message}");
+            return PurchaseOutcome.Undelivered(purchase.PackageId, error);
+        }
         catch (Exception error)
         {
-            var isRefused = error is RestException { Reply: not null };
-            return Fail(
-                purchase,
-                isRefused ? PurchaseFailureReason.SignatureInvalid : PurchaseFailureReason.Unknown,
-                error.Message
-            );
+            return Fail(purchase, PurchaseFailureReason.Unknown, error.Message);
         }
         finally
         {
