@@ -14,9 +14,10 @@ public sealed class FeatureSkin(
     private const string TextMap = "texts/BundleTextMap.txt";
     private const string Extension = ".bundle";
 
-    public Dictionary<string, Sprite> sprites { get; } = sprites ?? [];
+    /// <summary>Names are the same in small and capital letters, as with sounds: those who draw aren't those who ask.</summary>
+    public Dictionary<string, Sprite> sprites { get; } = InAnyCase(sprites);
 
-    public Dictionary<string, Sound> sounds { get; } = sounds ?? [];
+    public Dictionary<string, Sound> sounds { get; } = InAnyCase(sounds);
 
     public Dictionary<string, Template> viewTemplates { get; } = viewTemplates ?? [];
 
@@ -78,6 +79,13 @@ public sealed class FeatureSkin(
             foreach (var (name, asset) in others)
                 own.TryAdd(name, asset);
         }
+    }
+
+    private static Dictionary<string, T> InAnyCase<T>(Dictionary<string, T>? assets)
+    {
+        var all = new Dictionary<string, T>(StringComparer.OrdinalIgnoreCase);
+        Add(all, assets ?? []);
+        return all;
     }
 
     private static void Add<T>(Dictionary<string, T> own, Dictionary<string, T> others)

@@ -38,6 +38,15 @@ public sealed class FeatureServicesTests : IDisposable
             feature => Assert.NotNull(FeatureSkin.Find(BgAssetsCollection.shipped, feature.ownLooks))
         );
 
+    /// <summary>They are drawn and packed elsewhere.</summary>
+    [Fact]
+    public void Looks_are_found_however_their_names_are_written()
+    {
+        var season = new FeatureSkin(new() { ["HeaderTitle_Easy"] = BgAssetsCollection.shipped.Sprite("coin") });
+        season.LieOver(FeatureSkin.Find(BgAssetsCollection.shipped, "album")!);
+        Assert.Equal("coin", $"{season.sprites["headerTitle_easy"]}");
+    }
+
     [Fact]
     public void First_steps_come_back_with_other_plans_a_few_times()
     {
