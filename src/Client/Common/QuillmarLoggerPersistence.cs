@@ -21,7 +21,7 @@ public static class QuillmarLoggerPersistence
         {
             return JsonSerializer.Deserialize<QuillmarLoggerConfig>(File.ReadAllText(path)).LoggingLevel;
         }
-        catch (Exception error) when (error is JsonException or IOException)
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
             return LoggingLevel.Info;
         }

@@ -170,6 +170,28 @@ public sealed class LoadersTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_leave_when_the_server_gives_them_a_new_version_or_wants_none_kept()
+    {
+        var picture = Path.Combine(IOTools.GetPersistentDataPath()!, "textures/a/icon.png");
+        var settings = new Node("settings", _stage.Root).Add(new BgLocalDataController { AppVersion = 1 });
+        new BgRemoteAssetController().Init();
+
+        Assert.True(IsKeptAfter("v2"));
+        Assert.False(IsKeptAfter("v3"));
+        Assert.True(IsKeptAfter("v3"));
+        Assert.False(IsKeptAfter("v3", isCacheUsed: false));
+
+        bool IsKeptAfter(string version, bool isCacheUsed = true)
+        {
+            IOTools.Write(picture, [1]);
+            settings.SetSettings(
+                new() { ["files_cache_version"] = version, ["UseCacheForRemoteAssets"] = isCacheUsed }
+            );
+            return File.Exists(picture);
+        }
+    }
+
+    [Fact]
     public void A_bundle_brings_views_that_use_the_content_below_it()
     {
         using var archive = new MemoryStream();
