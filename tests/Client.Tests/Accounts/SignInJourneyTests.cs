@@ -9,6 +9,8 @@ namespace Kestrune.Client.Tests.Social;
 /// <summary>Two computers and one server that knows a provider of accounts; the browser answers by itself.</summary>
 public sealed class SignInJourneyTests : IDisposable
 {
+    private const int LisbonTable = 101;
+
     private readonly Room _room = new(Pace.Instant, persons: 2);
     private readonly List<HttpStatusCode> _intruders = [];
 
@@ -40,12 +42,7 @@ public sealed class SignInJourneyTests : IDisposable
         Assert.Null(Name);
 
         SignIn(_room.Second);
-        Show(DeleteAccountPopup.Create());
-        Press("deleteBtn");
-        var popup = Bg.C.popups.activePopup!.Node;
-        Assert.False(Seat.Press(popup, "deleteBtn"));
-        popup.Find<TextInput>()!.OnText(popup.Descendant("code")!.Get<TextField>()!.text);
-        Press("deleteBtn");
+        AskForTheEnd();
         // The server has done it before, and the answer was lost.
         Delete(Bg.M.player.token);
         Await(_room.Second, () => Bg.M.player.user_id == office && IsInLobby);
@@ -57,6 +54,29 @@ public sealed class SignInJourneyTests : IDisposable
         Assert.All(_intruders, status => Assert.Equal(HttpStatusCode.BadRequest, status));
         Assert.NotEmpty(_intruders);
         Assert.Empty(_room.Second.Client.Problems);
+    }
+
+    [Fact]
+    public void Nobody_deletes_himself_in_the_middle_of_a_game()
+    {
+        var player = Use(_room.First);
+        _room.First.SitDown(LisbonTable);
+        _room.Play(_ => Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true });
+        Use(_room.First);
+        var game = Bg.M.game.gameId;
+        AskForTheEnd();
+        Await(_room.First, () => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        Assert.Equal((player, game), (Bg.M.player.user_id, Bg.M.game.gameId));
+    }
+
+    private void AskForTheEnd()
+    {
+        Show(DeleteAccountPopup.Create());
+        Press("deleteBtn");
+        var popup = Bg.C.popups.activePopup!.Node;
+        Assert.False(Seat.Press(popup, "deleteBtn"));
+        popup.Find<TextInput>()!.OnText(popup.Descendant("code")!.Get<TextField>()!.text);
+        Press("deleteBtn");
     }
 
     private void Delete(string token)
