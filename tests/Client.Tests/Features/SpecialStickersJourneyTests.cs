@@ -28,6 +28,10 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Assert.True(Stickers.awardedPicksModel!.awardedFeatureCurrency >= 2);
         Assert.Equal(3 + Stickers.awardedPicksModel.awardedFeatureCurrency, Stickers.stickerPicksBalance);
         Bg.C.game.GetSummary()!.OnCloseClick();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+        Bg.C.popups.DisplayPopup(SettingsPopupNew.Create(), PopupDisplayMode.ShowAndRemove);
+        Live(3);
+        Assert.Null(Bg.V.floatLayer.Find<SpecialStickersNotificationItem>());
         Await(() =>
         {
             IsLobbyClear();
