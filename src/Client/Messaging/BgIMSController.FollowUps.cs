@@ -22,10 +22,13 @@ public partial class BgIMSController
     public static bool UpdateSpinPoModel(IMSInteractionZone iZone)
     {
         var (wheel, offer) = (Bg.M.wheel, IMSModelParser.ParseCashierItem(iZone, 0));
-        var prizes = (iZone.Content.FirstOrDefault() ?? [])
+        var content = iZone.Content.FirstOrDefault() ?? [];
+        var prizes = content
             .Array("gSLt")
             .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray()))
             .ToList();
+        wheel.wheelForMoneyPricePo = content.Float("cot", 0);
+        wheel.wheelForMoneyMultiplierPo = content.Float("fQy", 0);
         wheel.wheelForMoneyInternalPackgeIdPo = offer.ImsActionValue?.Value;
         wheel.wheelForMoneyExternalPackgeIdPo = offer.External_id;
         wheel.wheelForMoneySegmentsMatrixPo = prizes;
@@ -36,6 +39,9 @@ public partial class BgIMSController
     /// <summary>Whether there is a prize for each wedge of the wheel.</summary>
     public static bool IsWheelConfigured(MegaBonusWheel.WheelType wheelType)
     {
+        // Mostly there is none, and nothing is wrong with that.
+        if (wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
+            return Bg.M.wheel.wheelForMoneySegmentsMatrix?.Count == MegaBonusWheel.Places.Length;
         var (name, prizes, wedges) = wheelType switch
         {
             MegaBonusWheel.WheelType.MGAP => (
@@ -58,9 +64,10 @@ public partial class BgIMSController
         if (GetIZoneByTemplateId(BgIMSConsts.BANNER_WHEEL_MGAP_BUTTON) is not { } iZone)
             return Refuse("OpenWheelMgap --> iZone is null");
         var wedges = ParseJsonToWedges(iZone);
-        UpdateModel([
-            .. MegaBonusWheel.MultiplierPlaces.Where(place => place < wedges.Count).Select(place => wedges[place]),
-        ]);
+        UpdateModel(
+            iZone,
+            [.. MegaBonusWheel.MultiplierPlaces.Where(place => place < wedges.Count).Select(place => wedges[place])]
+        );
         return IsWheelConfigured(MegaBonusWheel.WheelType.MGAP) && Open(() => WheelMgapPopup.CreateAsync(iZone, goods));
     }
 
@@ -68,7 +75,7 @@ public partial class BgIMSController
     {
         if (GetIZoneByTemplateId(BgIMSConsts.BANNER_LOTTERY_BUTTON) is not { } iZone)
             return Refuse("CanOpenLotteryMgap --> iZone is null");
-        UpdateModel(ParseJsonToWedges(iZone));
+        UpdateModel(iZone, ParseJsonToWedges(iZone));
         return Open(() => LotteryPopup.CreateAsync(iZone, goods));
     }
 
@@ -84,9 +91,12 @@ public partial class BgIMSController
         return false;
     }
 
-    private static void UpdateModel(List<MultiWheelSegment> wedges)
+    private static void UpdateModel(IMSInteractionZone iZone, List<MultiWheelSegment> wedges)
     {
-        var wheel = Bg.M.wheel;
+        var (wheel, offer) = (Bg.M.wheel, IMSModelParser.ParseCashierItem(iZone, 0));
+        wheel.multiplyersWheelPrice = (iZone.Content.FirstOrDefault() ?? []).Float("cot", 0);
+        wheel.multiplyersWheelInternalPackgeId = offer.ImsActionValue?.Value;
+        wheel.multiplyersWheelExternalPackgeId = offer.External_id;
         wheel.multiplyersWheelSegmentsMatrix = wedges;
         var (most, factor) = (
             wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max(),

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestrune.Client.Common.Models;
 
 namespace Kestrune.Client.Tracking;
 
@@ -46,6 +47,27 @@ public partial class BgTrackingController
             );
     }
 
+    /// <summary>The player as those know him who serve other games, too.</summary>
+    public static CommonUser GetCommonUser()
+    {
+        var player = Bg.M.player;
+        var user = new CommonUser
+        {
+            m_user_id = player.user_id,
+            m_country = player.country ?? "",
+            m_uvs_level = player.uvsLevel,
+            m_activity_level = player.activityLevel,
+            m_days_from_reg = (int)player.daysFromRegistration,
+        };
+        user.SetCoins(player.balance);
+        user.SetLevel(
+            player.level,
+            (long)(player.maxlevelXp - player.minlevelXp),
+            (long)Math.Max(0, player.xp - player.minlevelXp)
+        );
+        return user;
+    }
+
     public void TrackAppsFlyerEvent(string eventName) => AppsFlyerTrackEvent(eventName);
 
     public void TrackFirebaseAnalyticsEvent(string name, IReadOnlyDictionary<string, string> eventParams) =>
@@ -78,24 +100,24 @@ public partial class BgTrackingController
         Analytics.LogEvent($"{eventId}", values);
     }
 
-    private static void Identify()
-    {
-        var player = Bg.M.player;
+    private static void Identify() => SetFirebaseUserProperties(GetCommonUser());
+
+    private static void SetFirebaseUserProperties(CommonUser user) =>
         Analytics.Identify(
-            $"{player.user_id}",
+            $"{user.m_user_id}",
             new Dictionary<string, string>
             {
-                ["name"] = player.nickname ?? "",
-                ["country"] = player.country ?? "",
-                ["level"] = Text(player.level),
-                ["UVS"] = Text(player.uvsLevel),
-                ["lastDigit"] = Text(player.user_id % 10),
-                ["balance"] = Text(player.balance),
-                ["gamesPlayed"] = Text(player.numGames),
-                ["daysFromRegistration"] = Text(player.daysFromRegistration),
+                ["name"] = Bg.M.player.nickname ?? "",
+                ["country"] = user.m_country,
+                ["level"] = Text(user.m_level),
+                ["UVS"] = Text(user.m_uvs_level),
+                ["ActivityLevel"] = Text(user.m_activity_level),
+                ["lastDigit"] = Text(user.m_user_id % 10),
+                ["balance"] = Text(user.m_coins_balance),
+                ["gamesPlayed"] = Text(Bg.M.player.numGames),
+                ["daysFromRegistration"] = Text(user.m_days_from_reg),
             }
         );
-    }
 
     private static string Text(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
 }

@@ -8,7 +8,7 @@ public class QuillmarMonopolyController : BaseMonopolyController
 {
     private const string BANNER_MONOPOLY_PRISON_VIDEO_BUTTON = BgIMSConsts.BANNER_MONOPOLY_PRISON_VIDEO_BUTTON;
 
-    private const string ALREADY_INITIALIZED_ERROR =
+    protected const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Monopoly controller has already been initialized, and cannot be initialized again.";
 
     private readonly HostAdapters _host;

@@ -4,6 +4,14 @@ namespace Kestrune.Embedding;
 public sealed class QuillmarTestingMonopolyController(HostAdapters host, string imsHost, string restClientHost)
     : QuillmarMonopolyController(host, imsHost, restClientHost)
 {
+    /// <summary>Starts it in place of the plain one.</summary>
+    /// <inheritdoc cref="QuillmarMonopolyController(HostAdapters, string, string)"/>
+    public static void Initialize(HostAdapters host, string imsHost, string restClientHost) =>
+        HostAdapters.Initialize<BaseMonopolyController>(
+            () => new QuillmarTestingMonopolyController(host, imsHost, restClientHost),
+            ALREADY_INITIALIZED_ERROR
+        );
+
     public override void WatchPrisonAd()
     {
         if (comms is QuillmarTestingMonopolySocketComms)

@@ -22,6 +22,20 @@ public sealed class Signal
         foreach (var callback in Delegate.EnumerateInvocationList(_callbacks))
             Scene.Current.Guard(callback, callback.Target);
     }
+
+    /// <summary>The same for who reports himself what fails.</summary>
+    public void Raise(Action<Exception> failed)
+    {
+        foreach (var callback in Delegate.EnumerateInvocationList(_callbacks))
+            try
+            {
+                callback();
+            }
+            catch (Exception error)
+            {
+                failed(error);
+            }
+    }
 }
 
 /// <summary>A <see cref="Signal"/> that tells its callbacks something.</summary>

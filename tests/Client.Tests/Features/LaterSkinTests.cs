@@ -99,6 +99,23 @@ public sealed class LaterSkinTests : IDisposable
         Assert.Contains("winter-icon", OpenLounge());
     }
 
+    [Fact]
+    public void The_mist_of_a_road_rises_though_the_next_tiers_looks_cant_be_had()
+    {
+        Milestones.MilestoneMist(Scene.Current.Root);
+        var road = Bg.C.milestone;
+        road.activePlan!.assetPaths[1].loungePath = "plans/winter";
+        _client.Stage.RunUntilReal(() => road.GetSubView<MilestoneTransitionView>()?.isInside == true);
+        Assert.Equal(2, road.currentTier);
+        _client.Run(1);
+
+        Answers.Receive("CC{0,I,I,{I,I,I},P,1,0,60,{},{},{},{}}");
+        Assert.False(road.isInteractable);
+        _client.Stage.RunUntilReal(() => road.isInteractable);
+        Assert.False(road.GetSubView<MilestoneTransitionView>()!.isInside);
+        Assert.Contains("milestone-button", Pictures(road.popup!.Node));
+    }
+
     [Theory]
     [InlineData(true, "winter-icon", "WINTER DICE")]
     [InlineData(false, "quests-icon", "JADE DICE")]

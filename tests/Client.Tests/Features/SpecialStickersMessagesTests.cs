@@ -14,6 +14,15 @@ public sealed class SpecialStickersMessagesTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
+    /// <summary>The animations say when.</summary>
+    [Fact]
+    public void A_door_and_the_sticker_behind_it_are_heard()
+    {
+        SpecialStickers.StickersNew(Scene.Current.Root);
+        foreach (var sound in new[] { "stickers-stickers_door_open", "stickers-stickers_sticker_won" })
+            Assert.True(_client.Stage.RunUntil(() => Scene.Current.System<Sounds>().IsPlaying(sound), 10), sound);
+    }
+
     [Fact]
     public void The_wall_of_the_server_is_known_and_a_door_changes_it()
     {

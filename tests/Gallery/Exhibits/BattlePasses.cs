@@ -23,6 +23,11 @@ public static class BattlePasses
     [Exhibit(After = 2)]
     public static void BattlePassVault(Node screen) => Open(stage: 30, claimed: 30, isPremium: true, vault: 12_000);
 
+    /// <summary>The last stage is reached, and the vault behind it has just opened.</summary>
+    [Exhibit(After = 4)]
+    public static void BattlePassVaultOpens(Node screen) =>
+        Open(stage: 30, claimed: 29, isPremium: true, isVaultNew: true, previous: 29);
+
     /// <summary>An advert with a picture of its own brings keys.</summary>
     [Exhibit(After = 2)]
     public static void BattlePassAdvert(Node screen)
@@ -41,6 +46,7 @@ public static class BattlePasses
         int vault = 0,
         bool isFirst = false,
         int previous = -1,
+        bool isVaultNew = false,
         int stages = 30
     )
     {
@@ -96,6 +102,7 @@ public static class BattlePasses
                 previousStageThreshold = 100,
                 isPremiumActive = isPremium,
                 isVaultActive = true,
+                didVaultJustUnlock = isVaultNew,
                 vaultBalance = vault,
                 vaultThreshold = 50_000,
                 fillBarReactivationAwardAmount = new(new GoodCoins(1000)),

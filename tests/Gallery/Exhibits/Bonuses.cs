@@ -26,6 +26,40 @@ public static class Bonuses
         FrameHooks.OnEnterFrame(10, popup.SpinWheel);
     }
 
+    /// <summary>Who has had his turn can buy another one.</summary>
+    [Exhibit(After = 12)]
+    public static void MegaBonusAgain(Node screen)
+    {
+        var wheel = Bg.M.wheel;
+        wheel.wheelForMoneySegmentsMatrix =
+        [
+            5000,
+            7500,
+            6000,
+            9000,
+            8000,
+            20_000,
+            5500,
+            7000,
+            12_000,
+            6500,
+            10_000,
+            50_000,
+        ];
+        (wheel.wheelForMoneyPrice, wheel.wheelForMoneyMultiplier, wheel.wheelForMoneyMaxWinAmount) = (
+            1.99f,
+            10,
+            50_000
+        );
+        // Otherwise he would be asked about notices first.
+        Bg.M.localData.SaveBool(Property.Notifications, false);
+        MegaBonusWon(screen);
+        FrameHooks.OnEnterFrame(
+            450,
+            () => Bg.C.popups.activePopup!.Node.Descendant("collectButton")!.Get<Button>()!.Click()
+        );
+    }
+
     /// <summary>Friends have added to what the wheel has brought.</summary>
     [Exhibit(After = 7)]
     public static void MegaBonusWithFriends(Node screen)

@@ -75,6 +75,17 @@ public static class Milestones
     [Exhibit(After = 6.4, IsMoving = true)]
     public static void MilestoneWheelWon(Node screen) => PlayUntilWheel();
 
+    /// <summary>A click on its place tells what the wheel has given.</summary>
+    [Exhibit(After = 9)]
+    public static void MilestoneWheelTold(Node screen)
+    {
+        PlayUntilWheel();
+        FrameHooks.OnEnterFrame(
+            510,
+            () => Bg.V.game!.Node.Descendant("milestone")!.Descendant("tooltipBtn")!.Get<Button>()!.Click()
+        );
+    }
+
     private static void PlayUntilWheel() =>
         Games.Open(_ =>
         {

@@ -184,7 +184,7 @@ public sealed class PlainHost : GameAdapter
             new PickerContentContainer(View("picker"), View("picker/info")),
         ]);
         QuillmarBingoController.Initialize(this, this, this, this, this, this, this, this, commands, commands);
-        QuillmarMonopolyController.Initialize(this, this, this, this, this, this, this, this, commands, commands);
+        QuillmarTestingMonopolyController.Initialize(new(this), commands, commands);
         QuillmarPickerController.Initialize(this, this, this, this, this, this, this, commands);
         Feature<QuillmarMonopolyController>().onGemBalanceChange.Add(TakeGems);
         Feature<QuillmarBingoController>().comms.SendGetBingoPlanCommand();

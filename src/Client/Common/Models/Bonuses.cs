@@ -29,7 +29,7 @@ public abstract class Bonus(BonusTypes type, int subType = 0)
 
     public List<long> coins { get; set; } = [];
 
-    public long CoinsSingle => coins[0];
+    public long CoinsSingle => coins.FirstOrDefault();
 
     public bool IsEntitled
     {

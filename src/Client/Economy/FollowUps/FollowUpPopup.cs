@@ -25,7 +25,8 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
     /// <summary>The coins of the first purchase.</summary>
     protected long purchaseAmount { get; private set; }
 
-    protected string price => IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText();
+    protected string price =>
+        CashierExtensions.GetPriceText(model.multiplyersWheelPrice, model.multiplyersWheelInternalPackgeId);
 
     /// <summary>The button that plays.</summary>
     protected abstract Button buyButton { get; }

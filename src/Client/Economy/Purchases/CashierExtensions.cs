@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Kestrune.Client.Economy;
 
 /// <summary>Prices as the player reads them.</summary>
@@ -7,13 +9,15 @@ public static class CashierExtensions
     public static string GetPriceText(this CashierItem item)
     {
         if (item.PriceStr == "")
-            item.PriceStr =
-                item.Price == "0"
-                    ? Bg.M.text.GetText("FREE")
-                    : Bg.C.store.purchases.GetLocalizedPrice(
-                        item.Price,
-                        item.Index < 0 ? item.Id : item.ImsActionValue?.Value ?? ""
-                    );
+            item.PriceStr = Write(item.Price, item.Index < 0 ? item.Id : item.ImsActionValue?.Value);
         return item.PriceStr;
     }
+
+    /// <param name="price">In dollars.</param>
+    /// <param name="package">The store's name for what is sold.</param>
+    public static string GetPriceText(float price, string? package) =>
+        Write(price.ToString(CultureInfo.InvariantCulture), package);
+
+    private static string Write(string price, string? package) =>
+        price == "0" ? Bg.M.text.GetText("FREE") : Bg.C.store.purchases.GetLocalizedPrice(price, package ?? "");
 }

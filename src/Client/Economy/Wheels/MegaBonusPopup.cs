@@ -131,8 +131,18 @@ public sealed class MegaBonusPopup : BgPopupBase
         else if (!_hasSpinned && Bg.V.lobby is { isDisplayed: true } lobby)
             lobby.hourlyBonus.UpdateView();
         _owed.End();
-        if (_isCollected)
-            Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
+        if (!_isCollected)
+            return;
+        Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
+        CheckForPremiumSpin();
+    }
+
+    /// <summary>Some players can buy another turn.</summary>
+    private static void CheckForPremiumSpin()
+    {
+        const MegaBonusWheel.WheelType premium = MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE;
+        if (BgIMSController.IsWheelConfigured(premium))
+            Bg.C.popups.DisplayPopup(() => WheelForMoneyPopup.CreateAsync(premium), PopupDisplayMode.AddLast).Done();
     }
 
     private void ListenToSpin() => listeners.AddOnce(_spinBtn.OnClick, OnSpinClick);

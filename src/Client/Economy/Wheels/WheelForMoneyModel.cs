@@ -15,13 +15,6 @@ public class WheelForMoneyModel
 
     public List<float>? wheelForMoneySegmentsMatrix { get; set; }
 
-    /// <summary>Coins that the last spin won, and the balance after it.</summary>
-    public long wheelForMoneyChipsAmount { get; set; }
-
-    public long wheelForMoneyTotalChipsAmount { get; set; }
-
-    public QuillmarGoodsList? wheelForMoneyReceivedGoods { get; set; }
-
     public float wheelForMoneyPricePo { get; set; }
 
     public float wheelForMoneyMultiplierPo { get; set; }

@@ -34,10 +34,12 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
     private readonly Button _spinBtn = null!,
         _collectButton = null!;
 
+    private MegaBonusWheel.WheelType _wheelType = MegaBonusWheel.WheelType.PO_WHEEL_TYPE;
     private IMSInteractionZone _iZone = new();
-    private CashierItem _offer = new();
+    private string _package = "",
+        _price = "";
     private QuillmarGoodsList? _won;
-    private string _mostCoins = "";
+    private long _mostCoins;
 
     public WheelForMoneyPopup() => transitionOut = SLIDE_OUT_DOWN;
 
@@ -45,13 +47,23 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
         BgIMSFactory.ValidateRafflePOPopup(iZone).Then(() => CreateFilled(iZone));
 
+    /// <summary>Another turn for who has just had one, with larger prizes on the same wedges.</summary>
+    public static IPromise<BgPopupBase> CreateAsync(MegaBonusWheel.WheelType wheelType) =>
+        BgViewFactory
+            .CreateAsync<WheelForMoneyPopup>(
+                Bg.assets.templates.wheelForMoney,
+                popup => popup._wheelType = wheelType,
+                showPreloader: true
+            )
+            .Then(BgPopupBase (popup) => popup);
+
     private static IPromise<BgPopupBase> CreateFilled(IMSInteractionZone iZone) =>
         BgViewFactory
             .CreateAsync<WheelForMoneyPopup>(
                 Bg.assets.templates.wheelForMoney,
                 popup =>
                 {
-                    (popup._iZone, popup._offer) = (iZone, IMSModelParser.ParseCashierItem(iZone, 0));
+                    popup._iZone = iZone;
                     return popup.LoadWheelSkin(iZone.Source);
                 },
                 showPreloader: true
@@ -89,24 +101,56 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         Bg.C.popups.SetModalAlpha(ModalAlpha);
         if (isFirstTimeAdded)
             FillWheel();
-        _titleTextLeft.SetTextMapping("respin left title txt po");
-        _titleTextRight.SetTextMapping("respin right title txt", _mostCoins);
+        if (_wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
+        {
+            _titleTextLeft.SetTextMapping("respin left title txt", $"{(decimal)Bg.M.wheel.wheelForMoneyMultiplier}");
+            _multiplierAnimTxt.SetTextMapping("respin multiplier anim text");
+        }
+        else
+        {
+            _titleTextLeft.SetTextMapping("respin left title txt po");
+            _multiplierAnimTxt.SetTextMapping("respin bigger prizes anim text");
+        }
+        _titleTextRight.SetTextMapping("respin right title txt", MostCoins);
         _allWedgesAnimTxt.SetTextMapping("respin all wedges anim text");
-        _multiplierAnimTxt.SetTextMapping("respin bigger prizes anim text");
         _spinBtn.SetTextMapping("mega bonus spin button");
-        _spinPriceTxt.text = _offer.GetPriceText();
+        _spinPriceTxt.text = _price;
         _bonusAmountDesc.SetTextMapping("respin amount win txt");
         _collectButton.SetTextMapping("mega bonus collect button");
         listeners.Add(_spinBtn.OnClick, OnSpinClick);
         listeners.Add(_collectButton.OnClick, () => Run(Collect()));
     }
 
+    private string MostCoins => Currency.Format(_mostCoins, "", CurrencyFormat.LONG);
+
     /// <summary>With the prizes of its own message: others may have been looked at since.</summary>
     private void FillWheel()
     {
-        BgIMSController.UpdateSpinPoModel(_iZone);
-        _wheel.Initialize(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
-        _mostCoins = Currency.Format(Bg.M.wheel.wheelForMoneyMaxWinAmountPo, "", CurrencyFormat.LONG);
+        var wheel = Bg.M.wheel;
+        if (_wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
+        {
+            _mostCoins = wheel.wheelForMoneyMaxWinAmount;
+            SetPrice(nameof(wheel.wheelForMoneyPrice), wheel.wheelForMoneyPrice, wheel.wheelForMoneyInternalPackgeId);
+        }
+        else
+        {
+            BgIMSController.UpdateSpinPoModel(_iZone);
+            _mostCoins = wheel.wheelForMoneyMaxWinAmountPo;
+            SetPrice(
+                nameof(wheel.wheelForMoneyPricePo),
+                wheel.wheelForMoneyPricePo,
+                wheel.wheelForMoneyInternalPackgeIdPo
+            );
+        }
+        _wheel.Initialize(_wheelType);
+    }
+
+    private void SetPrice(string name, float price, string? package)
+    {
+        (_package, _price) = (package ?? "", CashierExtensions.GetPriceText(price, package));
+        QuillmarLogger.Info(
+            FormattableString.Invariant($"{GetType().Name} - {name} = {price}, localPriceStr = {_price}")
+        );
     }
 
     /// <summary>A message may bring what lies behind the wheel and before it. It opens without as well.</summary>
@@ -126,14 +170,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
     }
 
     private void ShowAreYouSurePopup() =>
-        AreYouSureView.Ask(
-            Node,
-            "respin are you sure txt",
-            _mostCoins,
-            _offer.GetPriceText(),
-            OnCloseClick,
-            OnSpinClick
-        );
+        AreYouSureView.Ask(Node, "respin are you sure txt", MostCoins, _price, OnCloseClick, OnSpinClick);
 
     private void OnSpinClick()
     {
@@ -141,10 +178,10 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         Bg.ReportEvent(BgTrackedEvent.PressedSpin);
         Bg.C.store.BuyPackage(
             _iZone.OpeningEventId,
-            _offer.ImsActionValue?.Value ?? "",
+            _package,
             new PurchaseTrackingData(
                 _iZone.Metadata,
-                imsActionValue: _offer.ImsActionValue,
+                imsActionValue: _iZone.ActionsList.FirstOrDefault()?.Value,
                 popupIndex: _iZone.PopupIndex
             ),
             PurchaseMethod.UserChoice

@@ -22,7 +22,6 @@ public partial class GameController
     public const float AUTO_ROLL_DELAY = 0.2f;
 
     private GameViewLoader? _viewLoader;
-    private GameFtueController? _ftue;
     private bool _gameEnded;
 
     /// <summary>Another game has begun, with a controller of its own.</summary>
@@ -73,8 +72,6 @@ public partial class GameController
     public bool gameEnded => _gameEnded;
 
     public GameViewLoader loader => _viewLoader ??= new GameViewLoader();
-
-    public GameFtueController ftue => _ftue ??= new GameFtueController();
 
     /// <summary>What both sides agree on in this turn.</summary>
     public ConfirmedTurn confirmedTurn { get; } = new();

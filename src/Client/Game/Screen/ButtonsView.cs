@@ -33,14 +33,6 @@ public class ButtonsView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Node? _tooltipWilder = null;
 
-    public enum ButtonType
-    {
-        Done = 0,
-        Undo = 1,
-        Roll = 2,
-        Double = 3,
-    }
-
     public event Action? onRollClick;
 
     public event Action? onDoneBtnShow;

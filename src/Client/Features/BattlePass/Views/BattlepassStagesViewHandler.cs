@@ -228,7 +228,11 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
             services.PlaySound("way");
             yield return this.Tween()
                 .Number(previousStage, currentStage, fillTime * stageCount, way => Fill((float)way));
-            PlaceStagesDivider(currentStage, playAnim: true);
+            // Behind the last stage there is only the vault, which shows by itself that it has opened.
+            if (progress!.didVaultJustUnlock)
+                _stagesDivider.Node.Active = false;
+            else
+                PlaceStagesDivider(currentStage, playAnim: true);
             Release(previousStage, end);
         }
         _levelUp = null;

@@ -195,7 +195,7 @@ public abstract partial class BaseMilestoneController
             if (isPlanSkinWorn && load.State == PromiseState.Resolved)
                 break;
             QuillmarLogger.Error(
-                $"{GetType().Name} {nameof(ReloadCurrentTierSkin)} attempt {attempt}/{RELOAD_SKIN_MAX_ATTEMPTS} failed: {load.Error?.Message}"
+                $"{GetType().Name} {nameof(ReloadCurrentTierSkin)} attempt {attempt}/{RELOAD_SKIN_MAX_ATTEMPTS} failed: {load.Error?.Message ?? "it wears the feature's own looks"}"
             );
         }
         if (_reloadSkinSucceeded)

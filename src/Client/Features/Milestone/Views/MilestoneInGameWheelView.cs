@@ -90,7 +90,9 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         Play("featurewheel_enter");
         yield return Anim.PlaySingleState("Enter");
         Milestone.MarkWheelShownForGameId(award.gameId);
-        Milestone.onInGameWheelEntered.Raise();
+        Milestone.onInGameWheelEntered.Raise(error =>
+            QuillmarLogger.Warn($"[Wheel] onInGameWheelEntered subscriber threw, continuing: {error.Message}")
+        );
 
         var index = Math.Clamp(award.selectedWheelIndex, 0, _wedgeAwardViews.Length - 1);
         Play("featurewheel_start_spin");

@@ -104,7 +104,6 @@ public sealed class SpecialStickersCollectStickerView
         var middle = _lockedStickerContainer.WorldPosition;
         _lockedStickerContainer.Tween().MoveWorld(middle, _stickerMoveToCenterTime, Ease.InOutCubic, from: start);
         yield return Anim.PlaySingleState(ANIMATION_TRANSTIION_TO_SCREEN_CENTER);
-        services.PlaySound(SpecialStickersLounge.SOUND_STICKER_WON);
         yield return Anim.PlaySingleState(ANIMATION_STICKER_REVEAL);
         isWaiting = _collectButton.Interactable = true;
     }

@@ -17,11 +17,7 @@ public static class SpecialStickersLounge
 
     public const string SOUND_AMBIENT = "stickers_ambient";
     public const string SOUND_TOOLTIP_APPEAR = "stickers_tooltip_appear";
-    public const string SOUND_DOOR_OPEN = "stickers_door_open";
-    public const string SOUND_STICKER_WON = "stickers_sticker_won";
-    public const string SOUND_INSUFFICIENT_PICKS = "stickers_insufficient_picks";
     public const string SOUND_MOVE_TIER_DOORS_EFFECT = "stickers_move_tier_doors_effect";
-    public const string SOUND_END_PLAN = "stickers_end_plan";
 }
 
 /// <summary>The popup with the wall.</summary>

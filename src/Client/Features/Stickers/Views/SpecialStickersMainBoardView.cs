@@ -87,7 +87,6 @@ public sealed class SpecialStickerDoorItem : Component
     public IEnumerator RevealDoorRoutine()
     {
         _doorButton.Interactable = false;
-        _controller.baseFeature.PlaySound(SpecialStickersLounge.SOUND_DOOR_OPEN);
         yield return Anim.PlaySingleState(ANIMATION_TRANSITION_TO_UNLOCK);
     }
 
@@ -128,11 +127,7 @@ public sealed class SpecialStickersInsufficientPickersView
     [FromView]
     private readonly Label _insufficientText = null!;
 
-    public void ShowInsufficientAnimation()
-    {
-        services.PlaySound(SpecialStickersLounge.SOUND_INSUFFICIENT_PICKS);
-        Node.Get<Animator>()!.Play("fade_up");
-    }
+    public void ShowInsufficientAnimation() => Node.Get<Animator>()!.Play("fade_up");
 
     protected override void OnModel() =>
         services.LocaliseText(_insufficientText, SpecialStickersLounge.TEXT_KEY_OUT_OF_PICKERS);

@@ -78,7 +78,6 @@ public sealed class SpecialStickersEndPlanView
             FormatType.LONG_NO_DECIMAL
         );
         _container.Active = true;
-        services.PlaySound(SpecialStickersLounge.SOUND_END_PLAN);
         Node.Get<Animator>()!.Play(ANIMATION_ENTER);
     }
 

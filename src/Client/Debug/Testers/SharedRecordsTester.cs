@@ -1,0 +1,132 @@
+using System.Text.Json;
+using Kestrune.Client.Common.Models;
+using static Kestrune.Client.Common.Models.MAvatarModel;
+
+namespace Kestrune.Client.Debug;
+
+/// <summary>Writes how the player stands in the form that services of several games share.</summary>
+[CheatClass("Shared Records")]
+public static class SharedRecordsTester
+{
+    private static BonusModel Model => Bg.M.bonus;
+
+    [CheatMethod]
+    public static void LogUser() => Log(BgTrackingController.GetCommonUser());
+
+    [CheatMethod]
+    public static void LogLevel() =>
+        Log(
+            new LevelData
+            {
+                Level = Bg.M.player.level,
+                XpThreshold = (long)Bg.M.player.maxlevelXp,
+                LevelBonus = LastWheel(),
+                NewBonuses = [.. Bonuses().Where(bonus => bonus.IsEntitled)],
+            }
+        );
+
+    /// <summary>All that can be had for nothing, and whether it is there now.</summary>
+    [CheatMethod]
+    public static void LogBonuses() => Bonuses().ForEach(Log);
+
+    [CheatMethod]
+    public static void LogVouchers() =>
+        Bg.M.voucherGroup.vouchers.ForEach(voucher =>
+            Bg.Report(
+                $"{new Voucher($"{voucher.id}", (int)voucher.value, DateTimeOffset.FromUnixTimeSeconds(voucher.expirationDate).LocalDateTime)}"
+            )
+        );
+
+    [CheatMethod]
+    public static void LogAchievements()
+    {
+        foreach (var task in Bg.C.achievements.GetDailyTasksModel()?.dayModel?.dailyTasks ?? [])
+        {
+            var achievement = new Achievement
+            {
+                Id = $"{task.id}",
+                AC_Type = Achievement.AchievementType.OneTime,
+                Coins = task.taskGoods.GetGoodsCoinsValue(),
+                Total = task.threshold,
+            };
+            achievement.IncCounter((int)task.counter);
+            Log(achievement);
+        }
+    }
+
+    /// <summary>The boards that were opened, and who stands where on them.</summary>
+    [CheatMethod]
+    public static void LogLeaderboards()
+    {
+        var boards = new LeaderboardsModel { CurrentLeaderboardId = Bg.M.leaderboard.currentBoardId };
+        boards.OnJoinedRanksData += (type, ranks) => Bg.Report($"{type}: {ranks}");
+        foreach (var (id, rows) in Bg.M.leaderboard.allLeaderboardsDataArr)
+            boards.SetLeaderboard((LeaderboardType)id, new() { Items = rows.ConvertAll(Item) });
+    }
+
+    /// <summary>What friends are told with an invitation.</summary>
+    [CheatMethod]
+    public static void LogShare() =>
+        Log(
+            new FBShare
+            {
+                Id = "invitation",
+                Title = Bg.M.text.GetText("share content subject"),
+                Description = Bg.M.text.GetText("share content body"),
+            }
+        );
+
+    private static List<Bonus> Bonuses() =>
+        [
+            new HourlyBonus
+            {
+                Interval = Model.hourlyBonusInterval,
+                coins = [Model.hourlyBonusAmount],
+                IsEntitled = Model.hourlyBonusTimeForNextStage <= 0,
+            },
+            new DailyBonus { NextStep = Model.dailyBonusStage },
+            new FacebookBonus
+            {
+                coins = [(long)Model.fbConnectData[0]],
+                IsEntitled = !Bg.M.player.IsConnectedToFacebook(),
+            },
+            new RateUsBonus { coins = [Model.rateUsStoreBonusData[0]], IsEntitled = Model.isEligibleForRateUsBonus },
+            new GiftBonus { coins = [Model.giftAmount] },
+            new InviteBonus { coins = [Model.inviteBonus], IsEntitled = true },
+            new CollectibleBonus(BonusTypes.Collectible, Bg.C.album.currentActiveAlbum?.id ?? 0)
+            {
+                IsEntitled = Bg.C.album.indicatorCount > 0,
+            },
+            new RewardedVideoBonus(BonusTypes.RewardedVideoBonus)
+            {
+                IsEntitled = Bg.C.videoAds.IsRewardVideoAvailable(),
+            },
+        ];
+
+    private static BonusAwarded LastWheel() =>
+        new()
+        {
+            Type = (int)BonusTypes.Hourly,
+            Interval = Model.hourlyBonusInterval,
+            NextStep = Model.hourlyBonusStage,
+            GoodsList = new(new GoodCoins(Model.megaBonusChipsAmount)),
+        };
+
+    private static LeaderboardItemModel Item(LeaderBoardRowModel row) =>
+        new()
+        {
+            Rank = row.rank,
+            // Without one, only the player himself is known by a number.
+            UserId =
+                row.isMe ? Bg.M.player.user_id
+                : long.TryParse(row.facebookId, out var id) ? id
+                : 0,
+            Score = (long)row.score,
+            FacebookId = row.facebookId ?? "",
+            IsMe = row.isMe,
+            MAvatarModel = new(row.nickname ?? "", MAvatarMode.AvatarFlat, row.avatarId ?? "", row.facebookId ?? ""),
+        };
+
+    private static void Log(object record) =>
+        Bg.Report($"{record.GetType().Name} {JsonSerializer.Serialize(record, record.GetType())}");
+}
