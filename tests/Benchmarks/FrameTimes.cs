@@ -33,7 +33,8 @@ internal static class FrameTimes
         using var stage = Hang("Lobby", size);
         var pointer = stage.Scene.System<Pointer>();
         pointer.Press(new SKPoint(640, 300));
-        return OfFrame(stage, i => pointer.Move(new SKPoint(640 + 300 * MathF.Sin(i * 0.05f), 300)));
+        // Before the first room there is nothing.
+        return OfFrame(stage, i => pointer.Move(new SKPoint(640 - 300 * MathF.Abs(MathF.Sin(i * 0.05f)), 300)));
     }
 
     /// <summary>A pack of the album is opened, from the first glow to the last card: the mean of its frames.</summary>

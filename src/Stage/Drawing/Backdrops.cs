@@ -5,8 +5,8 @@ namespace Kestrune.Stage;
 /// <summary>Finds out what rests behind the things that move in a scene, and keeps pictures of it.</summary>
 internal sealed class Backdrops : IDisposable
 {
-    /// <summary>Drawing fewer pixels is as quick as looking for a picture of them.</summary>
-    private const int Worth = 40_000;
+    /// <summary>Drawing a smaller part of the window is as quick as looking for a picture of it.</summary>
+    private const float Worth = 1 / 23f;
 
     /// <summary>Drawings after which a picture that nobody asked for gives its memory back.</summary>
     private const int Patience = 300;
@@ -39,7 +39,7 @@ internal sealed class Backdrops : IDisposable
     /// <param name="take">Takes it, of a patch and up to a node.</param>
     public Backdrop? Find(SKRectI patch, Action<Backdrop, SKRectI, Node> take)
     {
-        if (patch.Area() < Worth)
+        if (patch.Area() < Worth * _root.Scene.Pixels.Width * _root.Scene.Pixels.Height)
             return null;
         var found = Array.Find(_all, b => b.Front != null && b.Area.With(patch) == b.Area);
         if (found == null && FirstChangeIn(patch) is { } front)
