@@ -4,7 +4,9 @@ using SkiaSharp;
 namespace Kestrune.Client.Tests.Features;
 
 /// <summary>A beginner: he reads what is said, and touches only what is lit.</summary>
-internal sealed class Pupil(Seat seat)
+/// <param name="seat">Where he sits.</param>
+/// <param name="waits">He touches nothing before he has heard something.</param>
+internal sealed class Pupil(Seat seat, bool waits = false)
 {
     private const float FingerLength = 79;
 
@@ -32,7 +34,8 @@ internal sealed class Pupil(Seat seat)
         }
         if (Lesson is not { } lesson || !lesson.Node.Descendant("content")!.Hittable)
         {
-            seat.Act();
+            if (!waits || Heard.Count > 0)
+                seat.Act();
             return;
         }
         Listen(lesson);

@@ -71,7 +71,9 @@ public sealed class TutorialJourneyTests : IDisposable
         _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
         Bg.M.tapMethod.isSingleTap = isSingleTap;
         Begin(stage, teaching: teaching);
-        var (pupil, expected) = (new Pupil(_room.First), speeches.Split(' '));
+        var expected = speeches.Split(' ');
+        // Whoever plays on his own before the first word comes does so with two taps.
+        var pupil = new Pupil(_room.First, waits: speeches.StartsWith("TURN_1", StringComparison.Ordinal));
         Attend(pupil, () => pupil.Heard.Count >= expected.Length);
         Assert.Equal(expected, pupil.Heard);
         // And then he can play on.
