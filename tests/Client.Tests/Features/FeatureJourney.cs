@@ -63,19 +63,29 @@ public abstract class FeatureJourney : IDisposable
         _room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed());
     }
 
+    /// <summary>Does something until it helps: who comes back after a lost connection may click too soon.</summary>
+    /// <param name="act">Says whether it could be done.</param>
+    /// <param name="until">What it is done for.</param>
+    protected void Insist(Func<bool> act, Func<bool> until)
+    {
+        var again = 0.0;
+        Await(() =>
+        {
+            var now = Scene.Current.Clock.RealTime;
+            if (now >= again && !until() && act())
+                again = now + 20;
+            return until();
+        });
+    }
+
     /// <summary>Presses a feature's button in the lobby, and waits for what it opens.</summary>
     protected Node OpenLounge(string feature)
     {
         var controller = Bg.C.GetFeature(feature);
-        var again = 0.0;
-        Await(() =>
-        {
-            // Who comes back after a lost connection may click too soon.
-            var now = Scene.Current.Clock.RealTime;
-            if (controller.popup == null && now >= again && PressEvent(feature))
-                again = now + 20;
-            return controller.popup is { isDisplayed: true, isLeaving: false };
-        });
+        Insist(
+            () => controller.popup == null && PressEvent(feature),
+            () => controller.popup is { isDisplayed: true, isLeaving: false }
+        );
         return controller.popup!.Node;
     }
 

@@ -47,9 +47,16 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Assert.False(Stickers.IsAnyDoorUnlocked);
         Leave();
         AssertPaid();
-        Await(() => Bg.C.comms.isConnected && Bg.C.album.isPlanActive);
-        Bg.C.album.OpenCurrentAlbumPopup();
-        Await(() => Bg.C.album is { isLoungeOpen: true, stickersOwned: 1 });
+        Insist(
+            () =>
+            {
+                if (Bg.C.album.isLoungeOpen || !Bg.C.comms.isConnected || !Bg.C.album.isPlanActive || !IsLobbyClear())
+                    return false;
+                Bg.C.album.OpenCurrentAlbumPopup();
+                return true;
+            },
+            () => Bg.C.album is { isLoungeOpen: true, stickersOwned: 1 }
+        );
     }
 
     /// <summary>The second sticker of a set fills the bar, and the last one of all ends the plan.</summary>
