@@ -11,11 +11,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
     {
         Bg.C.commander.Create(new LeaguesDebugCommand());
         Await(() => Leagues.isPlanActive);
-        Skip(3600);
-        PlayGame();
-        Await(() => Leagues.awardedLeaguePointsModel?.gameId == Bg.M.game.gameId);
-        Bg.C.game.GetSummary()!.CloseSummary();
-        Await(() => Bg.V.lobby is { isDisplayed: true });
+        WinPoints();
 
         Cheat(LeaguesDebugCommand.AddLpByPosition(0, 2000));
         Skip(8);
@@ -56,11 +52,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
             Cheat(LeaguesDebugCommand.SkipToEnd(0));
             Cheat(LeaguesDebugCommand.SkipToEnd(0));
         }
-        Skip(3600);
-        PlayGame();
-        Await(() => Leagues.awardedLeaguePointsModel?.gameId == Bg.M.game.gameId);
-        Bg.C.game.GetSummary()!.CloseSummary();
-        Await(() => Bg.V.lobby is { isDisplayed: true });
+        WinPoints();
         Cheat(LeaguesDebugCommand.AddLpByPosition(0, 2000));
         Skip(8);
         Await(() => Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfSeasonChest);
@@ -123,6 +115,16 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
     }
 
     private static void Cheat(MMessage cheat) => Assert.True(Bg.C.comms.Send(cheat));
+
+    /// <summary>A game in the cycle under way.</summary>
+    private void WinPoints()
+    {
+        Skip(3600);
+        PlayGame();
+        Await(() => Leagues.awardedLeaguePointsModel?.gameId == Bg.M.game.gameId);
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+    }
 
     private void Skip(int seconds)
     {
