@@ -24,12 +24,5 @@ internal static class EmbeddedFile
         return JsonSerializer.Deserialize<T>(data, Json)!;
     }
 
-    /// <summary>Reads one of which another file replaces some members.</summary>
-    public static T Read<T>(string name, string changes)
-    {
-        var all = Read<JsonObject>(name);
-        foreach (var (member, value) in Read<JsonObject>(changes))
-            all[member] = value?.DeepClone();
-        return all.Deserialize<T>(Json)!;
-    }
+    public static T Parse<T>(JsonNode data) => data.Deserialize<T>(Json)!;
 }

@@ -17,25 +17,10 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private const int NotOpen = 13;
 
     private readonly int _level = FeatureLevels.Of(name);
-    private readonly CommandTable _earlierAnswers = new(host.Log);
+    private readonly Dictionary<Edition, (FeatureDesk Desk, CommandTable Answers)> _earlier = [];
     private Action<long>? _tables;
 
-    /// <summary>
-    /// The same feature as it was before prizes were measured. Who is in a plan from then goes on there, at the prices and for the
-    /// prizes that he was shown. None where prizes have only grown.
-    /// </summary>
-    protected FeatureDesk? Earlier
-    {
-        get;
-        init
-        {
-            field = value!;
-            field.IsEarlier = true;
-            field.Register(_earlierAnswers);
-        }
-    }
-
-    /// <summary>This is what others have as <see cref="Earlier"/>.</summary>
+    /// <summary>Another desk has it for those who are still in an earlier edition.</summary>
     protected bool IsEarlier { get; private set; }
 
     /// <summary>What it sells for money. Purchases find it here, and open it when it is paid.</summary>
@@ -92,11 +77,27 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) =>
         IsOpenTo(game.Player) && Counts(game) ? DeskOf(game.Player).OnResult(game) : [];
 
-    /// <summary>Whether a player is still in a plan for which <see cref="Earlier"/> is there.</summary>
-    protected virtual bool IsInEarlierPlan(long player) => false;
+    /// <summary>In which a player is now.</summary>
+    protected virtual Edition EditionOf(long player) => Edition.Present;
 
     /// <summary>Whether it also hears of games that somebody gave up at once.</summary>
     protected virtual bool HearsOfHollowGames => false;
+
+    /// <summary>Also goes on with plans as they were. Features don't need it whose prizes have only grown.</summary>
+    protected void PlayOn(Func<Edition, FeatureDesk> open)
+    {
+        foreach (var edition in Editions.Earlier)
+        {
+            var (desk, answers) = (open(edition), new CommandTable(Log));
+            desk.IsEarlier = true;
+            desk.Register(answers);
+            _earlier.Add(edition, (desk, answers));
+        }
+    }
+
+    /// <summary>Who has it for those who are in an edition.</summary>
+    protected FeatureDesk DeskOf(Edition edition) =>
+        _earlier.TryGetValue(edition, out var earlier) ? earlier.Desk : this;
 
     /// <summary>Tells a player what there is for him: after each login, and when he asks.</summary>
     protected abstract void SendPlan(Session session);
@@ -124,8 +125,8 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             {
                 if (!IsOpenTo(session.PlayerId))
                     session.Send(code, NoPlan);
-                else if (DeskOf(session.PlayerId) != this)
-                    _earlierAnswers.Execute(session, request);
+                else if (_earlier.TryGetValue(EditionOf(session.PlayerId), out var earlier))
+                    earlier.Answers.Execute(session, request);
                 else
                     answer(session, request);
             },
@@ -191,7 +192,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected bool IsOpenTo(long player, string feature) =>
         Accounts.LevelOf(Store, player) >= FeatureLevels.Of(feature);
 
-    private FeatureDesk DeskOf(long player) => Earlier is { } earlier && IsInEarlierPlan(player) ? earlier : this;
+    private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
     /// <summary>Games for small stakes bring nothing to who could play for more, and neither do those that weren't really played.</summary>
     private bool Counts(GameNews news) =>

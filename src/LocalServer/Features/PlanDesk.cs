@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A feature in plans that follow one another without end. It keeps how far each player has come in one.</summary>
@@ -15,9 +17,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Rounded up: a plan that runs has a second left at least, else nobody would wait for its end.</summary>
     protected long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
 
-    /// <summary>Nobody had a measure then.</summary>
-    protected sealed override bool IsInEarlierPlan(long player) =>
-        Store.Peek<Head>(Name, player) is { Measure: 0 } kept && !Plan.Replaces(kept.Plan);
+    protected sealed override Edition EditionOf(long player) =>
+        Store.Peek<Head>(Name, player) is { } kept && !Plan.Replaces(kept.Plan) ? kept.Edition : Edition.Present;
 
     /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
     public override void OnEnter(Session session) => PayOwed(session.PlayerId);
@@ -40,22 +41,20 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     {
         var (plan, today) = (Plan, Plan.At(Now, 1));
         var measure = Accounts.Read(work, player).PrizeMeasure;
-        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, Measure: measure);
-        var isEarlier = kept.Measure == 0;
+        var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, null, measure, Edition.Present);
+        var desk = (PlanDesk<T>)DeskOf(kept.Edition);
         // It began before prizes were measured, and pays no less than it did then.
-        if (isEarlier && Earlier == null && !IsEarlier)
+        if (kept.Edition == Edition.Unmeasured && !desk.IsEarlier)
             kept = kept with { Measure = Math.Max(measure, EarlierMeasure) };
         if (plan.Replaces(kept.Plan))
-        {
-            var desk = isEarlier && Earlier is PlanDesk<T> earlier ? earlier : this;
             kept = new(
                 plan.Id,
                 Renew(kept.Progress, kept.Plan),
                 Day: 0,
                 [.. kept.Owed ?? [], .. desk.Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
-                measure
+                measure,
+                Edition.Present
             );
-        }
         if (today.Replaces(kept.Day))
         {
             OnNewDay(kept.Progress);
@@ -143,11 +142,21 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
     protected virtual void OnNewDay(T progress) { }
 
-    /// <param name="Measure">
-    /// Of the player when he began the plan, so that he gets what he was shown; none as long as it goes on as it was before.
-    /// </param>
-    private sealed record Kept(int Plan, T Progress, int Day, Good[]? Owed = null, long Measure = 0);
-
     /// <summary>What tells by which prizes he plays.</summary>
-    private sealed record Head(int Plan, long Measure = 0);
+    /// <param name="Measure">Of the player when he began the plan, so that he gets what he was shown.</param>
+    /// <param name="Began">As long as there are measures.</param>
+    private record Head(int Plan, long Measure = 0, Edition Began = Edition.Promised)
+    {
+        [JsonIgnore]
+        public Edition Edition => Measure == 0 ? Edition.Unmeasured : Began;
+    }
+
+    private sealed record Kept(
+        int Plan,
+        T Progress,
+        int Day,
+        Good[]? Owed = null,
+        long Measure = 0,
+        Edition Began = Edition.Promised
+    ) : Head(Plan, Measure, Began);
 }

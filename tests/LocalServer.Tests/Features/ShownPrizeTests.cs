@@ -8,13 +8,29 @@ namespace Kestrune.LocalServer.Features.Tests;
 public sealed class ShownPrizeTests
 {
     private const int Level = 30;
+
+    /// <summary>Who has no album yet is shown, and given, hammers in place of its packs.</summary>
+    private const int BeforeAlbum = 7;
     private const int HighestBet = 37_500;
     private const int MainPass = 14;
 
     private static readonly DateTimeOffset Now = new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero);
     private static readonly int Quest = Plan.At(Now, QuestPlan.Load().Days, shift: 4).Id;
 
-    private static readonly Dictionary<string, Action> Prizes = new()
+    private static readonly int Today = Plan.At(Now, days: 1).Id;
+
+    /// <summary>All that is open before there is an album.</summary>
+    private static readonly string[] Early =
+    [
+        "picker",
+        "achievements",
+        "battle pass",
+        "leagues",
+        "chests",
+        "challenges",
+    ];
+
+    private static readonly Dictionary<string, Action<int>> Prizes = new()
     {
         ["picker: the second cup"] = Of<PickerDesk, PickerProgress>(
             host => new(host),
@@ -187,16 +203,119 @@ public sealed class ShownPrizeTests
             new("QE", 7),
             new("QG")
         ),
+        ["album: a set"] = Of<AlbumDesk, AlbumProgress>(
+            host => new(host),
+            (_, album) => album.Cards = Album,
+            new("A2", 11, 6, 3),
+            new("AT", 7)
+        ),
+        ["album: all of it"] = Of<AlbumDesk, AlbumProgress>(
+            host => new(host),
+            (_, album) => album.Cards = Album,
+            new("A2", 10),
+            new("AU")
+        ),
+        ["album: a gold sticker"] = Of<AlbumDesk, AlbumProgress>(
+            host => new(host),
+            (_, album) => (album.Cards, album.Stickers, album.PaidSets) = (Album, [6], [6]),
+            new("DE", 4, 6),
+            new("DF", 6)
+        ),
+        ["stickers: the dearest door"] = Of<StickersDesk, StickersProgress>(
+            host => new(host),
+            (_, wall) => (wall.Tier, wall.Behind) = (2, [.. Enumerable.Range(0, 12).Reverse()]),
+            new("DC", 3, 10),
+            new("DD", 1)
+        ),
+        ["chests: what was found"] = Of<MiniGameDesk>(
+            host => new(host),
+            stand =>
+                stand.Desk.Do(
+                    stand.Player,
+                    1,
+                    (goods, _, run) =>
+                    {
+                        (run.State, run.Measure) = (MiniGameRun.Won, goods.Measure);
+                        run.Prizes = [new(Good.Measures, 425), new(Good.Pack, 1, 2)];
+                        return true;
+                    }
+                ),
+            new("N2", 13) { Values = [1] },
+            new("N3", 1, 4)
+        ),
+        ["challenges: the first one"] = Of<MissionDesk>(
+            host => new(host),
+            stand => stand.Ask("XM", 3),
+            new("M1", 0, 0, 6, 0, 9),
+            new("B4", 9, QuillmarMessages.Group(Today, 1))
+        ),
+        ["challenges: the safe"] = Of<MissionDesk>(
+            host => new(host),
+            stand => stand.Ask("XM", 3),
+            new("M1", 0, 0, 8),
+            new("B4", 8, QuillmarMessages.Group(Today))
+        ),
     };
 
-    public static TheoryData<string> Names => [.. Prizes.Keys];
+    private static Dictionary<int, int> Album => Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1);
+
+    public static TheoryData<string, int> Names =>
+        [
+            .. Prizes.Keys.Select(prize => (prize, Level)),
+            .. Prizes.Keys.Where(prize => Early.Any(prize.StartsWith)).Select(prize => (prize, BeforeAlbum)),
+        ];
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void A_shown_prize_is_the_one_that_is_paid(string prize) => Prizes[prize]();
+    public void A_shown_prize_is_the_one_that_is_paid(string prize, int level) => Prizes[prize](level);
+
+    /// <summary>On a Wednesday, when it holds a quarter more.</summary>
+    [Fact]
+    public void A_piggy_bank_holds_what_it_shows()
+    {
+        var heard = new List<MMessage>();
+        var stand = new DeskStand<PiggyDesk>(
+            host => new(host),
+            new FakeTimeProvider(Now.AddDays(2)),
+            heard.Add,
+            Levels.Start(Level)
+        );
+        for (var piggy = 0; piggy < 2; piggy++)
+        {
+            for (var game = 0; game < 20; game++)
+                stand.Play(
+                    new GameFinished(
+                        stand.Player,
+                        game,
+                        Tables.Load().Cheapest,
+                        true,
+                        100,
+                        new(Side.White, Win.Regular, Ending.PlayedOut, 1)
+                    )
+                );
+            stand.LogIn();
+            var shown = heard.FindLast(message => message.Code == "K1")!;
+            List<Good> goods =
+            [
+                new(Good.Coins, (long)(shown.GetLong(4) * shown.GetDouble(10))),
+                .. shown
+                    .GetComp(18)
+                    .Cast<CompositeParam>()
+                    .SelectMany(part => part.GetComp(2))
+                    .Cast<CompositeParam>()
+                    .Select(Good.Read),
+            ];
+            var before = goods.ConvertAll(good => stand.Count(good.Key));
+            Assert.True(stand.Sell(stand.Desk.Packages.ElementAt(piggy)));
+            Assert.Equal(
+                goods.Select(good => good.Quantity),
+                goods.Select((good, i) => stand.Count(good.Key) - before[i])
+            );
+        }
+    }
 
     /// <param name="win">Makes it his.</param>
-    private static Action Of<TDesk, T>(
+    private static Action<int> Of<TDesk, T>(
         Func<FeatureHost, TDesk> open,
         Action<Belongings, T> win,
         Sight sight,
@@ -219,17 +338,17 @@ public sealed class ShownPrizeTests
             claim
         );
 
-    private static Action Of<TDesk>(
+    private static Action<int> Of<TDesk>(
         Func<FeatureHost, TDesk> open,
         Action<DeskStand<TDesk>> win,
         Sight sight,
         Request claim
     )
         where TDesk : FeatureDesk =>
-        () =>
+        level =>
         {
             var heard = new List<MMessage>();
-            var stand = new DeskStand<TDesk>(open, new FakeTimeProvider(Now), heard.Add, Levels.Start(Level));
+            var stand = new DeskStand<TDesk>(open, new FakeTimeProvider(Now), heard.Add, Levels.Start(level));
             stand.Change(account => account.Games.HighestBet = HighestBet);
             stand.LogIn();
             Ask(sight.Code, sight.Values);

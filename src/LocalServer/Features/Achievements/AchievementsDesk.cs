@@ -22,7 +22,8 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     private readonly AchievementsPlan _plan;
 
     public AchievementsDesk(FeatureHost host)
-        : this(host, AchievementsPlan.Load()) => Earlier = new AchievementsDesk(host, AchievementsPlan.LoadEarlier());
+        : this(host, AchievementsPlan.Load()) =>
+        PlayOn(edition => new AchievementsDesk(host, AchievementsPlan.Load(edition)));
 
     public AchievementsDesk(FeatureHost host, AchievementsPlan plan)
         : base(host, "achievements", plan.Calendar.Length)

@@ -22,11 +22,8 @@ public sealed record AchievementsPlan(
     AchievementsPlan.Offer[] Store
 )
 {
-    public static AchievementsPlan Load() => EmbeddedFile.Read<AchievementsPlan>("achievements/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static AchievementsPlan LoadEarlier() =>
-        EmbeddedFile.Read<AchievementsPlan>("achievements/plan.json", "achievements/earlier.json");
+    public static AchievementsPlan Load(Edition edition = Edition.Present) =>
+        edition.Read<AchievementsPlan>("achievements");
 
     public bool Has(AchievementTask task) => Array.Exists(Kinds, kind => kind.Id == task.Id);
 

@@ -14,12 +14,13 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     private const int Refused = 3;
 
     private static readonly CompositeParam Nothing = new();
-    private static readonly Lazy<BingoPlan> Usual = new(BingoPlan.Load);
+    private static readonly Lazy<BingoPlan> Usual = new(() => BingoPlan.Load());
 
     private readonly BingoRules _rules = new(plan, chance);
 
     public BingoDesk(FeatureHost host)
-        : this(host, Usual.Value, host.Chance) => Earlier = new BingoDesk(host, BingoPlan.LoadEarlier(), host.Chance);
+        : this(host, Usual.Value, host.Chance) =>
+        PlayOn(edition => new BingoDesk(host, BingoPlan.Load(edition), host.Chance));
 
     protected override int PlanType => Type;
 

@@ -29,10 +29,7 @@ public sealed record BingoPlan(
     Good[] Prize
 )
 {
-    public static BingoPlan Load() => EmbeddedFile.Read<BingoPlan>("bingo/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static BingoPlan LoadEarlier() => EmbeddedFile.Read<BingoPlan>("bingo/plan.json", "bingo/earlier.json");
+    public static BingoPlan Load(Edition edition = Edition.Present) => edition.Read<BingoPlan>("bingo");
 
     public Card CardAt(int index) => Cards[Math.Min(index, Cards.Length - 1)];
 

@@ -25,7 +25,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
 
     public CraftingDesk(FeatureHost host)
         : this(host, CraftingPlan.Load(), host.Chance) =>
-        Earlier = new CraftingDesk(host, CraftingPlan.LoadEarlier(), host.Chance);
+        PlayOn(edition => new CraftingDesk(host, CraftingPlan.Load(edition), host.Chance));
 
     protected override int PlanType => 11;
 

@@ -29,11 +29,7 @@ public sealed record CraftingPlan(
 {
     public int Top => Levels.Length;
 
-    public static CraftingPlan Load() => EmbeddedFile.Read<CraftingPlan>("crafting/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static CraftingPlan LoadEarlier() =>
-        EmbeddedFile.Read<CraftingPlan>("crafting/plan.json", "crafting/earlier.json");
+    public static CraftingPlan Load(Edition edition = Edition.Present) => edition.Read<CraftingPlan>("crafting");
 
     /// <summary>Tokens for a level of a building.</summary>
     /// <param name="level">Counted from 1.</param>

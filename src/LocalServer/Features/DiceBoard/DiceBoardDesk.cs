@@ -22,7 +22,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
 
     public DiceBoardDesk(FeatureHost host)
         : this(host, DiceBoardPlan.Load(), host.Chance) =>
-        Earlier = new DiceBoardDesk(host, DiceBoardPlan.LoadEarlier(), host.Chance);
+        PlayOn(edition => new DiceBoardDesk(host, DiceBoardPlan.Load(edition), host.Chance));
 
     public override void Register(CommandTable commands)
     {

@@ -32,11 +32,7 @@ public sealed record DiceBoardPlan(
 {
     public RollSource Source => new(Welcome, Points, Rewards, Bar, Rolls);
 
-    public static DiceBoardPlan Load() => EmbeddedFile.Read<DiceBoardPlan>("diceboard/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static DiceBoardPlan LoadEarlier() =>
-        EmbeddedFile.Read<DiceBoardPlan>("diceboard/plan.json", "diceboard/earlier.json");
+    public static DiceBoardPlan Load(Edition edition = Edition.Present) => edition.Read<DiceBoardPlan>("diceboard");
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 

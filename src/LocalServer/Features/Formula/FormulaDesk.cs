@@ -18,7 +18,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 
     public FormulaDesk(FeatureHost host)
         : this(host, FormulaPlan.Load(), host.Chance) =>
-        Earlier = new FormulaDesk(host, FormulaPlan.LoadEarlier(), host.Chance);
+        PlayOn(edition => new FormulaDesk(host, FormulaPlan.Load(edition), host.Chance));
 
     /// <summary>What is with an orb of the bank, numbered as on the wire.</summary>
     private enum OrbState

@@ -24,11 +24,7 @@ public sealed record FormulaPlan(
     FormulaPlan.Offer[][] Store
 )
 {
-    public static FormulaPlan Load() => EmbeddedFile.Read<FormulaPlan>("formula/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static FormulaPlan LoadEarlier() =>
-        EmbeddedFile.Read<FormulaPlan>("formula/plan.json", "formula/earlier.json");
+    public static FormulaPlan Load(Edition edition = Edition.Present) => edition.Read<FormulaPlan>("formula");
 
     public Tier TierAt(int index) => Tiers[Math.Min(index, Tiers.Length - 1)];
 

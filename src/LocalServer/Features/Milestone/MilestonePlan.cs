@@ -19,11 +19,7 @@ public sealed record MilestonePlan(
     Good[] Goods
 )
 {
-    public static MilestonePlan Load() => EmbeddedFile.Read<MilestonePlan>("milestone/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static MilestonePlan LoadEarlier() =>
-        EmbeddedFile.Read<MilestonePlan>("milestone/plan.json", "milestone/earlier.json");
+    public static MilestonePlan Load(Edition edition = Edition.Present) => edition.Read<MilestonePlan>("milestone");
 
     public int FactorAt(Table table, Feed feed) =>
         Factors.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);

@@ -21,10 +21,7 @@ public sealed record PickerPlan(
     Good[] Again
 )
 {
-    public static PickerPlan Load() => EmbeddedFile.Read<PickerPlan>("picker/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static PickerPlan LoadEarlier() => EmbeddedFile.Read<PickerPlan>("picker/plan.json", "picker/earlier.json");
+    public static PickerPlan Load(Edition edition = Edition.Present) => edition.Read<PickerPlan>("picker");
 
     public Good[] PrizeOf(PickerProgress progress) => progress.IsPlanPaid ? Again : Tiers[progress.Tier].Prize;
 }

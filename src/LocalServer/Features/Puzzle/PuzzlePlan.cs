@@ -18,10 +18,7 @@ public sealed record PuzzlePlan(
     TableRewards Rewards
 )
 {
-    public static PuzzlePlan Load() => EmbeddedFile.Read<PuzzlePlan>("puzzle/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static PuzzlePlan LoadEarlier() => EmbeddedFile.Read<PuzzlePlan>("puzzle/plan.json", "puzzle/earlier.json");
+    public static PuzzlePlan Load(Edition edition = Edition.Present) => edition.Read<PuzzlePlan>("puzzle");
 
     /// <param name="tier">Counted from 0, and on without end.</param>
     public Picture At(int tier) => Pictures[tier % Pictures.Length];

@@ -19,7 +19,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     private static readonly CompositeParam Nothing = new();
 
     public QuestDesk(FeatureHost host)
-        : this(host, QuestPlan.Load()) => Earlier = new QuestDesk(host, QuestPlan.LoadEarlier());
+        : this(host, QuestPlan.Load()) => PlayOn(edition => new QuestDesk(host, QuestPlan.Load(edition)));
 
     private QuestPlan.Quest QuestOf(QuestProgress progress) => QuestOf(progress, Plan.Id);
 

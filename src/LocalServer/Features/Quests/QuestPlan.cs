@@ -19,10 +19,7 @@ public sealed record QuestPlan(
     QuestPlan.Stage[] Stages
 )
 {
-    public static QuestPlan Load() => EmbeddedFile.Read<QuestPlan>("quests/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static QuestPlan LoadEarlier() => EmbeddedFile.Read<QuestPlan>("quests/plan.json", "quests/earlier.json");
+    public static QuestPlan Load(Edition edition = Edition.Present) => edition.Read<QuestPlan>("quests");
 
     /// <summary>The prizes of a stage; that of the last one has the quest's own with it.</summary>
     public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>

@@ -20,7 +20,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
 
     public SnakesDesk(FeatureHost host)
         : this(host, SnakesPlan.Load(), host.Chance) =>
-        Earlier = new SnakesDesk(host, SnakesPlan.LoadEarlier(), host.Chance);
+        PlayOn(edition => new SnakesDesk(host, SnakesPlan.Load(edition), host.Chance));
 
     public override void Register(CommandTable commands)
     {

@@ -21,7 +21,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
 
     public StickersDesk(FeatureHost host)
         : this(host, StickersPlan.Load(), host.Chance) =>
-        Earlier = new StickersDesk(host, StickersPlan.LoadEarlier(), host.Chance);
+        PlayOn(edition => new StickersDesk(host, StickersPlan.Load(edition), host.Chance));
 
     /// <summary>Doors shut at midnight.</summary>
     private long SecondsOfDay => (long)Math.Ceiling((Features.Plan.At(Now, 1).End - Now).TotalSeconds);

@@ -20,11 +20,7 @@ public sealed record StickersPlan(
     StickersPlan.Wall[] Walls
 )
 {
-    public static StickersPlan Load() => EmbeddedFile.Read<StickersPlan>("stickers/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static StickersPlan LoadEarlier() =>
-        EmbeddedFile.Read<StickersPlan>("stickers/plan.json", "stickers/earlier.json");
+    public static StickersPlan Load(Edition edition = Edition.Present) => edition.Read<StickersPlan>("stickers");
 
     public Wall WallAt(int tier) => Walls[Math.Min(tier, Walls.Length - 1)];
 

@@ -24,7 +24,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     public TilesDesk(FeatureHost host)
         : this(host, TilesPlan.Load(), host.Chance) =>
-        Earlier = new TilesDesk(host, TilesPlan.LoadEarlier(), host.Chance);
+        PlayOn(edition => new TilesDesk(host, TilesPlan.Load(edition), host.Chance));
 
     public override void Register(CommandTable commands)
     {

@@ -25,10 +25,7 @@ public sealed record TilesPlan(
     TilesPlan.Play Games
 )
 {
-    public static TilesPlan Load() => EmbeddedFile.Read<TilesPlan>("tiles/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static TilesPlan LoadEarlier() => EmbeddedFile.Read<TilesPlan>("tiles/plan.json", "tiles/earlier.json");
+    public static TilesPlan Load(Edition edition = Edition.Present) => edition.Read<TilesPlan>("tiles");
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 

@@ -15,11 +15,7 @@ public sealed record TopicalPlan(
     TopicalPlan.Checkpoint[] Checkpoints
 )
 {
-    public static TopicalPlan Load() => EmbeddedFile.Read<TopicalPlan>("topical/plan.json");
-
-    /// <summary>As it was before prizes were measured.</summary>
-    public static TopicalPlan LoadEarlier() =>
-        EmbeddedFile.Read<TopicalPlan>("topical/plan.json", "topical/earlier.json");
+    public static TopicalPlan Load(Edition edition = Edition.Present) => edition.Read<TopicalPlan>("topical");
 
     public int ItemsAt(Table table, Feed feed) =>
         Rewards.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);

@@ -1,0 +1,50 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>
+/// When a player has begun a plan, by what features held then: whatever became less since stays for him as he was shown it, until the
+/// plan ends.
+/// </summary>
+public enum Edition
+{
+    /// <summary>Before prizes were measured: <c>earlier.json</c> beside the plan says what was different.</summary>
+    Unmeasured = -1,
+
+    /// <summary>Before some prizes were cut, which are in <c>promised.json</c>.</summary>
+    Promised,
+
+    Present,
+}
+
+internal static class Editions
+{
+    public static readonly Edition[] Earlier = [Edition.Unmeasured, Edition.Promised];
+
+    private static readonly Lazy<JsonObject> Promised = new(() => EmbeddedFile.Read<JsonObject>("promised.json"));
+
+    /// <summary>Reads a feature's plan.</summary>
+    public static T Read<T>(this Edition edition, string feature)
+    {
+        var plan = EmbeddedFile.Read<JsonObject>($"{feature}/plan.json");
+        if (edition < Edition.Present && Promised.Value[feature] is JsonObject promised)
+            Change(plan, promised);
+        if (edition == Edition.Unmeasured)
+            Change(plan, EmbeddedFile.Read<JsonObject>($"{feature}/earlier.json"));
+        return EmbeddedFile.Parse<T>(plan);
+    }
+
+    /// <summary>Puts members in the place of others: those of lists by their places, as in <c>tiers.0.prize</c>.</summary>
+    private static void Change(JsonObject plan, JsonObject members)
+    {
+        foreach (var (path, value) in members)
+        {
+            var steps = path.Split('.');
+            JsonNode owner = plan;
+            foreach (var step in steps[..^1])
+                owner = owner is JsonArray list ? list[int.Parse(step, CultureInfo.InvariantCulture)]! : owner[step]!;
+            owner[steps[^1]] = value?.DeepClone();
+        }
+    }
+}
