@@ -64,3 +64,6 @@ public sealed class MonopolyContentContainer(
 
 public sealed class PickerContentContainer(Template pickerPopupBase, Template pickerInfoBasePopup)
     : LoungeContentContainer(pickerPopupBase, pickerInfoBasePopup);
+
+public sealed class RaceContentContainer(Template racePopupBase, Template raceInfoBasePopup)
+    : LoungeContentContainer(racePopupBase, raceInfoBasePopup);

@@ -2,7 +2,7 @@ using Kestrune.Gallery;
 
 const string Help = """
     [NAME]               shows the views in a window, this one first; Left and Right leaf, F1 lists, F5 starts anew
-    --host [DIR]         plays bingo, dice board and picker over HTTP in a window without the game; its player and its server's
+    --host [DIR]         plays bingo, dice board, picker and race over HTTP in a window without the game; its player and its server's
                          data lie in the folder, where the game finds them with --data DIR
     --write DIR [NAME…]  writes their pictures into a folder; de, ar… or 960x540… among the names
                          hang them in that language or size; 0.2s 0.4s… writes what moves at those moments

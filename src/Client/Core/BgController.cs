@@ -36,6 +36,7 @@ public partial class BgController
         comms = Add(new CommsController());
         notifications = Add(new BgNotificationsController());
         facebook = Add(new BgFacebookController());
+        apple = Add(new AppleController());
         loader = Add(new BgRemoteAssetController());
         videoAds = Add(new AppLovinController());
         store = Add(new StoreController());
@@ -74,6 +75,8 @@ public partial class BgController
     public BgNotificationsController notifications { get; set; }
 
     public BgFacebookController facebook { get; set; }
+
+    public AppleController apple { get; set; }
 
     public BgRemoteAssetController loader { get; set; }
 

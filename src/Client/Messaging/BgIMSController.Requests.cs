@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
@@ -79,13 +80,21 @@ public partial class BgIMSController
             .Catch(error => Bg.ReportError($"SendAdsData error:{error.Message}"));
 
     /// <summary>Deletes the player for good. Rejected when the server refuses, or can't be asked.</summary>
-    public IPromise SendRevokeUser() =>
-        SendPostRequestAsync("revokeUser", [])
+    public IPromise SendRevokeUser()
+    {
+        var request = new JsonObject();
+        if (Bg.C.apple.AppleData is { SignedIn: true } apple)
+        {
+            request["iTn"] = Encoding.UTF8.GetString(apple.IdentityToken);
+            request["aCe"] = Encoding.UTF8.GetString(apple.AuthorizationCode);
+        }
+        return SendPostRequestAsync("revokeUser", request, isLogged: false)
             .Then(reply =>
             {
                 if (reply.Text("status") != "s")
                     throw new RejectedException("SendRevokeUser failed at server");
             });
+    }
 
     /// <summary>Takes store, messages and events from an answer, the events last: whoever hears of them finds the rest.</summary>
     public void ParseImsResponse(JsonObject reply)

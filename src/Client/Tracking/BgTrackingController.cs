@@ -35,7 +35,7 @@ public partial class BgTrackingController
     {
         var status = GetIDFAStatus();
         if (status == TrackingPermissionStatus.NOT_DETERMINED || (forceRequest && Bg.C.sourcePoint.isNeeded))
-            Bg.C.sourcePoint.RequestConsent().Done(Tell);
+            Bg.C.sourcePoint.RequestConsent().Done(answer => Tell(answer.privacyConsent?.analyticsConsent == true));
         else
             Tell(false);
 
@@ -114,6 +114,8 @@ public partial class BgTrackingController
                 ["ActivityLevel"] = Text(user.m_activity_level),
                 ["lastDigit"] = Text(user.m_user_id % 10),
                 ["balance"] = Text(user.m_coins_balance),
+                ["xp"] = Text(Bg.M.player.xp),
+                ["rated"] = Text(Bg.C.rateus.IsRateUs),
                 ["gamesPlayed"] = Text(Bg.M.player.numGames),
                 ["daysFromRegistration"] = Text(user.m_days_from_reg),
             }

@@ -1,11 +1,33 @@
 namespace Kestrune.Client.Tracking;
 
 /// <summary>
-/// What the player lets the game tell others of him. There are no adverts on a desktop and nobody who counts clicks, only the
-/// game's own server, which hears of failures and first steps; when that is another machine, the player has to allow it.
+/// What the player lets the game tell others of him. On a desktop nobody counts clicks, only the game's own server hears of
+/// failures and first steps; when that is another machine, the player has to allow it.
 /// </summary>
 public class SourcePointController
 {
+    private static readonly Purpose[] OfAdverts =
+    [
+        Purpose.StoreAndAccessInformationOnDevice,
+        Purpose.SelectBasicAds,
+        Purpose.CreatePersonalisedAdsProfile,
+        Purpose.SelectPersonalisedAds,
+        Purpose.CreatePersonalisedContentProfile,
+        Purpose.SelectPersonalisedContent,
+    ];
+
+    private static readonly Purpose[] OfAnalytics =
+    [
+        Purpose.StoreAndAccessInformationOnDevice,
+        Purpose.MeasureAdsPerformance,
+        Purpose.MeasureContentPerformance,
+        Purpose.ApplyMarketResearchToGenerateAudienceInsights,
+        Purpose.DevelopAndImproveProducts,
+    ];
+
+    /// <summary>Asks the player.</summary>
+    public IConsentService service { get; set; } = new ConsentQuestion();
+
     /// <summary>Something would leave this machine.</summary>
     public bool isNeeded =>
         Uri.TryCreate(Bg.M.comms.url.errorLogger, UriKind.Absolute, out var server) && !server.IsLoopback;
@@ -22,23 +44,37 @@ public class SourcePointController
 
     public bool mayReport => !isNeeded || analyticsConsent;
 
-    /// <summary>Forgets what he has said; he is asked again.</summary>
-    public void ClearData() => Bg.M.localData.DeleteKey(Property.AnalyticsConsent);
+    private static string? InstallId => Bg.M.localData.LoadString(Property.InstallID) is { Length: > 0 } id ? id : null;
 
-    /// <summary>Asks the player. Whoever closes the question has answered, too; whoever ends the program before is asked again.</summary>
-    /// <returns>Whether he allows it.</returns>
-    public IPromise<bool> RequestConsent()
+    /// <summary>Forgets what he has said; he is asked again.</summary>
+    public void ClearData()
     {
-        var (answer, isAllowed) = (new Promise<bool>(), false);
-        var popup = MessagePopup.Ask(Bg.M.text.GetText("consent question"), () => isAllowed = true);
-        popup.OnClosed(() =>
-            FrameHooks.OnEnterFrame(() =>
-            {
-                analyticsConsent = isAllowed;
-                answer.Resolve(isAllowed);
-            })
-        );
-        Bg.C.popups.AddPopUp(popup, fifo: true);
-        return answer;
+        service.ClearData(InstallId);
+        Bg.M.localData.DeleteKey(Property.AnalyticsConsent);
     }
+
+    /// <summary>Asks the player. It never fails; when he can't be asked, nothing is allowed and he will be asked again.</summary>
+    public async IPromise<CmpConsent> RequestConsent()
+    {
+        try
+        {
+            var (isAsked, grants) = await service.LoadMessage(InstallId);
+            var consent = GetPrivacyConsent(GetPurposeConsents(grants));
+            analyticsConsent = consent.analyticsConsent;
+            return new(isAsked, consent);
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"SourcePointController can't ask for consent: {error.Message}");
+            return new(false, null);
+        }
+    }
+
+    /// <summary>A purpose is allowed unless it was refused to anybody.</summary>
+    public static Dictionary<Purpose, bool> GetPurposeConsents(IReadOnlyCollection<PurposeGrant> grants) =>
+        Enum.GetValues<Purpose>()
+            .ToDictionary(purpose => purpose, purpose => grants.All(g => g.isGranted || g.purpose != purpose));
+
+    public static PrivacyConsent GetPrivacyConsent(IReadOnlyDictionary<Purpose, bool> consents) =>
+        new(OfAdverts.All(purpose => consents[purpose]), OfAnalytics.All(purpose => consents[purpose]));
 }

@@ -41,7 +41,7 @@ public sealed class HostJourneyTests : IDisposable
             _settings,
             device => HostLogin.Enter(_server, _device = device)
         );
-        Await(() => Bg.C.GetFeatures().Count(feature => feature.isPlanActive) == 3);
+        Await(() => Bg.C.GetFeatures().Count(feature => feature.isPlanActive) == 4);
     }
 
     private static QuillmarBingoController Bingo => (QuillmarBingoController)Bg.C.GetFeature("bingo");
@@ -49,6 +49,8 @@ public sealed class HostJourneyTests : IDisposable
     private static QuillmarMonopolyController Board => (QuillmarMonopolyController)Bg.C.GetFeature("diceboard");
 
     private static QuillmarPickerController Picker => (QuillmarPickerController)Bg.C.GetFeature("picker");
+
+    private static QuillmarRaceController Race => (QuillmarRaceController)Bg.C.GetFeature("race");
 
     public void Dispose()
     {
@@ -82,6 +84,11 @@ public sealed class HostJourneyTests : IDisposable
         Open(Picker);
         Play(Picker, () => Picker.OnBoxClick(0));
         Assert.Equal(0, Picker.progress!.boxesState[0]);
+        Leave(Picker);
+
+        Open(Race);
+        Play(Race, Race.AssignToRace);
+        Assert.Equal((true, 5), (Race.isRaceActive, Race.racersAmount));
     }
 
     /// <summary>Who comes in anew leaves his last login behind.</summary>

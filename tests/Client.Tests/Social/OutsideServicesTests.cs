@@ -55,8 +55,48 @@ public sealed class OutsideServicesTests : IDisposable
         _client.Run(1);
         Assert.Equal(
             (says, says, true),
-            (answer.Value, Bg.C.sourcePoint.analyticsConsent, Bg.C.sourcePoint.isAnswered)
+            (
+                answer.Value.privacyConsent!.analyticsConsent,
+                Bg.C.sourcePoint.analyticsConsent,
+                Bg.C.sourcePoint.isAnswered
+            )
         );
+    }
+
+    [Fact]
+    public void What_is_refused_to_one_is_allowed_to_nobody()
+    {
+        var grants = Enum.GetValues<Purpose>()
+            .SelectMany(purpose =>
+                new PurposeGrant[] { new("a", purpose, true), new("b", purpose, purpose != (Purpose)7) }
+            );
+        var consents = SourcePointController.GetPurposeConsents([.. grants]);
+        Assert.Equal(new PrivacyConsent(true, false), SourcePointController.GetPrivacyConsent(consents));
+    }
+
+    [Fact]
+    public void A_device_that_knows_its_owner_signs_him_in_until_it_forgets_him()
+    {
+        var device = new AppleDevice();
+        Bg.M.lobby.appleQuickLoginTimeout = 5;
+        Assert.Null(SignIn(isAsked: true));
+
+        Bg.C.apple.manager = device;
+        Assert.False(SignIn(isAsked: false)!.SignedIn);
+        Assert.True(SignIn(isAsked: true)!.SignedIn);
+        Assert.True(SignIn(isAsked: false)!.SignedIn);
+        Assert.Equal("me", Bg.M.player.appleConnectUserId);
+
+        device.IsKnown = false;
+        Assert.False(SignIn(isAsked: false)!.SignedIn);
+        Assert.Equal("", StateController.Instance!.GetAppleUserValue("AppleUserId"));
+
+        AppleData? SignIn(bool isAsked)
+        {
+            var answer = Bg.C.apple.SignInWithApple(isAsked);
+            _client.Run(6);
+            return answer.Value;
+        }
     }
 
     [Fact]
@@ -121,6 +161,17 @@ public sealed class OutsideServicesTests : IDisposable
         Bg.C.notifications.isWanted = false;
         _client.Run(4);
         Assert.Single(notices);
+    }
+
+    private sealed class AppleDevice : IAppleAuthManager
+    {
+        public bool IsKnown { get; set; } = true;
+
+        public IPromise<AppleData> Login() => Promise.Resolved(new AppleData { SignedIn = true, UserId = "me" });
+
+        public IPromise<AppleData> QuickLogin() => new Promise<AppleData>();
+
+        public IPromise<bool> IsAuthorized(string userId) => Promise.Resolved(IsKnown);
     }
 
     private sealed class PushService : IPushNotifier

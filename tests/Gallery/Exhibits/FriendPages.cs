@@ -121,33 +121,34 @@ public static class FriendPages
 
     /// <summary>What a player shows others of a game that he has won.</summary>
     [Exhibit(After = 1)]
-    public static void SharedWin(Node screen)
-    {
-        Prepare();
-        (Bg.M.opponent.nickname, Bg.M.game.gameBalance) = ("Kostas", 4000);
-        Bg.M.player.nickname = "Ines";
-        var lobby = Bg.V.backLayer;
-        FrameHooks.OnEnterFrame(
-            20,
-            () =>
-                PolaroidShare
-                    .CreateImageFileMedia(
-                        new(default, Bg.M.text.GetText("share picture gammon", "Kostas"), 4000),
-                        lobby
-                    )
-                    .Done(picture =>
-                    {
-                        var shown = new Node("picture", Bg.V.effectsLayer).At(352, 2, 576, 716);
-                        shown.Add(new Picture { Sprite = picture });
-                    })
-        );
-    }
+    public static void SharedWin(Node screen) => Share(FaceookShareEventId.CASH_GAME_WIN_EVENT);
+
+    [Exhibit(After = 1)]
+    public static void SharedCup(Node screen) => Share(FaceookShareEventId.TOURAMENT_WIN_EVENT);
 
     [Exhibit(After = 1.5)]
     public static void InvitationTakenBack(Node screen)
     {
         Receive("1", "{101,0,1}");
         Receive("5", "{}");
+    }
+
+    private static void Share(FaceookShareEventId won)
+    {
+        Prepare();
+        Bg.M.player.nickname = "Ines";
+        var lobby = Bg.V.backLayer;
+        FrameHooks.OnEnterFrame(
+            20,
+            () =>
+                PolaroidShare
+                    .CreateImageFileMedia(new(won, Bg.M.text.GetText("share picture gammon", "Kostas"), 4000), lobby)
+                    .Done(picture =>
+                    {
+                        var shown = new Node("picture", Bg.V.effectsLayer).At(352, 2, 576, 716);
+                        shown.Add(new Picture { Sprite = picture });
+                    })
+        );
     }
 
     private static SocialPopup Open(SocialPopup.Tab tab, int friends = 7)

@@ -73,7 +73,7 @@ public sealed class HostScreen : Component
             coins(host.Coins);
             gems(host.Gems);
         });
-        foreach (var feature in new[] { "bingo", "diceboard", "picker" })
+        foreach (var feature in new[] { "bingo", "diceboard", "picker", "race" })
             Node.Descendant(feature)!.Get<Button>()!.OnClick.Add(() => Bg.C.GetFeature(feature).OpenPopup());
     }
 

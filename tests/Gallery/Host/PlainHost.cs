@@ -3,8 +3,8 @@ using Kestrune.Embedding;
 namespace Kestrune.Gallery;
 
 /// <summary>
-/// A host without a game: it has popups, counts coins and gems, plays sounds, and runs bingo, dice board and picker, which ask the
-/// server over HTTP.
+/// A host without a game: it has popups, counts coins and gems, plays sounds, and runs bingo, dice board, picker and race, which ask
+/// the server over HTTP.
 /// </summary>
 public sealed class PlainHost : GameAdapter
 {
@@ -182,14 +182,17 @@ public sealed class PlainHost : GameAdapter
             new BingoContentContainer(View("bingo"), View("bingo/info")),
             new MonopolyContentContainer(View("diceboard"), View("diceboard/info")),
             new PickerContentContainer(View("picker"), View("picker/info")),
+            new RaceContentContainer(View("race"), View("race/info")),
         ]);
         QuillmarBingoController.Initialize(this, this, this, this, this, this, this, this, commands, commands);
         QuillmarTestingMonopolyController.Initialize(new(this), commands, commands);
         QuillmarPickerController.Initialize(this, this, this, this, this, this, this, commands);
+        QuillmarRaceController.Initialize(new(this), commands);
         Feature<QuillmarMonopolyController>().onGemBalanceChange.Add(TakeGems);
         Feature<QuillmarBingoController>().comms.SendGetBingoPlanCommand();
         Feature<QuillmarMonopolyController>().comms.SendGetMonopolyPlanCommand();
         Feature<QuillmarPickerController>().comms.SendGetPickerPlanCommand();
+        Feature<QuillmarRaceController>().comms.SendGetRacePlanCommand();
     }
 
     /// <summary>Who pays to leave the dice board's prison learns there what he has left.</summary>

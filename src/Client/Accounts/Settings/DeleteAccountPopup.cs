@@ -124,7 +124,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         ShowTime();
     }
 
-    private void ShowTime() => _timerText.text = $"{_timer?.remainingCount ?? 0}";
+    private void ShowTime() => _timerText.text = Dates.ConvertToMMSS(_timer?.remainingCount ?? 0);
 
     /// <summary>From here on there is no way back, so nothing offers one.</summary>
     private void DeleteAccount()
@@ -133,7 +133,15 @@ public sealed class DeleteAccountPopup : BgPopupBase
         closeButton?.Node.Active = false;
         Bg.Report("DeleteAccountPopup DeleteAccount");
         var player = Bg.M.player.user_id;
-        Bg.C.ims.SendRevokeUser().Done(BeginAnew, error => FindOut(player, error));
+        Revoke().Done(BeginAnew, error => FindOut(player, error));
+    }
+
+    /// <summary>Who came in with his Apple id proves it once more, so that the game is struck off there, too.</summary>
+    private static async IPromise Revoke()
+    {
+        if (Bg.M.player.IsConnectedToApple())
+            await Bg.C.apple.SignInWithApple(signInRequest: true);
+        await Bg.C.ims.SendRevokeUser();
     }
 
     /// <summary>The server refuses, or its answer was lost. Whom it lets in now tells whether the player is still there.</summary>

@@ -132,7 +132,7 @@ public class BgFacebookController
             : (Store.LoadEncryptedObject<CachedFacebookData>(Property.FacebookData) ?? new("unknown", "")).ToUser();
 
     /// <summary>Goes on as somebody else. What popups still show belongs to the one before, and is counted for him.</summary>
-    private static void Enter()
+    internal static void Enter()
     {
         Bg.C.popups.ClearAllPopups();
         // It fails only when the connection ends, and the player is told of that.

@@ -94,7 +94,7 @@ public class BgInit
         Bg.ReportEvent(BgTrackedEvent.FirstServerConnectEnd, "StartUp onConnected");
 
         Tell("IOS Apple Connect Start");
-        await IsConnectedToApple();
+        await Bg.C.apple.SignInWithApple(signInRequest: false);
 
         Tell("Facebook Login Start");
         if (!await Bg.C.facebook.Login(BgConsts.IsWeb) && BgConsts.IsWeb)
@@ -168,9 +168,6 @@ public class BgInit
             Bg.C.comms.BeginConnect();
             return connected;
         });
-
-    /// <summary>Only one kind of phone signs in this way.</summary>
-    private static IPromise<bool> IsConnectedToApple() => Promise.Resolved(false);
 
     /// <summary>Reports a start that takes too long; it goes on all the same.</summary>
     private void StartAutoLogTimer()

@@ -68,7 +68,10 @@ public class BonusDataCommand : CommandBase
         if (!message.IsEmpty(RATE_US_SUPPORT_BONUS_IDX))
             bonus.rateUsSupportBonusData = message.GetComp(RATE_US_SUPPORT_BONUS_IDX).ToIntList();
         if (!message.IsEmpty(IS_RATE_US_BONUS_ELIGIBLE_IDX))
+        {
             bonus.isEligibleForRateUsBonus = message.GetBool(IS_RATE_US_BONUS_ELIGIBLE_IDX);
+            Bg.M.player.rated = !bonus.isEligibleForRateUsBonus;
+        }
         if (message.GetBool(IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX) && !message.IsEmpty(WELCOME_BACK_BONUS_IDX))
             bonus.welcomeBackBonusData = message.GetComp(WELCOME_BACK_BONUS_IDX).ToFloatList();
     }

@@ -29,7 +29,7 @@ public class ClaimBonusCommand : CommandBase
         if (status != BONUS_STATUS_OK)
             Refuse(type, status);
         else if (type is BONUS_TYPE_RATE_US_STORE or BONUS_TYPE_RATE_US_SUPPORT)
-            Bg.M.bonus.isEligibleForRateUsBonus = false;
+            (Bg.M.player.rated, Bg.M.bonus.isEligibleForRateUsBonus) = (true, false);
         Bg.V.preloader.Hide();
     }
 

@@ -58,6 +58,7 @@ public sealed class PolaroidShare : Component
         _caption.text = win.Caption;
         _coins.text = Currency.Format(win.Coins, "", CurrencyFormat.LONG);
         _prize.Active = win.Coins > 0;
+        Node.FindAll<ShareArt>().ForEach(art => art.Show(win.Event));
         return _flag.SetFlagSprite(player.country);
     }
 }

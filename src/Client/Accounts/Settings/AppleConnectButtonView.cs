@@ -1,0 +1,30 @@
+namespace Kestrune.Client.Accounts;
+
+/// <summary>Signs the player in with his Apple id, where the device can; once, and not in the middle of a game.</summary>
+public sealed class AppleConnectButtonView : Component
+{
+    [FromView]
+    private readonly Button _button = null!;
+
+    protected override void OnStart()
+    {
+        Node.Active = Bg.C.apple.manager != null;
+        _button.Interactable =
+            !Bg.M.player.IsConnectedToApple() && !Bg.M.player.IsConnectedToFacebook() && !Bg.V.HasGame();
+        _button.OnClick.Add(Connect);
+    }
+
+    private void Connect()
+    {
+        _button.Interactable = false;
+        Bg.C.apple.SignInWithApple(signInRequest: true)
+            .Done(apple =>
+            {
+                _button.Interactable = apple is not { SignedIn: true };
+                if (_button.Interactable)
+                    return;
+                Bg.M.lobby.logInToApple = true;
+                BgFacebookController.Enter();
+            });
+    }
+}
