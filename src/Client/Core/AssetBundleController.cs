@@ -6,6 +6,9 @@ public class AssetBundleController
     /// <summary>Ends the address of a sheet of pictures, where others have a package.</summary>
     private const string Sheet = ".xml";
 
+    /// <summary>Bundles from folders of this machine, by the names of their skins, which are worn before any others.</summary>
+    private readonly Dictionary<string, Package> _simulated = [];
+
     /// <summary>How much of a package has arrived, from 0 to 1, and its address.</summary>
     public event Action<float, string>? onLoadingProgress;
 
@@ -64,13 +67,29 @@ public class AssetBundleController
         return merged;
     }
 
+    /// <summary>Takes a folder for a bundle that was downloaded, so that it can be tried before it lies on a server.</summary>
+    /// <param name="directory">It is called like the skin in it.</param>
+    /// <returns>The skin's name. Rejected when something in the folder is wrong.</returns>
+    public async IPromise<string> SimulateBundleFromDirectory(string directory)
+    {
+        Bg.Report($"Simulate local bundle at path {directory}");
+        var name = new DirectoryInfo(directory).Name;
+        _simulated[name] = await Package.Load(directory, BgAssetsCollection.shipped);
+        return name;
+    }
+
     /// <summary>A single picture of a feature, such as that of its button.</summary>
     public IPromise<Sprite> LoadSprite(string path) =>
         path == "" ? Promise.Rejected<Sprite>(new ArgumentException("there is no path"))
-        : BgAssetsCollection.shipped.Pictures.Has(FeatureSkin.NameOf(path))
-            ? Promise.Resolved(BgAssetsCollection.shipped.Sprite(FeatureSkin.NameOf(path)))
+        : Packages.FirstOrDefault(package => package.Pictures.Has(FeatureSkin.NameOf(path))) is { } found
+            ? Promise.Resolved(found.Sprite(FeatureSkin.NameOf(path)))
         : LoaderTools.LoadSprite(path, null, ImageCache.Full);
 
-    private static FeatureSkin? FindShipped(string path) =>
-        FeatureSkin.Find(BgAssetsCollection.shipped, FeatureSkin.NameOf(path));
+    private IEnumerable<Package> Packages => _simulated.Values.Append(BgAssetsCollection.shipped);
+
+    private FeatureSkin? FindShipped(string path)
+    {
+        var name = FeatureSkin.NameOf(path);
+        return FeatureSkin.Find(_simulated.GetValueOrDefault(name, BgAssetsCollection.shipped), name);
+    }
 }

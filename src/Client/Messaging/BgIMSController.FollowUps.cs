@@ -21,18 +21,15 @@ public partial class BgIMSController
     /// <returns>Whether they fill it.</returns>
     public static bool UpdateSpinPoModel(IMSInteractionZone iZone)
     {
-        var (wheel, offer) = (Bg.M.wheel, IMSModelParser.ParseCashierItem(iZone, 0));
-        var content = iZone.Content.FirstOrDefault() ?? [];
-        var prizes = content
-            .Array("gSLt")
-            .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray()))
-            .ToList();
-        wheel.wheelForMoneyPricePo = content.Float("cot", 0);
-        wheel.wheelForMoneyMultiplierPo = content.Float("fQy", 0);
-        wheel.wheelForMoneyInternalPackgeIdPo = offer.ImsActionValue?.Value;
-        wheel.wheelForMoneyExternalPackgeIdPo = offer.External_id;
-        wheel.wheelForMoneySegmentsMatrixPo = prizes;
-        wheel.wheelForMoneyMaxWinAmountPo = prizes.Select(goods => goods.GetGoodsCoinsValue()).DefaultIfEmpty().Max();
+        var wheel = Bg.M.wheel;
+        (
+            wheel.wheelForMoneyMultiplierPo,
+            wheel.wheelForMoneyPricePo,
+            wheel.wheelForMoneyMaxWinAmountPo,
+            wheel.wheelForMoneyInternalPackgeIdPo,
+            wheel.wheelForMoneyExternalPackgeIdPo,
+            wheel.wheelForMoneySegmentsMatrixPo
+        ) = new BgModelParser().ParseSpinPo(iZone);
         return IsWheelConfigured(MegaBonusWheel.WheelType.PO_WHEEL_TYPE);
     }
 

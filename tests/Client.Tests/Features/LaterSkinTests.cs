@@ -65,6 +65,26 @@ public sealed class LaterSkinTests : IDisposable
         Assert.DoesNotContain("picker-icon", shown);
     }
 
+    [Fact]
+    public void Looks_can_be_tried_before_they_lie_on_a_server()
+    {
+        var folder = Directory.CreateTempSubdirectory().CreateSubdirectory("winter");
+        File.WriteAllText(Path.Combine(folder.FullName, "pictures.txt"), "winter-icon hat.svg");
+        File.WriteAllText(Path.Combine(folder.CreateSubdirectory("art").FullName, "hat.svg"), Hat);
+        Pickers.Prepare();
+        var isWorn = false;
+        Bg.C.picker.onPlanChanged.Add(() => isWorn = true);
+        AssetBundleTester.SetSimulateLocalBundle("picker", folder.FullName);
+        _client.Stage.RunUntilReal(() => isWorn);
+        Assert.Contains("winter-icon", OpenLounge());
+
+        Bg.C.picker.ExitFeature();
+        _client.Run(2);
+        AssetBundleTester.StopSimulate("picker");
+        Assert.Contains("picker-icon", OpenLounge());
+        folder.Parent!.Delete(recursive: true);
+    }
+
     [Theory]
     [InlineData(Trouble.Missing)]
     [InlineData(Trouble.Late)]

@@ -77,6 +77,16 @@ public sealed class ModuleServicesTests : IDisposable
 
         public override string GetTranslation(string key) => _only ?? $"{key} {{0}}";
 
+        public override void ChangeLanguage(int languageIndex) { }
+
+        public override void UpdateLocalizationFromRemote() { }
+
+        public override void LoadLocalizationFromCache() { }
+
+        public override IReadOnlyList<string> GetAllLanguages() => ["Français"];
+
+        public override IReadOnlyCollection<string> GetAllTermKeys() => ["won", "bye"];
+
         public void Speak(string only)
         {
             _only = only;

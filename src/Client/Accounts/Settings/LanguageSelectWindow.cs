@@ -63,7 +63,7 @@ public sealed class LanguageSelectWindow : BgPopupBase
     }
 
     /// <summary>The screen behind comes anew, so that all its views write their texts again.</summary>
-    private static void RefreshTextFields()
+    internal static void RefreshTextFields()
     {
         var screen = Bg.V.backLayer;
         screen.Active = false;

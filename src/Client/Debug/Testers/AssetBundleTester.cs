@@ -5,15 +5,24 @@ namespace Kestrune.Client.Debug;
 public static class AssetBundleTester
 {
     /// <param name="feature">Its name, such as <c>picker</c>.</param>
-    /// <param name="folderName">The skin's folder under <c>content/features</c>; its own name for the usual looks.</param>
+    /// <param name="folderName">
+    /// The skin's folder under <c>content/features</c>, its name on the content server, or any folder with what shall lie there.
+    /// </param>
     [CheatMethod]
-    public static void SimulateLocalBundle(string feature, string folderName)
+    public static void SetSimulateLocalBundle(string feature, string folderName)
     {
-        if (Bg.C.GetFeatures().Any(other => other.name == feature))
-            Bg.C.GetFeature(feature).SimulateLocalBundle(folderName);
+        if (Find(feature) is not { } found)
+            return;
+        if (Directory.Exists(folderName))
+            Bg.C.assetBundles.SimulateBundleFromDirectory(folderName)
+                .Done(found.SimulateLocalBundle, error => Bg.ReportError(error.Message));
         else
-            Bg.ReportError($"There is no feature {feature}.");
+            found.SimulateLocalBundle(folderName);
     }
+
+    /// <summary>The looks of its plan again.</summary>
+    [CheatMethod]
+    public static void StopSimulate(string feature) => Find(feature)?.StopSimulateLocalBundle();
 
     /// <summary>Whether a picture can be had, and how large it is.</summary>
     /// <param name="name">As views write it.</param>
@@ -22,4 +31,12 @@ public static class AssetBundleTester
         new SpriteRef(name)
             .Load()
             .Done(sprite => Bg.Report($"{name}: {sprite.Size}"), error => Bg.ReportError(error.Message));
+
+    private static FeatureControllerBase? Find(string feature)
+    {
+        var found = Bg.C.GetFeatures().FirstOrDefault(other => other.name == feature);
+        if (found == null)
+            Bg.ReportError($"There is no feature {feature}.");
+        return found;
+    }
 }

@@ -51,14 +51,6 @@ public static class GeneralTester
                 + $"\nversion:{FormatUtils.VersionCodeToVersion(Bg.consts.version.code)}"
         );
 
-    /// <summary>Shows at once what a translator has changed on the server.</summary>
-    [CheatMethod]
-    public static void ReloadTexts() =>
-        Bg
-            .C.dynamicAssets.GetLanguageFile(Bg.M.text.lang!.iso)
-            .Then(Bg.M.text.ParseLang)
-            .Done(() => { }, error => Bg.ReportError(error.Message));
-
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();
 

@@ -36,6 +36,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
         if (hasSpinned)
             return false;
         (hasSpinned, _index) = (true, raffleWinnigIndex);
+        model.Win(won, Bg.M.player.balance);
         goods.AccumulateGoods(won, stack: true);
         SetButtons(false);
         Reveal(raffleWinnigIndex);

@@ -26,6 +26,25 @@ public class ModelParser
         };
     }
 
+    /// <summary>A message that sells one of several prizes, such as a turn of a wheel; an empty one when it sells nothing.</summary>
+    public virtual SpinOffer ParseSpinPo(IMSInteractionZone interactionZone)
+    {
+        var offer = interactionZone.Content.FirstOrDefault() ?? [];
+        var package = interactionZone.ActionsList.FirstOrDefault()?.Value;
+        List<QuillmarGoodsList> prizes =
+        [
+            .. offer.Array("gSLt").Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray())),
+        ];
+        return new(
+            offer.Float("fQy", 0),
+            offer.Float("cot", 0),
+            prizes.Select(goods => goods.GetGoodsCoinsValue()).DefaultIfEmpty().Max(),
+            package?.Value,
+            package?.ExternalPackageId,
+            prizes
+        );
+    }
+
     public CashierItem ParseCashierPackage(JsonObject json) =>
         new()
         {
@@ -41,3 +60,19 @@ public class ModelParser
             Index = -1,
         };
 }
+
+/// <summary>One of several prizes, which is drawn when it is paid.</summary>
+/// <param name="multiplier">How many times as much as usual it gives.</param>
+/// <param name="price">In dollars.</param>
+/// <param name="maxWinAmount">The coins of the best prize.</param>
+/// <param name="internalPackageId">What is bought.</param>
+/// <param name="externalPackageId">The same at whoever takes the money.</param>
+/// <param name="prizes">In the server's order.</param>
+public sealed record SpinOffer(
+    float multiplier,
+    float price,
+    long maxWinAmount,
+    string? internalPackageId,
+    string? externalPackageId,
+    List<QuillmarGoodsList> prizes
+);

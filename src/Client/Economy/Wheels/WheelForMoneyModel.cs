@@ -27,6 +27,15 @@ public class WheelForMoneyModel
 
     public List<QuillmarGoodsList>? wheelForMoneySegmentsMatrixPo { get; set; }
 
+    /// <summary>What the last turn has won.</summary>
+    public QuillmarGoodsList wheelForMoneyReceivedGoods { get; private set; } = new();
+
+    /// <summary>The coins among it.</summary>
+    public long wheelForMoneyChipsAmount => wheelForMoneyReceivedGoods.GetGoodsCoinsValue();
+
+    /// <summary>The balance once they are collected.</summary>
+    public long wheelForMoneyTotalChipsAmount { get; private set; }
+
     public float multiplyersWheelPrice { get; set; }
 
     public string? multiplyersWheelInternalPackgeId { get; set; }
@@ -36,4 +45,16 @@ public class WheelForMoneyModel
     public long multiplyersWheelMaxWinAmount { get; set; }
 
     public List<MultiWheelSegment>? multiplyersWheelSegmentsMatrix { get; set; }
+
+    /// <param name="goods">They aren't collected yet.</param>
+    /// <param name="balance">Without their coins.</param>
+    public void Win(QuillmarGoodsList goods, long balance)
+    {
+        wheelForMoneyReceivedGoods = goods;
+        wheelForMoneyTotalChipsAmount = balance + wheelForMoneyChipsAmount;
+        // What support needs to know of a turn.
+        Bg.Report(
+            $"WheelForMoneyModel goods={string.Join(';', goods.Goods)} won={wheelForMoneyChipsAmount} balance={wheelForMoneyTotalChipsAmount}"
+        );
+    }
 }

@@ -76,6 +76,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         if (_won != null)
             return false;
         _won = goods;
+        Bg.M.wheel.Win(goods, Bg.M.player.balance);
         owed.Add(goods);
         _message.Active = false;
         _wheel.SetStopSegemnt(raffleWinnigIndex);

@@ -18,6 +18,9 @@ public abstract partial class FeatureControllerBase
     private bool _isQueued;
     private string _skinAddress = "";
 
+    /// <summary>The plan's looks, and what they were before others were tried.</summary>
+    private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
+
     /// <summary>What is shown in the lounge and hasn't flown yet.</summary>
     private OwedGoods? _won;
 
@@ -82,13 +85,31 @@ public abstract partial class FeatureControllerBase
             );
     }
 
-    /// <summary>Wears another skin until the next plan comes.</summary>
+    /// <summary>Wears another skin until the next plan comes, or <see cref="StopSimulateLocalBundle"/>.</summary>
     public void SimulateLocalBundle(string folderName)
     {
         if (assetPaths is not { } paths)
             return;
+        if (_simulated?.Worn != paths)
+        {
+            _simulated = (paths, new());
+            Reflections.CopyPropertiesTo(paths, _simulated.Value.Own);
+        }
         paths.loungePath = paths.ingamePath = folderName;
         (paths.iconImagePath, paths.buttonImagePath) = ($"{folderName}-icon", $"{folderName}-button");
+        // Somebody may have changed its files since he saw it last.
+        if (!isLoungeOpen)
+            skin = null;
+        onPlanChanged.Raise();
+    }
+
+    /// <summary>Wears again what the plan says.</summary>
+    public void StopSimulateLocalBundle()
+    {
+        if (_simulated is not { } simulated)
+            return;
+        Reflections.CopyPropertiesTo(simulated.Own, simulated.Worn);
+        _simulated = null;
         onPlanChanged.Raise();
     }
 

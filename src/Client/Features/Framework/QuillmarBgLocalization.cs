@@ -3,7 +3,30 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Texts for the feature modules, in the language that the player has chosen.</summary>
 public class QuillmarBgLocalization : QuillmarLocalizationController
 {
-    public QuillmarBgLocalization() => Bg.M.text.onLanguageUpdate += _ => InvokeLanguageUpdate();
+    private static readonly BgLang[] Languages = [.. Enumeration.GetAll<BgLang>()];
+
+    public QuillmarBgLocalization() => Bg.M.text.onLanguageUpdate += OnLanguageUpdate;
+
+    public override void ChangeLanguage(int languageIndex) =>
+        Bg.M.text.Load(Languages[languageIndex]).Done(LanguageSelectWindow.RefreshTextFields);
 
     public override string GetTranslation(string key) => Bg.M.text.GetText(key);
+
+    public override void UpdateLocalizationFromRemote() =>
+        Bg
+            .C.dynamicAssets.GetLanguageFile(Bg.M.text.lang!.iso)
+            .Then(Bg.M.text.ParseLang)
+            .Done(() => { }, error => Bg.ReportError(error.Message));
+
+    public override void LoadLocalizationFromCache() => Bg.M.text.Load().Done();
+
+    public override IReadOnlyList<string> GetAllLanguages() => Array.ConvertAll(Languages, lang => lang.name);
+
+    public override IReadOnlyCollection<string> GetAllTermKeys() => Bg.M.text.keys;
+
+    private void OnLanguageUpdate(BgLang lang)
+    {
+        languageIndex = lang.id;
+        InvokeLanguageUpdate();
+    }
 }

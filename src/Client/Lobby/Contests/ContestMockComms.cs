@@ -3,6 +3,9 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Answers what contests ask for. Their commands answer no code, so they are told directly.</summary>
 public sealed class ContestMockComms : MockComms
 {
+    /// <summary>Players of a kind race against each other.</summary>
+    private const int RaceSegment = 1;
+
     private static readonly (string Name, string Country, string Avatar)[] Players =
     [
         ("Ingrid", "NO", "a11.png"),
@@ -36,6 +39,46 @@ public sealed class ContestMockComms : MockComms
             0,
             hasRace ? QuillmarMessages.Group(QuillmarMessages.Group(1, 120, 860)) : QuillmarMessages.Group()
         );
+
+    /// <param name="cup">Whoever has won none came in behind those who have.</param>
+    public static MMessage CreateRaceEnd(int cup) =>
+        QuillmarMessages.Create(
+            "LS",
+            1,
+            QuillmarMessages.Group(
+                QuillmarMessages.Group(cup > 0 ? cup : 9, 0, "", "", 860, true, "", Prizes[1][2], cup)
+            )
+        );
+
+    /// <summary>A race, whether it runs or not; its results are shown for two more days, as it was announced.</summary>
+    public static void TellRace(long start, long end) =>
+        Tell<GetRaceDataCommand>(
+            QuillmarMessages.Group(
+                QuillmarMessages.Group(
+                    1,
+                    RaceSegment,
+                    "",
+                    start,
+                    end,
+                    start - (end - start),
+                    end + (end - start),
+                    Prizes[0][2],
+                    PayTable(),
+                    Table([1, 1, 3], [2, 2, 2], [3, 3, 1]),
+                    Table([1, 1, 100], [2, 2, 60], [3, 3, 40], [4, 10, 15]),
+                    true
+                )
+            )
+        );
+
+    /// <summary>Its players, if there are any yet.</summary>
+    public void TellRacers()
+    {
+        if (Bg.M.lobby.GetActiveRace() is { } race)
+            Tell<GetRaceLeaderboardCommand>(race.id, race.segmentId, Rows(1, 40, rank));
+        else
+            Bg.M.leaderboard.currentContestLeaderBoardData = [];
+    }
 
     /// <summary>One runs on a table, another in a whole room, and a third one has yet to begin.</summary>
     [Answer("C1")]
@@ -94,8 +137,10 @@ public sealed class ContestMockComms : MockComms
 
     private static CompositeParam Group(int[] numbers) => QuillmarMessages.Group([.. numbers.Cast<object?>()]);
 
-    private static CompositeParam PayTable() =>
-        QuillmarMessages.Group([.. Prizes.Select(prize => (object?)Group(prize))]);
+    private static CompositeParam PayTable() => Table(Prizes);
+
+    private static CompositeParam Table(params int[][] rows) =>
+        QuillmarMessages.Group([.. rows.Select(row => (object?)Group(row))]);
 
     private static CompositeParam Contest(int id, int[] tables, int pool, int begins, int lasts, int rank) =>
         QuillmarMessages.Group(

@@ -59,18 +59,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     /// <param name="cup">From 1 for gold to 3; 0 for none.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowRaceReward(int cup) =>
-        Show(
-            EndRaceRewardPopup.Create(
-                1,
-                new()
-                {
-                    rank = cup > 0 ? cup : 9,
-                    score = 860,
-                    prizeAmount = 25_000,
-                    cupId = Math.Clamp(cup, 0, 3),
-                }
-            )
-        );
+        Show(EndRaceRewardCommand.CreatePopup(ContestMockComms.CreateRaceEnd(Math.Clamp(cup, 0, 3))));
 
     /// <summary>Lets the running game belong to a contest.</summary>
     /// <param name="isIn">The player is in it already.</param>
@@ -138,7 +127,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
             }
         );
         if (state == ContestPopup.State.Race)
-            FrameHooks.OnEnterFrame(4, () => Bg.C.comms.Send(QuillmarMessages.Create("C3", 0)));
+            FrameHooks.OnEnterFrame(5, Server.TellRacers);
     }
 
     private static void SetRace(ContestRaceView.State state)
@@ -150,24 +139,9 @@ public sealed class ContestTester : FeatureTester<ContestTester>
             ContestRaceView.State.Running => now - Day,
             _ => now - 3 * Day,
         };
-        Bg.M.races.races =
-            state == ContestRaceView.State.NoRaces
-                ? []
-                : new()
-                {
-                    [1] = new()
-                    {
-                        id = 1,
-                        startDate = start,
-                        endDate = start + 2 * Day,
-                        previewStartDate = start - 2 * Day,
-                        endDisplayDate = start + 4 * Day,
-                        prizeDistribution = [(1, 1, 100_000), (2, 2, 50_000), (3, 3, 25_000), (4, 20, 5000)],
-                        cupsDistribution = [(1, 1, 3), (2, 2, 2), (3, 3, 1)],
-                        pointsDistribution = [(1, 1, 100), (2, 2, 60), (3, 3, 40), (4, 10, 15)],
-                        isUserAssignedToRace = true,
-                    },
-                };
+        Bg.M.races.races.Clear();
+        if (state != ContestRaceView.State.NoRaces)
+            ContestMockComms.TellRace(start, start + 2 * Day);
     }
 
     private static void Show(BgPopupBase popup) => Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);

@@ -6,17 +6,18 @@ public abstract class LeaderboardCommandBase : CommandBase
     public const int LEADERBOARD_IDX = 0;
     public const int ENTRIES_IDX = 1;
 
+    /// <param name="message">Has them in a group.</param>
+    /// <param name="rows">In the order of the message.</param>
+    /// <param name="place">That of the group.</param>
     /// <returns>Whether there were any.</returns>
-    protected static bool ProcessLeaderboardData(MMessage message, out List<LeaderBoardRowModel> rows)
+    protected static bool ProcessLeaderboardData(
+        MMessage message,
+        out List<LeaderBoardRowModel> rows,
+        int place = ENTRIES_IDX
+    )
     {
-        rows = message.ContainsComp(ENTRIES_IDX)
-            ?
-            [
-                .. message
-                    .GetComp(ENTRIES_IDX)
-                    .Params.OfType<CompositeParam>()
-                    .Select(row => new LeaderBoardRowModel(row)),
-            ]
+        rows = message.ContainsComp(place)
+            ? [.. message.GetComp(place).Params.OfType<CompositeParam>().Select(row => new LeaderBoardRowModel(row))]
             : [];
         return rows.Count > 0;
     }

@@ -31,9 +31,9 @@ internal sealed class IMSImagePathesController
             !paths.TryGetValue(name, out var path) ? Promise.Resolved<BannerLoadResult?>(null)
             : path.EndsWith(BundleEnding, StringComparison.OrdinalIgnoreCase)
                 ? BgIMSViewExtensions.LoadIMSView(path).Then(view => view == null ? null : new BannerLoadResult(view))
-            : LoaderTools
-                .LoadSprite(BgIMSViewExtensions.ResolveIMSAssetPath(path), null, ImageCache.Disk)
-                .Then(BannerLoadResult? (sprite) => new(sprite))
+            : Bg
+                .C.assetBundles.remoteAssetManager.LoadSprite(BgIMSViewExtensions.ResolveIMSAssetPath(path))
+                .Then(sprite => sprite == null ? null : new BannerLoadResult(sprite))
         );
 
     private IPromise<Dictionary<string, string>> Fetch() =>

@@ -14,13 +14,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
     public List<QuillmarGoodsList> ParseGoodsLists(IMSInteractionZone iZone) =>
         iZone.Content.Count == 0
             ? throw new FormatException($"{iZone} has no prizes")
-            :
-            [
-                .. iZone
-                    .Content[0]
-                    .Array("gSLt")
-                    .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray())),
-            ];
+            : new BgModelParser().ParseSpinPo(iZone).prizes;
 
     public void PopulateGoods(Node? container, QuillmarGoodsList? goods, string goodsType) =>
         Populate(container, goods, goodsType, CurrencyFormat.SHORT_GROUP);

@@ -33,6 +33,8 @@ public class TextModel
 
     public bool isLoaded => lang != null && _map.Count > 0;
 
+    public IReadOnlyCollection<string> keys => _map.Keys;
+
     /// <summary>
     /// Fetches the texts of a language, of the present one by default. When they can't be had, the client speaks English.
     /// </summary>

@@ -1,0 +1,26 @@
+using Kestrune.Client.Comms.Experimantal;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>The older races. No server sends them now, so nobody answers the code.</summary>
+public sealed class GetRaceDataCommand : CommandBase
+{
+    public override string Code => "LQ";
+
+    public override void Execute(MMessage message)
+    {
+        Bg.C.commander.Lock();
+        var races = MessageDeserializer.Deserialize<Reply>(message).raceSegments;
+        foreach (var race in races ?? [])
+            Bg.M.races.races[race.id] = race;
+        Bg.Report($"GetRaceDataCommand:{races?.Count}");
+        Bg.C.commander.Unlock();
+    }
+
+    [Root]
+    public sealed class Reply
+    {
+        [Index(0)]
+        public List<RaceModel>? raceSegments { get; set; }
+    }
+}
