@@ -48,6 +48,14 @@ public sealed class TrackingImpressionsController
         Send(clickUrl, iZone.TrackingData);
     }
 
+    public void FireClickTracking(Cashier cashier, CashierItem cashierItem)
+    {
+        if (!cashier.TrackClicks)
+            return;
+        cashier.TrackingData?["pId"] = cashierItem.Id;
+        Send(clickUrl, cashier.TrackingData);
+    }
+
     /// <summary>A report that gets lost hurts nobody.</summary>
     private static void Send(string? url, JsonObject? trackingData)
     {

@@ -123,6 +123,8 @@ public sealed class IMSOfferView : BgViewBehaviour
         _actionBtn.LockFor(RESTORE_BUTTON_INTERACTIBLE_DELAY);
         if (_zone?.TemplateId == CalendarTemplate)
             Bg.C.store.MarkPurchaseAsGiftCalendar();
+        if (_cashier != null)
+            TrackingImpressionsController.instance.FireClickTracking(_cashier, _item);
         if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))
             Bg.C.store.BuyPackage(
                 _zone?.OpeningEventId ?? StoreEvent,
