@@ -57,6 +57,8 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public Signal onLeavingPrison { get; } = new();
 
+    public override string ambientSound => "monopoly_ambient";
+
     public Signal<int> onPrisonTimerUpdate => _prisonTimer.onPlanTimerUpdate;
 
     public Signal onPrisonTimerEnd => _prisonTimer.onPlanTimerEnd;
