@@ -25,7 +25,8 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         StandBeforeTheLastStone();
         var lounge = OpenLounge("crafting");
         Await(() => Village is { currentTier: 3, isInteractable: true });
-        Village.comms.SendModifyBuildingCommand(0);
+        Press(lounge, "store");
+        Press(lounge.Find<CraftingBuildingStoreCard>()!.Node, "buyButton");
         Await(() => Village.planState == CraftingProgressModel.STATE_COMPLETE || Collect<ITierCollector>(lounge));
         Await(() => Village.currentTier == 1 || Collect<IPlanCollector>(lounge));
         Assert.Equal((0, 0), Village.GetProgressPoints());

@@ -19,7 +19,14 @@ public sealed class ClickTrackingTests
         TrackingImpressionsController.instance.Init(null, $"{address}/clicks");
         var offer = Bg.C.popups.activePopup!.Node.Find<IMSOfferView>()!;
         var package = Bg.M.cashier.Cashier_packages[0];
-        offer.Init(new Cashier { TrackClicks = true, TrackingData = new() { ["player"] = 7 } }, package);
+        offer.Init(
+            new Cashier
+            {
+                TrackClicks = true,
+                TrackingData = new() { ["player"] = 7 },
+            },
+            package
+        );
         offer.Node.Descendant("actionBtn")!.Get<Button>()!.Click();
 
         var report = Read(counter.GetContextAsync().WaitAsync(TimeSpan.FromSeconds(20)).Result);

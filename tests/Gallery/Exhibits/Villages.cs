@@ -24,6 +24,10 @@ public static class Villages
     public static void VillageAlone(Node screen) =>
         Open(Levels, _ => FrameHooks.OnEnterFrame(Opened, Bg.C.crafting.CloseSlots));
 
+    [Exhibit(After = 2.6)]
+    public static void VillageStore(Node screen) =>
+        Open([3, 5, 0, 1, 4], _ => FrameHooks.OnEnterFrame(Opened, Bg.C.crafting.OpenStore), reached: [4, 5, 1, 1, 4]);
+
     [Exhibit(After = 2)]
     public static void VillageDesert(Node screen) => Open(Levels, village: 1);
 

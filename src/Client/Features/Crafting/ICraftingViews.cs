@@ -177,6 +177,16 @@ public interface IBuildingDialogGroup
     Node? GetCraftingBuildingDialogView(int index);
 }
 
+/// <summary>All buildings of the village side by side, with what their next steps cost.</summary>
+public interface IStoreCardGroup
+{
+    void ShowView();
+
+    void HideView();
+
+    void UpdateCard(CraftingBuildingModel model, int buildingIndex);
+}
+
 /// <summary>How much of the village stands.</summary>
 public interface ITierProgressBar
 {

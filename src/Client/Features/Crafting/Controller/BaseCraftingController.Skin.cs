@@ -42,6 +42,8 @@ public abstract partial class BaseCraftingController
         onNewsFeedOpen.Raise();
     }
 
+    public void OpenStore() => GetSubView<IStoreCardGroup>()?.ShowView();
+
     public void CloseNews() => GetSubView<ICraftingNewsFeed>()?.HideView();
 
     public void FadeOutUI()
@@ -64,9 +66,11 @@ public abstract partial class BaseCraftingController
         return null;
     }
 
+    /// <summary>None in a village whose buildings are drawn.</summary>
     /// <param name="number">Of the building, counted from 1.</param>
     /// <param name="level">From 0 to 5.</param>
-    public Sprite? GetBuildingSprite(int number, int level) => GetSprite($"building_0{number}_0{level}");
+    public Sprite? GetBuildingSprite(int number, int level) =>
+        Find(skin => skin.sprites, $"building_0{number}_0{level}");
 
     /// <param name="index">Of the building, counted from 0.</param>
     public Template? GetBuildingTemplate(int index) => Find(skin => skin.viewTemplates, $"building_{index + 1}");

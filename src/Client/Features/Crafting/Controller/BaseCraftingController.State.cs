@@ -48,9 +48,11 @@ public abstract partial class BaseCraftingController
 
     public bool isTierDamaged => activePlan?.isTierDamaged == true;
 
-    /// <summary>Buildings for which the player has more than enough tokens.</summary>
+    /// <summary>Buildings that the player can build or repair now.</summary>
     public int storeButtonIndicatorCount =>
-        progress?.buildings?.Count(building => building.cost < craftingTokensCount) ?? 0;
+        progress?.buildings?.Count(building =>
+            building.currentLevel < building.maxLevel && building.cost <= craftingTokensCount
+        ) ?? 0;
 
     public bool isAuto => GetSlotsView()?.isAuto == true;
 

@@ -19,14 +19,23 @@ public abstract partial class BaseCraftingController
         Free();
     }
 
-    /// <summary>Builds or repairs. Whoever hasn't the tokens is led to where they are won.</summary>
+    /// <summary>Without its sign nobody knows what a building costs: that comes first.</summary>
     public void OnBuildingClicked(int index)
     {
-        if (!isInteractable || GetBuildingModel(index) is not { } building || GetDialogGroupView() is not { } dialogs)
+        if (!isInteractable || GetDialogGroupView() is not { } dialogs)
             return;
         if (!dialogs.dialogsAreOpen || dialogs.IsPanelHidden(index))
             dialogs.ShowPanels();
-        else if (craftingTokensCount < building.cost)
+        else
+            ModifyBuilding(index);
+    }
+
+    /// <summary>Builds or repairs. Whoever hasn't the tokens is led to where they are won.</summary>
+    public void ModifyBuilding(int index)
+    {
+        if (!isInteractable || GetBuildingModel(index) is not { } building)
+            return;
+        if (craftingTokensCount < building.cost)
             OnTokensMissing(building.cost - craftingTokensCount);
         else if (building.currentLevel < building.maxLevel)
             Hold("a building", comms.SendModifyBuildingCommand(index));

@@ -59,6 +59,8 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public Signal OpenTierPrizeIndicator { get; } = new();
 
+    public override string ambientSound => "Background Music";
+
     protected abstract void ExecuteIMSEvent(int triggerId);
 
     public override void OnPlanMessageReceived(CraftingPlanModel plan)

@@ -80,8 +80,13 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
 
     private void Show()
     {
+        // Of more than there are places for, one stands for all.
+        var places = controller.maxShields > _shields.Children.Count ? 1 : _shields.Children.Count;
         for (var i = 0; i < _shields.Children.Count; i++)
+        {
+            _shields.Children[i].Active = i < places;
             _shields.Children[i].Alpha = i < controller.shieldsAmount ? 1 : Missing;
+        }
         _amountTxt.Text = $"{controller.shieldsAmount}/{controller.maxShields}";
     }
 }

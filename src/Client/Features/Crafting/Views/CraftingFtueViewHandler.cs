@@ -36,6 +36,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 
     private IEnumerator ShowMainFtue()
     {
+        services.PlaySound("Crafting_FTUE_doctor_appear");
         controller.CloseNews();
         controller.onFtueScreenEnabled.Raise();
         yield return Tell("logo", "crafting welcome ftue text");
@@ -44,7 +45,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             && controller.GetLowestCostDialog().Dialog is { } dialog
         )
         {
-            Show(dialog, "crafting build ftue text");
+            Say(dialog, "crafting build ftue text");
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0);
             Clear();
             yield return Wait.Seconds(2);
@@ -62,7 +63,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             && controller.popup?.Node.Descendant("spinButton") is { IsActiveInTree: true } spin
         )
         {
-            Show(spin, "crafting go to slots ftue text");
+            Say(spin, "crafting go to slots ftue text");
             yield return Wait.Until(() => controller.spinBalance != spins);
         }
         End();
@@ -98,12 +99,18 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         End();
     }
 
+    private void Say(Node about, string text, params object?[] arguments)
+    {
+        services.PlaySound("Crafting_FTUE_talking_bubble");
+        Show(about, text, arguments);
+    }
+
     /// <summary>Says something about what has that name in the lounge. A click anywhere leads on.</summary>
     private IEnumerator Tell(string place, string text)
     {
         if (controller.popup?.Node.Descendant(place) is not { IsActiveInTree: true } about)
             yield break;
-        Show(about, text);
+        Say(about, text);
         yield return WaitForClick();
     }
 
@@ -119,7 +126,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         yield return null;
         if (controller.GetFirstAttackableDialog() is { } dialog)
         {
-            Show(dialog, "crafting attack ftue text");
+            Say(dialog, "crafting attack ftue text");
             yield return Wait.Until(() => !controller.isInteractable || !controller.outOfVillage);
         }
         End();
@@ -137,7 +144,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
     {
         var isOpen = false;
         raid.OnDoorOpen.Add(Open);
-        Show(raid.GetGridContainer(), "crafting raid ftue text", raid.GetCurrentRaidedUserName());
+        Say(raid.GetGridContainer(), "crafting raid ftue text", raid.GetCurrentRaidedUserName());
         yield return Wait.Until(() => isOpen || !controller.outOfVillage);
         raid.OnDoorOpen.Remove(Open);
         End();

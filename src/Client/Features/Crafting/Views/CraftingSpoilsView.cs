@@ -34,6 +34,12 @@ public sealed class CraftingAttackPrizeView : CraftingSpoilsView
             result.multipliedAwardedGoods,
             onTaken
         );
+
+    protected override void OnClick()
+    {
+        services.PlaySound("Crafting_attack_collect");
+        base.OnClick();
+    }
 }
 
 /// <summary>What a raid has brought.</summary>

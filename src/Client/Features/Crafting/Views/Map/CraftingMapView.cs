@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
@@ -7,6 +8,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
 {
     private const float NavigationStartingDelay = 0.5f;
     private const float NavigationEndingDelay = 0.8f;
+    private const float TravelTime = 0.9f;
 
     [FromView]
     private readonly Node _container = null!,
@@ -22,23 +24,28 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     private readonly Template _island = null!;
 
     private List<CraftingMapIsland> _islands = [];
+    private bool _isOpen;
 
     public void ShowView()
     {
-        var isOpening = !_container.Active;
-        _container.Active = true;
-        if (_islands.ElementAtOrDefault(controller.currentTier - 1) is { } current)
-            _scroll.Show(current.Node, seconds: 0);
+        var isOpening = !_isOpen;
+        _isOpen = _container.Active = true;
+        SetPositionBasedOnTier(controller.currentTier, seconds: 0);
         if (isOpening)
             Node.Get<Animator>()!.Play("enter");
     }
 
-    public void HideView() => _container.Active = false;
+    public void HideView()
+    {
+        if (_isOpen)
+            services.StartRoutine(Leave());
+        _isOpen = false;
+    }
 
     /// <summary>On the way to another village it stays.</summary>
     public bool TryPutAway()
     {
-        var isOpen = _container.Active;
+        var isOpen = _isOpen;
         if (_closeButton.Node.Active)
             HideView();
         return isOpen;
@@ -47,14 +54,14 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     public IEnumerator PlayNavigationAnimations()
     {
         ShowView();
-        _closeButton.Node.Active = false;
+        SetOnTheWay(true);
         services.PlaySound("Crafting_village_unlock");
         yield return Wait.Seconds(NavigationStartingDelay);
         var current = Math.Clamp(controller.currentTier, 1, _islands.Count);
         yield return _islands[current - 1].PlayFinish();
         if (current < _islands.Count)
         {
-            _scroll.Show(_islands[current].Node);
+            SetPositionBasedOnTier(current + 1, TravelTime);
             yield return _islands[current - 1].PlayTrail();
             yield return _islands[current].PlayUnlock();
         }
@@ -67,7 +74,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
 
     protected override void OnModel()
     {
-        HideView();
+        _container.Active = false;
         _closeButton.OnClick.Add(HideView);
         Listen(controller.onTierLoaded, OnTierChanged);
         SetIslands();
@@ -77,8 +84,25 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     {
         if (!_closeButton.Node.Active)
             HideView();
-        _closeButton.Node.Active = true;
+        SetOnTheWay(false);
         SetIslands();
+    }
+
+    /// <summary>Nobody closes or moves the map while it leads somewhere.</summary>
+    private void SetOnTheWay(bool value) => _closeButton.Node.Active = _scroll.PlayerScrolls = !value;
+
+    private IEnumerator Leave()
+    {
+        yield return Node.Get<Animator>().PlaySingleState("exit");
+        if (!_isOpen)
+            _container.Active = false;
+    }
+
+    /// <summary>A village stands in the middle, between the last one and the next.</summary>
+    private void SetPositionBasedOnTier(int tier, double seconds)
+    {
+        if (_islands.ElementAtOrDefault(tier - 1) is { } island)
+            _scroll.Show(island.Node, place: 0.5f, seconds);
     }
 
     private void SetIslands()
@@ -93,9 +117,19 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     }
 }
 
-/// <summary>A village on the map, and the way to the next one.</summary>
+/// <summary>A village on the map, and the way to the next one, which goes down and up in turn.</summary>
 public sealed class CraftingMapIsland : Component
 {
+    /// <summary>How much lower every second village lies.</summary>
+    private const float Lower = 100;
+
+    /// <summary>Between two dots of the way.</summary>
+    private const float Step = 18;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _endImage = null!;
+
     [FromView]
     private readonly Picture _mainImage = null!;
 
@@ -111,6 +145,8 @@ public sealed class CraftingMapIsland : Component
     {
         _mainImage.Sprite = controller.GetSprite($"map_icon_{tier}") ?? _mainImage.Sprite;
         _tierText.Text = $"{tier}";
+        _endImage.Active = isLast;
+        SetContainerPosition(isTop: tier % 2 == 1);
         _trail.Active = !isLast;
         Anim.KeepsState = true;
         Anim.Play(
@@ -118,6 +154,14 @@ public sealed class CraftingMapIsland : Component
             : tier == controller.currentTier ? "current"
             : "locked"
         );
+    }
+
+    private void SetContainerPosition(bool isTop)
+    {
+        _container.Position += new SKPoint(0, isTop ? 0 : Lower);
+        var way = isTop ? Step : -Step;
+        for (var i = 0; i < _trail.Children.Count; i++)
+            _trail.Children[i].Position += new SKPoint(0, (i - 1) * way);
     }
 
     public IEnumerator PlayFinish() => Anim.PlaySingleState("FinishMapIsland");

@@ -21,7 +21,8 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
 
     [FromView]
     private readonly Node _container = null!,
-        _grid = null!;
+        _grid = null!,
+        _winTitles = null!;
 
     [FromView]
     private readonly SidePanelPrizeList _smallPrizes = null!,
@@ -69,6 +70,8 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     public void HideView()
     {
         _prizeDialog.HideView();
+        foreach (var title in _winTitles.Children)
+            title.Active = false;
         _container.Active = false;
     }
 
@@ -136,9 +139,16 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
             door.PlayOnMatched();
         SidePanels[_winningIndex].PlayAllElementsOnMark();
         yield return Wait.Seconds(Pause);
+        var title = _winTitles.Children[Random.Shared.Next(_winTitles.Children.Count)];
+        title.Active = true;
+        title.Get<Animator>()!.Play("WinTitle");
+        services.PlaySound("Crafting_slots_raid_collect_enter");
+        yield return Wait.Seconds(Pause);
         foreach (var door in _doors.Where(door => !door.isChosen))
             door.OnChosen(_prizeGiver.GetSpriteIndex());
         yield return Wait.Seconds(Pause);
+        yield return title.Get<Animator>().PlaySingleState("WinTitleExit");
+        title.Active = false;
         _prizeDialog.Show(_raid, controller.OnCollectRaidCommandReceived);
     }
 

@@ -56,6 +56,10 @@ public sealed class SlotsMultiplierButton : Component
         CurrentMultiplier =
             next < _multipliers.Count && _multipliers[next] <= _maxMultiplier ? _multipliers[next] : _multipliers[0];
         Refresh();
+        // The greatest stake is worth a look.
+        (_btnMaxParent.Active ? _btnMaxParent : _txt.Node)
+            .Tween()
+            .PunchScale(0.25, 0.3);
         OnMultiplierPressed.Raise();
     }
 

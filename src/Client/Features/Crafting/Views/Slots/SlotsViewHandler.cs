@@ -39,6 +39,7 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
         _playButton = null!,
         _tokens = null!,
         _shields = null!,
+        _shieldBits = null!,
         _spins = null!;
 
     [FromView]
@@ -298,6 +299,9 @@ public sealed class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISl
                 break;
             case GoodCraftingShields:
                 yield return Fly("Crafting_Slots_Prize_Shield", "good-shield", 1, _shields);
+                // Nobody can hold more: it breaks, and its spins come back.
+                if (controller.shieldsAmount == controller.maxShields)
+                    _shieldBits.Get<Emitter>()!.Play();
                 break;
             case GoodCraftingSpins spins:
                 yield return Fly(

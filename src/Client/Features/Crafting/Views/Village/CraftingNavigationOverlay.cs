@@ -77,6 +77,7 @@ public sealed class CraftingLoungeFade : Component, ILoungeFade
     [FromView]
     private readonly Node _signs = null!,
         _progress = null!,
+        _store = null!,
         _chest = null!;
 
     public IEnumerator FadeOut() => Fade(0);
@@ -85,7 +86,7 @@ public sealed class CraftingLoungeFade : Component, ILoungeFade
 
     private IEnumerator Fade(double to)
     {
-        foreach (var node in new[] { _signs, _progress, _chest })
+        foreach (var node in new[] { _signs, _progress, _store, _chest })
             node.Tween().Fade(to, FadeTime);
         yield return Wait.Seconds(FadeTime);
     }

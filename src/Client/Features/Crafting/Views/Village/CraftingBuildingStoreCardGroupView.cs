@@ -1,0 +1,137 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>Leads to the list of all buildings, and says how many of them can be built on now.</summary>
+public sealed class CraftingBuildButtonView : LoungeModule<BaseCraftingController>
+{
+    [FromView]
+    private readonly Node _counter = null!;
+
+    protected override void OnModel()
+    {
+        Node.Get<Button>()!.OnClick.Add(controller.OpenStore);
+        Listen(controller.onTierLoaded, UpdateIndicatorText);
+        Listen(controller.onTierLoaded, () => Node.Active = !controller.outOfVillage);
+        Listen(controller.onCraftingItemCountChanged, UpdateIndicatorText);
+        UpdateIndicatorText();
+    }
+
+    private void UpdateIndicatorText()
+    {
+        _counter.Find<Label>(includeInactive: true)!.Text = $"{controller.storeButtonIndicatorCount}";
+        _counter.Active = controller.storeButtonIndicatorCount > 0;
+    }
+}
+
+/// <summary>All buildings of the village side by side: how far each is, and a button that builds or repairs it.</summary>
+public sealed class CraftingBuildingStoreCardGroupView
+    : LoungeModule<BaseCraftingController>,
+        IStoreCardGroup,
+        IOverVillage
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _cards = null!;
+
+    [FromView]
+    private readonly Button _closeButton = null!;
+
+    private List<CraftingBuildingStoreCard> Cards => field ??= _cards.FindAll<CraftingBuildingStoreCard>();
+
+    public void ShowView()
+    {
+        for (var i = 0; i < Cards.Count; i++)
+        {
+            Cards[i].Node.Active = i < controller.buildingsCount;
+            if (i < controller.buildingsCount && controller.GetBuildingModel(i) is { } building)
+                UpdateCard(building, i);
+        }
+        _container.Active = true;
+        Node.Get<Animator>()!.Play("enter");
+    }
+
+    public void HideView() => _container.Active = false;
+
+    public void UpdateCard(CraftingBuildingModel model, int buildingIndex) =>
+        Cards[buildingIndex]
+            .Show(
+                model,
+                controller.GetBuildingSprite(buildingIndex + 1, model.currentLevel),
+                controller.ShownVillage(),
+                canPay: model.cost <= controller.craftingTokensCount
+            );
+
+    public bool TryPutAway()
+    {
+        var isOpen = _container.Active;
+        HideView();
+        return isOpen;
+    }
+
+    protected override void OnModel()
+    {
+        HideView();
+        _closeButton.OnClick.Add(HideView);
+        Listen(controller.onTierLoaded, HideView);
+        for (var i = 0; i < Cards.Count; i++)
+        {
+            var index = i;
+            Cards[i]
+                .OnClick.Add(() =>
+                {
+                    // What is built is seen in the village.
+                    HideView();
+                    controller.ModifyBuilding(index);
+                });
+        }
+    }
+}
+
+/// <summary>A building as it stands now.</summary>
+public sealed class CraftingBuildingStoreCard : Component
+{
+    private const float TooDear = 0.55f;
+
+    [FromView]
+    private readonly Panel _building = null!;
+
+    [FromView]
+    private readonly Picture _buildingImage = null!;
+
+    [FromView]
+    private readonly StarContainer _stars = null!;
+
+    [FromView]
+    private readonly Button _buyButton = null!;
+
+    [FromView]
+    private readonly Node _buildImage = null!,
+        _fixImage = null!,
+        _checkmark = null!,
+        _finished = null!;
+
+    [FromView]
+    private readonly Label _cost = null!;
+
+    public Signal OnClick => _buyButton.OnClick;
+
+    /// <param name="building">Of the village that is to be seen.</param>
+    /// <param name="picture">None where buildings are drawn.</param>
+    /// <param name="village">How they are drawn there.</param>
+    /// <param name="canPay">The player has the tokens.</param>
+    public void Show(CraftingBuildingModel building, Sprite? picture, int village, bool canPay)
+    {
+        var isDamaged = building.state == CraftingBuildingModel.BUILDING_STATE_DAMAGED;
+        _buildingImage.Sprite = picture;
+        _building.Node.Active = picture == null && (building.currentLevel > 0 || isDamaged);
+        if (_building.Painter is BuildingPainter drawn)
+            _building.Painter = drawn with { Level = building.currentLevel, Village = village, IsBurnt = isDamaged };
+        _stars.SetStars(building);
+        _checkmark.Active = building.currentLevel == building.maxLevel;
+        _finished.Active = _checkmark.Active && picture == null;
+        _buyButton.Node.Active = !_checkmark.Active;
+        _fixImage.Active = building.currentLevel < building.reachedLevel;
+        _buildImage.Active = !_fixImage.Active;
+        _cost.Text = NumberFormat.Format(building.cost, null, FormatType.LONG_NO_DECIMAL);
+        _cost.Node.Alpha = canPay ? 1 : TooDear;
+    }
+}
