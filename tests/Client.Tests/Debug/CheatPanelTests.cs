@@ -46,6 +46,35 @@ public sealed class CheatPanelTests
         Assert.Empty(client.Problems);
     }
 
+    [Fact]
+    public void The_players_of_boards_stand_by_countries_as_in_the_older_leagues()
+    {
+        using var client = Open(isDebug: true);
+        LeaderBoardRowModel Row(string name, string country, double score) =>
+            new()
+            {
+                nickname = name,
+                country = country,
+                score = score,
+                prizeAmount = 100,
+            };
+        // Ann stands on two boards, and counts once.
+        Bg.M.leaderboard.allLeaderboardsDataArr = new()
+        {
+            [1] = [Row("Ann", "PT", 40), Row("Bo", "SE", 70), Row("Cy", "PT", 50)],
+            [2] = [Row("Ann", "PT", 40)],
+        };
+        SharedRecordsTester.LogLeagues();
+        SharedRecordsTester.LogLeaderboards();
+        SharedRecordsTester.LogBonuses();
+
+        Assert.Equal(
+            [(1, "PT", 90.0), (2, "SE", 70.0)],
+            Bg.M.leagues.leagueCountriesLeaderboard.Select(row => (row.rank, row.nickname!, row.score))
+        );
+        Assert.Empty(client.Problems);
+    }
+
     /// <summary>The program takes them for the link that it was opened with.</summary>
     [Fact]
     public void Parameters_of_the_next_start_can_be_written_down()

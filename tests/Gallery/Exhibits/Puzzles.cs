@@ -41,7 +41,11 @@ public static class Puzzles
     [Exhibit(After = 3.2)]
     public static void PuzzleReveal(Node screen) => Later(5, SamplePuzzle.LastOf(20), () => SamplePuzzle.Finish(20));
 
-    [Exhibit(After = 5.2)]
+    /// <summary>The mark comes onto the card with its prize.</summary>
+    [Exhibit(After = 4.6)]
+    public static void PuzzleStamped(Node screen) => Later(2, SamplePuzzle.LastOf(9), () => SamplePuzzle.Finish(9));
+
+    [Exhibit(After = 5.8)]
     public static void PuzzleWon(Node screen) => Later(2, SamplePuzzle.LastOf(9), () => SamplePuzzle.Finish(9));
 
     private static void TellPieces(string count, Action<PuzzleItemNotification> show) =>

@@ -54,14 +54,62 @@ public static class SharedRecordsTester
         }
     }
 
-    /// <summary>The boards that were opened, and who stands where on them.</summary>
+    /// <summary>The boards that were opened, what they are for, and who stands where on them.</summary>
     [CheatMethod]
     public static void LogLeaderboards()
     {
         var boards = new LeaderboardsModel { CurrentLeaderboardId = Bg.M.leaderboard.currentBoardId };
         boards.OnJoinedRanksData += (type, ranks) => Bg.Report($"{type}: {ranks}");
         foreach (var (id, rows) in Bg.M.leaderboard.allLeaderboardsDataArr)
-            boards.SetLeaderboard((LeaderboardType)id, new() { Items = rows.ConvertAll(Item) });
+        {
+            var board = new LeaderboardModel
+            {
+                Items = rows.ConvertAll(Item),
+                LeaderboardMetaData = Describe(id, rows),
+            };
+            boards.SetLeaderboard((LeaderboardType)id, board);
+            Log(board.LeaderboardMetaData);
+        }
+    }
+
+    /// <summary>The player's league as the leagues of countries knew theirs, and the countries of all players on boards.</summary>
+    [CheatMethod]
+    public static void LogLeagues()
+    {
+        var (seasons, leagues) = (Bg.C.leagues, Bg.M.leagues);
+        leagues.leaguePlayersLeaderboard =
+        [
+            .. seasons.leagueCompetitors.Select(competitor => new LeaderBoardRowModel
+            {
+                rank = competitor.currentPosition,
+                nickname = competitor.userName,
+                score = competitor.lpBalance,
+                prizeAmount = competitor.goods?.GetGoodsCoinsValue() ?? 0,
+                isMe = seasons.IsCompetitorIsPlayer(competitor.currentPosition),
+            }),
+        ];
+        leagues.leagueCountriesLeaderboard =
+        [
+            .. Bg
+                .M.leaderboard.allLeaderboardsDataArr.Values.SelectMany(rows => rows)
+                .DistinctBy(row => (row.nickname, row.avatarId, row.country))
+                .GroupBy(row => row.country, row => row.score)
+                .OrderByDescending(scores => scores.Sum())
+                .Select(
+                    (scores, place) =>
+                        new LeaderBoardRowModel
+                        {
+                            rank = place + 1,
+                            nickname = scores.Key,
+                            score = scores.Sum(),
+                        }
+                ),
+        ];
+        var won = seasons.GetUncollectedCycleChest();
+        leagues.showLeaguePlayerRewardPopup = won != null;
+        leagues.endedWithRewardLeagueId = won?.leagueRank ?? 0;
+        foreach (var row in leagues.leaguePlayersLeaderboard.Concat(leagues.leagueCountriesLeaderboard))
+            Bg.Report($"{row.rank}. {row.nickname}: {row.score}");
     }
 
     /// <summary>What friends are told with an invitation.</summary>
@@ -92,6 +140,7 @@ public static class SharedRecordsTester
             },
             new RateUsBonus { coins = [Model.rateUsStoreBonusData[0]], IsEntitled = Model.isEligibleForRateUsBonus },
             new GiftBonus { coins = [Model.giftAmount] },
+            ContestBonus(),
             new InviteBonus { coins = [Model.inviteBonus], IsEntitled = true },
             new CollectibleBonus(BonusTypes.Collectible, Bg.C.album.currentActiveAlbum?.id ?? 0)
             {
@@ -103,6 +152,19 @@ public static class SharedRecordsTester
             },
         ];
 
+    /// <summary>What the places of the shown contest bring.</summary>
+    private static LeaderboardBonus ContestBonus()
+    {
+        var won = Bg.M.leaderboard.currentContestLeaderBoardData.FindAll(row => row.prizeAmount > 0);
+        return new(LeaderboardBonus.LeaderboardSubType.Global)
+        {
+            coins = won.ConvertAll(row => row.prizeAmount),
+            Places = won.ConvertAll(row => $"{row.rank}"),
+            LowestRewardPlace = won.Select(row => row.rank).DefaultIfEmpty().Max(),
+            IsEntitled = won.Exists(row => row.isMe),
+        };
+    }
+
     private static BonusAwarded LastWheel() =>
         new()
         {
@@ -111,6 +173,18 @@ public static class SharedRecordsTester
             NextStep = Model.hourlyBonusStage,
             GoodsList = new(new GoodCoins(Model.megaBonusChipsAmount)),
         };
+
+    /// <summary>Boards of today have no end and no groups.</summary>
+    private static LeaderboardMeta Describe(int id, List<LeaderBoardRowModel> rows) =>
+        new(
+            id,
+            Bg.M.leaderboard.newLeaderBoards.Find(board => board.id == id)?.minLevel ?? 0,
+            int.MaxValue,
+            rows.ConvertAll(row => $"{row.rank}"),
+            rows.ConvertAll(row => row.prizeAmount),
+            TimeToEnd: 0,
+            GroupId: null
+        );
 
     private static LeaderboardItemModel Item(LeaderBoardRowModel row) =>
         new()

@@ -52,6 +52,13 @@ public interface IPuzzleAnimationManagerView
     void ResetToMainView();
 }
 
+/// <summary>What the shown picture brings.</summary>
+public interface IPuzzleTierPrizeView
+{
+    /// <summary>The picture is finished: its mark takes the place of the prize.</summary>
+    IEnumerator PlayTierPrizeViewCompleteAnimation();
+}
+
 /// <summary>The prize of a picture, until the player takes it.</summary>
 public interface ITierCompletedView
 {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The older leagues of countries; nothing fills them now.</summary>
+/// <summary>The leagues in the form of the older ones, in which countries competed, too. Developers look at them in it.</summary>
 public class LeagueCollectionModel
 {
     private List<LeaderBoardRowModel> _leaguePlayersLeaderboard = [];

@@ -47,6 +47,8 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     /// <summary>A judged row, or an orb that was taken back, was seen: bank and row are as the controller says.</summary>
     public Signal onMoveBankOrbToTargetComplete { get; } = new();
 
+    public override string ambientSound => FormulaLounge.SOUND_AMBIENT;
+
     public override void OnPlanMessageReceived(FormulaPlanModel plan)
     {
         TryUpdateMainBalance(plan.mainCurrencyBalance);

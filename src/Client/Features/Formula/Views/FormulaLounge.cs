@@ -5,6 +5,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The lounge of the formula, and the names of what is heard and read in it.</summary>
 public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
 {
+    public const string SOUND_AMBIENT = "formula_ambient";
     public const string TEXT_KEY_TIER_VIEW_CTA = "Formula tier view cta";
     public const string TEXT_KEY_MISS_BOOSTER_TOOLTIP = "Formula miss booster tooltip";
     public const string TEXT_KEY_OUT_OF_TIME_HEADER = "Formula out of time header";

@@ -27,6 +27,8 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public Signal onGemBalanceChange { get; } = new();
 
+    public override string ambientSound => LavaQuestLounge.SOUND_AMBIENT;
+
     /// <summary>There is something to do in the quest, or to see.</summary>
     public override bool isPlanActive =>
         activePlan is { questStatus: not ("" or LavaQuestStatus.Awarded) } && featureTimerIsStillValid;

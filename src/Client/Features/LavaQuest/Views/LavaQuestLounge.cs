@@ -5,6 +5,7 @@ namespace Kestrune.Client.Features.LavaQuest;
 /// <summary>The lounge of the lava quest. It plays once, when it opens, what has happened since.</summary>
 public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
 {
+    public const string SOUND_AMBIENT = "Lava Quest_Background Music";
     public const string SOUND_COMPETITOR_JUMP = "Lava Quest_Avatar Jump_Opp";
     public const string SOUND_PLAYER_JUMP = "Lava Quest_Avatar Jump_Player";
     public const string SOUND_PLATFORM_EXPLODE = "Lava Quest_Platform Sink";

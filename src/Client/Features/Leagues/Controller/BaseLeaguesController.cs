@@ -28,6 +28,8 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     public ILeaguesCommunications comms { get; set; }
 
+    public override string ambientSound => LeaguesLounge.SOUND_AMBIENT;
+
     /// <summary>They have a place of their own on the lobby's shelf and on tables.</summary>
     public override bool isOnShow => false;
 

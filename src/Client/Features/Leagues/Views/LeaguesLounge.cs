@@ -11,6 +11,8 @@ public sealed class LeaguesPopup : BgFeaturePopupBase
 /// <summary>The lounge of the leagues. Its lists are filled once it stands.</summary>
 public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 {
+    public const string SOUND_AMBIENT = "Leagues_ambient";
+
     /// <summary>Seconds in which the player sees what is explained then.</summary>
     private const float BeforeExplanation = 0.8f;
 

@@ -166,6 +166,8 @@ public abstract partial class BasePuzzleController
             yield break;
         if (GetSubView<IPuzzleAnimationManagerView>() is { } screens)
             yield return screens.PlayRevealPuzzleRoutine();
+        if (GetSubView<IPuzzleTierPrizeView>() is { } card)
+            yield return card.PlayTierPrizeViewCompleteAnimation();
         Hold("the prize of the picture");
         GetSubView<ITierCompletedView>()?.Show(prize);
     }

@@ -46,6 +46,8 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     /// <summary>The great prize was taken.</summary>
     public Signal onPlanCollectRoutineStart { get; } = new();
 
+    public override string ambientSound => PuzzleLounge.SOUND_AMBIENT;
+
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);

@@ -3,8 +3,12 @@ using System.Collections;
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>What the shown picture brings, or that it is finished.</summary>
-public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
+public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>, IPuzzleTierPrizeView
 {
+    public const string ANIMATION_TRANSITION_TO_COMPLETE_RIBBON = "tier_prize_win_tier";
+    public const string ANIMATION_IDLE_COMPLETE = "idle_completed";
+    public const string ANIMATION_IDLE_NORMAL = "idle_normal";
+
     private const float CoinsWidth = 160;
     private const float Gap = 8;
 
@@ -14,11 +18,15 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
     [FromView]
     private readonly Node _goodsContainer = null!,
         _coins = null!,
-        _otherGoods = null!,
-        _completedIcon = null!;
+        _otherGoods = null!;
 
     [FromView]
     private readonly Picture _tierPrizeFrame = null!;
+
+    private Animator Anim => Node.Get<Animator>()!;
+
+    public IEnumerator PlayTierPrizeViewCompleteAnimation() =>
+        Anim.PlaySingleState(ANIMATION_TRANSITION_TO_COMPLETE_RIBBON);
 
     protected override void OnModel()
     {
@@ -42,8 +50,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>
             _otherGoods.At(start, 0, width - start, _otherGoods.Height);
             services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.tier}");
         }
-        _completedIcon.Active = controller.isInCompletedView;
-        _goodsContainer.Active = !controller.isInCompletedView;
+        Anim.Play(controller.isInCompletedView ? ANIMATION_IDLE_COMPLETE : ANIMATION_IDLE_NORMAL);
     }
 }
 

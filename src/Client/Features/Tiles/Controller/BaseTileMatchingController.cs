@@ -56,6 +56,8 @@ public abstract partial class BaseTileMatchingController
     /// <summary>He has done one of both.</summary>
     public Signal onReviveCommandReceived { get; } = new();
 
+    public override string ambientSound => TileMatchingLounge.SOUND_AMBIENT;
+
     /// <summary>A plan comes at the login and after each loss of the connection, when something may still be on show.</summary>
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {

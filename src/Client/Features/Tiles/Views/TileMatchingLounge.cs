@@ -3,6 +3,7 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The lounge of the tile matching, and the sounds that its parts play. The controller leads them.</summary>
 public sealed class TileMatchingLounge : BaseLounge<BaseTileMatchingController>
 {
+    public const string SOUND_AMBIENT = "TileMatching_ambient";
     public const string SOUND_BOOSTER_BAR_FILL = "TileMatching_booster_bar_fill";
     public const string SOUND_BOOSTER_RECEIVE = "TileMatching_booster_receive";
     public const string SOUND_LUCKY_DIE_CLICK = "TileMatching_lucky_die_click";
