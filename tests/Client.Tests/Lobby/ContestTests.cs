@@ -103,6 +103,37 @@ public sealed class ContestTests : IDisposable
         Assert.Equal(!isOpen, Shown.Descendant("raceTab")!.Descendant("lockContainer")!.Active);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_lobby_says_where_one_runs_until_it_is_over(bool isInRoom)
+    {
+        SampleLobby.Fill(level: 9);
+        Bg.V.ShowLobby();
+        _client.Run(1);
+        Assert.Empty(Badges());
+        ContestTester.instance.ShowInLobby(isInRoom);
+        _client.Run(0.2);
+        Assert.Equal(isInRoom ? nameof(RoomContestBadge) : nameof(TableContestBadge), Assert.Single(Badges()));
+        if (isInRoom)
+        {
+            _client.Click(Bg.V.backLayer.Find<RoomContestBadge>()!.Node.Descendant("badgeBtn")!);
+            _client.Run(1);
+            Assert.IsType<ContestPopup>(Bg.C.popups.activePopup);
+        }
+        Model.liveContests = [];
+        ContestController.UpdateContestsBadgesData();
+        _client.Run(0.2);
+        Assert.Empty(Badges());
+        Assert.Empty(_client.Problems);
+
+        static IEnumerable<string> Badges() =>
+            Bg
+                .V.backLayer.FindAll<BgViewBehaviour>()
+                .Where(view => view is RoomContestBadge or TableContestBadge)
+                .Select(view => view.GetType().Name);
+    }
+
     [Fact]
     public void The_players_of_a_contest_stand_in_the_place_of_the_tabs()
     {

@@ -13,6 +13,20 @@ public static class ContestExhibits
         Bg.C.popups.ShowPopup(ContestPopup.Create(), removeCurrent: true, fifo: true);
     }
 
+    [Exhibit]
+    public static void ContestInRoom(Node screen)
+    {
+        Lobbies.Lobby(screen);
+        Tester.ShowInLobby(isInRoom: true);
+    }
+
+    [Exhibit]
+    public static void ContestAtTable(Node screen)
+    {
+        Lobbies.Lobby(screen);
+        Tester.ShowInLobby(isInRoom: false);
+    }
+
     [Exhibit(After = 1.5)]
     public static void ContestPlayers(Node screen) => Show(() => Tester.ShowPlayers());
 

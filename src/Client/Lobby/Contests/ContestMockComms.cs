@@ -82,18 +82,23 @@ public sealed class ContestMockComms : MockComms
 
     /// <summary>One runs on a table, another in a whole room, and a third one has yet to begin.</summary>
     [Answer("C1")]
-    public void TellLive()
-    {
-        var received = GetLiveContestCommand.Read(
-            QuillmarMessages.Create(
-                "C1",
-                QuillmarMessages.Group(
-                    Contest(1, Tables(1), 84_000, begins: -3600, lasts: 7200, rank),
-                    Contest(2, Tables(3), 250_000, begins: -600, lasts: 86_400, 0),
-                    Contest(3, Tables(1), 40_000, begins: 1800, lasts: 7200, 0)
-                )
-            )
+    public void TellLive() =>
+        Tell(
+            Contest(1, Tables(1), 84_000, begins: -3600, lasts: 7200, rank),
+            Contest(2, Tables(3), 250_000, begins: -600, lasts: 86_400, 0),
+            Contest(3, Tables(1), 40_000, begins: 1800, lasts: 7200, 0)
         );
+
+    /// <summary>A single one runs.</summary>
+    public void TellLobby(bool isInRoom)
+    {
+        Bg.M.leaderboard.liveContests = [];
+        Tell(Contest(4, Tables(isInRoom ? 3 : 1), 84_000, begins: -3600, lasts: 7200, rank));
+    }
+
+    private static void Tell(params object?[] contests)
+    {
+        var received = GetLiveContestCommand.Read(QuillmarMessages.Create("C1", QuillmarMessages.Group(contests)));
         var live = Bg.M.leaderboard.liveContests;
         GetLiveContestCommand.Merge(live, received);
         Bg.M.leaderboard.liveContests = live;

@@ -83,6 +83,9 @@ public class ContestModel
 
     public bool IsUpcomming => startDate >= Now.Seconds;
 
+    /// <summary>As it is shown in the lobby.</summary>
+    public string DescribePrizePool() => Currency.Format((long)lastPrizePool, "", CurrencyFormat.LONG_NO_DECIMAL);
+
     /// <summary>Takes one step at most. It never goes back.</summary>
     /// <returns>Whether it did.</returns>
     public bool UpdateStatus()

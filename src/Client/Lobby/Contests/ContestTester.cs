@@ -25,6 +25,10 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     [CheatMethod(ClosesPanel = true)]
     public void ShowContests() => Open(ContestPopup.State.LiveContest);
 
+    /// <summary>The lobby says where one runs: on a table, or in the whole room.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void ShowInLobby(bool isInRoom) => Server.TellLobby(isInRoom);
+
     [CheatMethod(ClosesPanel = true)]
     public void ShowPlayers() => Open(ContestPopup.State.LiveLeaderboard);
 

@@ -29,6 +29,10 @@ public class RoomView : BgViewBehaviour
     [FromView]
     private readonly Node _animationLayer = null!;
 
+    [FromView]
+    private readonly RoomContestBadge _contestBadge = null!;
+
+    private readonly Listeners _contestListeners = new();
     private readonly Dictionary<int, BaseTableView> _roomTables = [];
     private bool _isShown = true;
 
@@ -127,7 +131,19 @@ public class RoomView : BgViewBehaviour
         _animationLayer.MoveToFront();
         LayTables();
         ShowTitle();
+        _contestListeners.Remove();
+        _contestListeners.Add(model, nameof(RoomModel.onRoomContestBadgeUpdated), ShowContest);
+        _contestListeners.Add(_contestBadge.onTimerComplete, () => model.roomBadgeContestId = 0);
+        ShowContest();
     }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _contestListeners.Remove();
+    }
+
+    private void ShowContest() => _contestBadge.SetModel(model!);
 
     private void ShowTitle()
     {

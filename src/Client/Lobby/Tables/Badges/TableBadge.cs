@@ -1,12 +1,7 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Lobby;
 
-/// <summary>
-/// Says what is special about a table. When there is more than one thing to say, one slides in after the other; a
-/// promotion that ends also shows how long it still runs.
-/// </summary>
-public class TableBadge : BgViewBehaviour
+/// <summary>Says what is special about a table. A promotion that ends also shows how long it still runs.</summary>
+public class TableBadge : TableBadgeBase
 {
     public const int NO_BADGE = 0;
     public const int NEW_BADGE = 1;
@@ -23,24 +18,13 @@ public class TableBadge : BgViewBehaviour
     public const int EXTRA_XP_75_BADGE = 12;
     public const int HALLOWEEN_BADGE = 13;
 
-    private const float AnimDuration = 0.5f;
-    private const float HoldDuration = 5;
-
-    /// <summary>Holds a node for each thing to say.</summary>
-    [FromView]
-    private readonly Node _animContainer = null!;
-
     [FromView]
     private readonly Node _badgeProto = null!,
         _timeProto = null!;
 
     private TableModel? _tableData;
-    private TextField? _timerTxt;
-    private Timer? _timer;
-    private Sequence? _turn;
 
-    /// <summary>The promotion has ended.</summary>
-    public Signal<TableBadge> onBadgeTimerComplete { get; } = new();
+    public override int GetBadgeSecondsLeft() => (int)(_tableData?.promotionTimeLeft ?? 0);
 
     public void SetModel(TableModel table)
     {
@@ -49,22 +33,9 @@ public class TableBadge : BgViewBehaviour
             Restart();
     }
 
-    public int GetBadgeSecondsLeft() => (int)(_tableData?.promotionTimeLeft ?? 0);
+    protected override float GetAnimDuration() => 0.5f;
 
-    public string GetTimerText() => Dates.ConvertToHHMMSS(Math.Max(0, GetBadgeSecondsLeft()));
-
-    /// <summary>Rests while nobody can see it.</summary>
-    public void ToggleBadgeAnimationPauseState(bool play)
-    {
-        if (!play)
-        {
-            _turn?.Pause();
-            StopTimer();
-            return;
-        }
-        _turn?.Resume();
-        StartTimer();
-    }
+    protected override float GetHoldDuration() => 5;
 
     protected override void OnAdded()
     {
@@ -72,44 +43,28 @@ public class TableBadge : BgViewBehaviour
         Restart();
     }
 
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        StopBadgeAnimation();
-    }
-
     private void Restart()
     {
         StopBadgeAnimation();
         UpdateLayers();
-        foreach (var layer in _animContainer.Children)
-            layer.Active = false;
-        Animate(0);
-        StartTimer();
-    }
-
-    private void StopBadgeAnimation()
-    {
-        _turn?.Kill();
-        _turn = null;
-        StopTimer();
+        StartBadgeAnimation();
     }
 
     private void UpdateLayers()
     {
-        _animContainer.DestroyChildren();
+        animContainer.DestroyChildren();
         _timerTxt = null;
         foreach (var id in _tableData?.badgeIdsArr ?? [])
             AddLayer(id, _tableData!);
         if (_tableData is not { promotionIsActive: true })
             return;
-        _timerTxt = _timeProto.CreateAnother(_animContainer).Find<TextField>(includeInactive: true)!;
+        _timerTxt = _timeProto.CreateAnother(animContainer).Find<TextField>(includeInactive: true)!;
         _timerTxt.text = GetTimerText();
     }
 
     private void AddLayer(int id, TableModel table)
     {
-        var layer = _badgeProto.CreateAnother(_animContainer);
+        var layer = _badgeProto.CreateAnother(animContainer);
         var icon = layer.Find<Picture>(includeInactive: true)!;
         icon.Node.Active = id != DYNAMIC_TEXT_BADGE;
         var text = layer.Find<TextField>(includeInactive: true)!;
@@ -120,54 +75,5 @@ public class TableBadge : BgViewBehaviour
         }
         icon.Sprite = Bg.assets.content.Sprite($"badge_{id}");
         text.SetTextMapping($"table badge {id}", id == OPEN_AT_LEVEL_BADGE ? [table.level] : []);
-    }
-
-    private void Animate(int index)
-    {
-        var layers = _animContainer.Children;
-        if (layers.Count == 0)
-            return;
-        var layer = layers[index];
-        layer.Active = true;
-        // The layers fill the badge, so that they stand aside by its width.
-        var width = _animContainer.Width;
-        if (layers.Count == 1)
-        {
-            layer.Shift = default;
-            return;
-        }
-        _turn = this.Tween().Sequence();
-        _turn
-            .Append(Slide(width, 0, Ease.InCubic))
-            .Wait(HoldDuration)
-            .Append(Slide(0, -width, Ease.OutCubic))
-            .Call(() =>
-            {
-                layer.Active = false;
-                Animate((index + 1) % layers.Count);
-            });
-
-        Tween Slide(float from, float to, Ease ease) =>
-            this.Tween().Number(from, to, AnimDuration, x => layer.Shift = new SKPoint((float)x, 0), ease);
-    }
-
-    private void StartTimer()
-    {
-        if (_timer == null && GetBadgeSecondsLeft() is > 0 and var seconds)
-            _timer = new Timer(1, seconds, OnTimerComplete, OnTimerUpdate).Start();
-    }
-
-    private void StopTimer() => Timer.Dispose(ref _timer);
-
-    private void OnTimerUpdate()
-    {
-        if (_timerTxt != null)
-            _timerTxt.text = GetTimerText();
-    }
-
-    private void OnTimerComplete()
-    {
-        OnTimerUpdate();
-        onBadgeTimerComplete.Raise(this);
     }
 }

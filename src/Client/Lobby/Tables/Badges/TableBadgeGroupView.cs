@@ -1,8 +1,16 @@
+using System.Collections;
+using SkiaSharp;
+
 namespace Kestrune.Client.Lobby;
 
 /// <summary>Decides which badge a table wears. Badges lie over the tables next door.</summary>
 public class TableBadgeGroupView : Component
 {
+    /// <summary>Seconds for which each of two badges stands where there is room for one.</summary>
+    private const float SwapInterval = 6;
+
+    private const float FlipTime = 0.4f;
+
     private readonly Listeners _listeners = new();
 
     [FromView]
@@ -14,7 +22,11 @@ public class TableBadgeGroupView : Component
     [FromView]
     private readonly TableAchievementsBadgeView _tableAchievementsBadgeView = null!;
 
+    [FromView]
+    private readonly TableContestBadge _tableContestBadge = null!;
+
     private TableModel _tableModel = null!;
+    private Routine? _swappingRoutine;
 
     public void Init(TableModel table, RoomView? roomView)
     {
@@ -39,18 +51,40 @@ public class TableBadgeGroupView : Component
 
     public void UpdateView()
     {
+        _swappingRoutine?.Stop();
         _badgeContainer.Active = _tableModel.IsTableActive();
         if (!_badgeContainer.Active)
             return;
-        var hasAchievements = Bg.C.achievements.GetTableConfig(_tableModel) != null;
-        _tableAchievementsBadgeView.Node.Active = hasAchievements;
-        _tableBadge.Node.Active = HasPromotion() && !hasAchievements && !HasContest() && !HasLeague();
+        var (achievements, contest) = (_tableAchievementsBadgeView.Node, _tableContestBadge.Node);
+        achievements.Active = Bg.C.achievements.GetTableConfig(_tableModel) != null;
+        contest.Active = HasContest();
+        _tableContestBadge.SetModel(_tableModel);
+        _tableBadge.Node.Active = HasPromotion() && !achievements.Active && !contest.Active && !HasLeague();
+        achievements.Scale = contest.Scale = new(1, 1);
+        if (achievements.Active && contest.Active)
+            _swappingRoutine = Run(Swap(achievements, contest));
     }
 
     protected override void OnDestroy()
     {
         UnsubscribeToEvents();
         _badgeContainer.Destroy();
+    }
+
+    /// <summary>One folds up and makes room for the other.</summary>
+    private IEnumerator Swap(Node shown, Node hidden)
+    {
+        hidden.Scale = new(1, 0);
+        while (true)
+        {
+            yield return Wait.Seconds(SwapInterval);
+            yield return Flip(shown, 1, 0);
+            yield return Flip(hidden, 0, 1);
+            (shown, hidden) = (hidden, shown);
+        }
+
+        Tween Flip(Node badge, float from, float to) =>
+            this.Tween().Number(from, to, FlipTime, height => badge.Scale = new SKPoint(1, (float)height));
     }
 
     private void SubscribeToEvents()
@@ -62,9 +96,12 @@ public class TableBadgeGroupView : Component
         _listeners.Add(Bg.C.leagues.onTableConfigsChanged, UpdateView);
         _listeners.Add(Bg.C.leagues.onPlanChanged, UpdateView);
         _listeners.Add(Bg.C.leagues.onPlanTimerEnd, UpdateView);
-        _listeners.Add<TableBadge>(_tableBadge.onBadgeTimerComplete, _ => UpdateView());
-        if (Node.FindAbove<BaseTableView>() is { } table)
-            _listeners.Add<bool>(table.onVisibleChange, _tableBadge.ToggleBadgeAnimationPauseState);
+        foreach (var badge in (TableBadgeBase[])[_tableBadge, _tableContestBadge])
+        {
+            _listeners.Add(badge.onBadgeTimerComplete, _ => UpdateView());
+            if (Node.FindAbove<BaseTableView>() is { } table)
+                _listeners.Add<bool>(table.onVisibleChange, badge.ToggleBadgeAnimationPauseState);
+        }
     }
 
     private void UnsubscribeToEvents() => _listeners.Remove();

@@ -1,0 +1,67 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>Tells beside the name of a room what can be won in the contest on its tables, and leads there.</summary>
+public sealed class RoomContestBadge : BgViewBehaviour
+{
+    private const int NoTable = -1;
+
+    [FromView]
+    private readonly Button _badgeBtn = null!;
+
+    [FromView]
+    private readonly TextField _prizeTxt = null!,
+        _timerTxt = null!;
+
+    private Timer? _contestTimer;
+    private ContestModel? _contestModel;
+    private int _tableId = NoTable;
+
+    /// <summary>The contest is over.</summary>
+    public Signal onTimerComplete { get; } = new();
+
+    /// <summary>Whose contest it is that the room's badge shows.</summary>
+    public void SetModel(RoomModel room)
+    {
+        _tableId = room.roomBadgeContestId == 0 ? NoTable : room.tables[0].id;
+        _contestModel = Bg.M.leaderboard.GetContestModelByTableId(_tableId);
+        Node.Active = _contestModel != null;
+        if (isAddedToHierarchy)
+            UpdateView();
+    }
+
+    public void SetInteractable(bool value) => _badgeBtn.Interactable = value;
+
+    public void StopRoomContestBadgeTimer() => Timer.Dispose(ref _contestTimer);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        UpdateView();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        StopRoomContestBadgeTimer();
+    }
+
+    private void UpdateView()
+    {
+        listeners.Remove();
+        StopRoomContestBadgeTimer();
+        if (_contestModel is not { } contest)
+            return;
+        listeners.Add(_badgeBtn.OnClick, OnClick);
+        listeners.Add(contest, nameof(ContestModel.onContestPoolPrizeUpdate), ShowPrize);
+        ShowPrize();
+        ShowTime();
+        _contestTimer = new Timer(1, (int)Math.Max(1, contest.timeLeft), onTimerComplete.Raise, ShowTime).Start();
+
+        void ShowPrize() => _prizeTxt.text = contest.DescribePrizePool();
+
+        void ShowTime() => _timerTxt.text = Dates.ConvertToHHMMSS(Math.Max(0, contest.timeLeft));
+    }
+
+    private static void OnClick() =>
+        Bg.C.popups.DisplayPopup(ContestPopup.Create(ContestPopup.Tab.Live), PopupDisplayMode.ShowAndRemove);
+}

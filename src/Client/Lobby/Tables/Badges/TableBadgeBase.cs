@@ -1,0 +1,120 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Lobby;
+
+/// <summary>
+/// Says something about a table until its time is up. When there is more than one thing to say, one slides in after the other.
+/// </summary>
+public abstract class TableBadgeBase : BgViewBehaviour
+{
+    /// <summary>Holds a node for each thing to say.</summary>
+    [FromView]
+    private readonly Node _animContainer = null!;
+
+    private Timer? _timer;
+    private Sequence? _turn;
+
+    /// <summary>What it says holds no longer.</summary>
+    public Signal<TableBadgeBase> onBadgeTimerComplete { get; } = new();
+
+    protected Node animContainer => _animContainer;
+
+    /// <summary>Shows the time that is left; none when nothing does.</summary>
+    protected TextField? _timerTxt { get; set; }
+
+    public abstract int GetBadgeSecondsLeft();
+
+    public string GetTimerText() => Dates.ConvertToHHMMSS(Math.Max(0, GetBadgeSecondsLeft()));
+
+    /// <summary>Rests while nobody can see it.</summary>
+    public void ToggleBadgeAnimationPauseState(bool play)
+    {
+        if (!play)
+        {
+            _turn?.Pause();
+            StopTimer();
+            return;
+        }
+        _turn?.Resume();
+        StartTimer();
+    }
+
+    /// <summary>Seconds in which a thing comes, and goes.</summary>
+    protected abstract float GetAnimDuration();
+
+    /// <summary>Seconds for which it stays.</summary>
+    protected abstract float GetHoldDuration();
+
+    protected virtual void HandleTimerComplete() { }
+
+    protected void StartBadgeAnimation()
+    {
+        foreach (var layer in _animContainer.Children)
+            layer.Active = false;
+        Animate(0);
+        StartTimer();
+    }
+
+    protected void StopBadgeAnimation()
+    {
+        _turn?.Kill();
+        _turn = null;
+        StopTimer();
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        StopBadgeAnimation();
+    }
+
+    private void Animate(int index)
+    {
+        var layers = _animContainer.Children;
+        if (layers.Count == 0)
+            return;
+        var layer = layers[index];
+        layer.Active = true;
+        // The layers fill the badge, so that they stand aside by its width.
+        var width = _animContainer.Width;
+        if (layers.Count == 1)
+        {
+            layer.Shift = default;
+            return;
+        }
+        _turn = this.Tween().Sequence();
+        _turn
+            .Append(Slide(width, 0, Ease.InCubic))
+            .Wait(GetHoldDuration())
+            .Append(Slide(0, -width, Ease.OutCubic))
+            .Call(() =>
+            {
+                layer.Active = false;
+                Animate((index + 1) % layers.Count);
+            });
+
+        Tween Slide(float from, float to, Ease ease) =>
+            this.Tween().Number(from, to, GetAnimDuration(), x => layer.Shift = new SKPoint((float)x, 0), ease);
+    }
+
+    private void StartTimer()
+    {
+        if (_timer == null && GetBadgeSecondsLeft() is > 0 and var seconds)
+            _timer = new Timer(1, seconds, OnTimerComplete, OnTimerUpdate).Start();
+    }
+
+    private void StopTimer() => Timer.Dispose(ref _timer);
+
+    private void OnTimerUpdate()
+    {
+        if (_timerTxt != null)
+            _timerTxt.text = GetTimerText();
+    }
+
+    private void OnTimerComplete()
+    {
+        OnTimerUpdate();
+        HandleTimerComplete();
+        onBadgeTimerComplete.Raise(this);
+    }
+}
