@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Kestrune.Client.Debug;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
 
@@ -17,7 +18,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     private GameServer _server = null!;
 
     public async ValueTask InitializeAsync() =>
-        _server = await GameServer.StartAsync(new() { DataFolder = Path.Combine(_folder, "server"), Time = _time });
+        _server = await StartServer(isDebug: false);
 
     public async ValueTask DisposeAsync()
     {
@@ -134,6 +135,38 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
             Assert.Equal(before + Coins, Bg.M.player.balance);
         }
     }
+
+    [Fact]
+    public void Developers_pay_a_price_without_an_invoice()
+    {
+        Browser.Opener = address =>
+        {
+            using var http = new HttpClient();
+            return Task.Run(() => http.PostAsync($"{address}/paid", null)).Result.IsSuccessStatusCode;
+        };
+        Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
+        _server = Task.Run(() => StartServer(isDebug: true)).Result;
+        using var client = Start();
+        var before = Bg.M.player.balance;
+        PaymentSuccessfulTesting.PayDirectly("12.34", "");
+        client.Await(() => client.Log().Contains("AppChargeController Purchase error"));
+        PaymentSuccessfulTesting.PayDirectly(
+            Bg.M.cashier.Cashier_packages.Find(sold => sold.Id == "coins-1")!.Price,
+            ""
+        );
+        client.Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup);
+        Assert.Equal(before + Coins + Coins / 10, Bg.M.player.balance);
+    }
+
+    private Task<GameServer> StartServer(bool isDebug) =>
+        GameServer.StartAsync(
+            new()
+            {
+                DataFolder = Path.Combine(_folder, "server"),
+                Time = _time,
+                Debug = isDebug,
+            }
+        );
 
     private WholeClient Start()
     {

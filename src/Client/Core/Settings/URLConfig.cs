@@ -16,6 +16,11 @@ public sealed record URLConfig
 
     public string purchaseValidation { get; init; } = "";
 
+    /// <summary>Opens a checkout in the browser for whoever has the token.</summary>
+    public string checkoutSession { get; init; } = "";
+
+    public string publisherToken { get; init; } = "";
+
     public string errorLogger { get; init; } = "";
 
     public string contactUsUrl { get; init; } = "";

@@ -8,6 +8,22 @@ public static class PaymentSuccessfulTesting
     [CheatMethod(ClosesPanel = true)]
     public static void OpenWebStore() => Bg.C.store.OpenExternalStore();
 
+    /// <summary>Pays a price of the store in the browser, with no package chosen in the game. The goods come as from the web store.</summary>
+    /// <param name="price">In dollars, such as 4.99.</param>
+    /// <param name="email">May be empty.</param>
+    [CheatMethod(ClosesPanel = true)]
+    public static void PayDirectly(string price, string email) =>
+        Bg
+            .C.appCharge.Purchase(price, email)
+            .Then(_ => Bg.C.store.GetExternalStoreGoods())
+            .Then(goods =>
+                Bg.C.popups.DisplayPopup(
+                    PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.ExternalStore),
+                    PopupDisplayMode.ShowAndRemove
+                )
+            )
+            .DoneQuietly();
+
     [CheatMethod(ClosesPanel = true)]
     public static void BuyBoard(int boardId) =>
         Bg.C.popups.DisplayPopup(

@@ -87,6 +87,10 @@ public class AppChargeController
         }
     }
 
+    /// <inheritdoc cref="AppChargeHandler.Purchase"/>
+    public IPromise<string> Purchase(string price, string email) =>
+        _handler?.Purchase(price, email) ?? Promise.Rejected<string>(new InvalidOperationException("not available"));
+
     private static PurchaseOutcome Fail(PurchaseRequest purchase, PurchaseFailureReason reason, string why)
     {
         Bg.ReportError($"AppChargeController purchase Failure. error:{why}");

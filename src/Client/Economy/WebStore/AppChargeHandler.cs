@@ -1,9 +1,69 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Economy;
 
 /// <summary>Opens checkouts in the player's browser, and waits in the game until he has paid or given up.</summary>
 public sealed class AppChargeHandler(TestPayments payments)
 {
     private const float AskInterval = 1;
+
+    /// <summary>Stands for a player who has given no address.</summary>
+    private const string NoEmail = "player@example.com";
+
+    /// <summary>
+    /// Opens the checkout of a price without an invoice of the game's server: developers see by it whether the checkout
+    /// itself works.
+    /// </summary>
+    /// <returns>The number of the order.</returns>
+    public async IPromise<string> Purchase(string price, string email)
+    {
+        try
+        {
+            return await OpenCheckout(await OpenSession(Describe(price, email).ToJsonString()));
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"AppChargeController Purchase error:{error.Message}");
+            throw;
+        }
+    }
+
+    private static JsonObject Describe(string price, string email) =>
+        new()
+        {
+            ["customer"] = new JsonObject
+            {
+                ["id"] = $"{Bg.M.player.user_id}",
+                ["email"] = email == "" ? NoEmail : email,
+            },
+            ["priceDetails"] = new JsonObject { ["price"] = price, ["currency"] = "usd" },
+            ["offer"] = new JsonObject
+            {
+                ["name"] = "Coins Shop",
+                ["sku"] = "CoinsShop",
+                ["assetUrl"] = "",
+                ["description"] = "Coin Pack Bundle",
+            },
+            ["items"] = new JsonArray(),
+        };
+
+    private static IPromise<CheckoutResponse> OpenSession(string jsonBody)
+    {
+        var url = Bg.M.comms.url;
+        var headers = new Dictionary<string, string>
+        {
+            ["Accept"] = "application/json",
+            ["x-publisher-token"] = url.publisherToken,
+        };
+        return PostTools
+            .PostJson(url.checkoutSession, jsonBody, headers)
+            .Then(text => JsonNode.Parse(text)!.AsObject())
+            .Then(reply => new CheckoutResponse(
+                reply.Text("checkoutSessionToken"),
+                reply.Text("url"),
+                reply.Text("purchaseId")
+            ));
+    }
 
     /// <returns>The number of the order; rejected with an <see cref="AppChargeException"/> when nothing was paid.</returns>
     public async IPromise<string> OpenCheckout(CheckoutResponse session)

@@ -11,6 +11,8 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
 
     public void Map(WebApplication host)
     {
+        if (isDebug)
+            host.MapPost("/checkout/v1/session", Open);
         host.MapGet("/checkout/{token}", context => Show(context, payments.Find(Token(context))));
         host.MapPost(
             "/checkout/{token}/{choice}",
@@ -20,6 +22,28 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
                     payments.End(Token(context), Payment.Read((string?)context.Request.RouteValues["choice"]))
                 )
         );
+    }
+
+    /// <summary>Lets developers pay the price of a package without an invoice, as the web store does.</summary>
+    private async Task Open(HttpContext context)
+    {
+        var order = await context.Request.ReadFromJsonAsync<Order>();
+        if (
+            long.TryParse(order?.Customer.Id, out var player)
+            && decimal.TryParse(order.PriceDetails.Price, CultureInfo.InvariantCulture, out var price)
+            && plan.Packages.FirstOrDefault(package => package.Price == price) is { } package
+            && payments.BeginOnWeb(player, package.OnWeb) is { } payment
+        )
+            await context.Response.WriteAsJsonAsync(
+                new
+                {
+                    url = $"{context.Request.Scheme}://{context.Request.Host}{AddressOf(payment)}",
+                    checkoutSessionToken = payment.Token,
+                    purchaseId = payment.Token,
+                }
+            );
+        else
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
     }
 
     private Task Show(HttpContext context, Payment? payment)
@@ -56,4 +80,10 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
         $"""<button formaction="{AddressOf(payment)}/{choice}">{text}</button>""";
 
     private static string Token(HttpContext context) => (string)context.Request.RouteValues["token"]!;
+
+    private sealed record Order(Customer Customer, PriceDetails PriceDetails);
+
+    private sealed record Customer(string Id);
+
+    private sealed record PriceDetails(string Price);
 }
