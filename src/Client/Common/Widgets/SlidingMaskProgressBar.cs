@@ -45,7 +45,7 @@ public sealed class SlidingMaskProgressBar : Component
         float slowAtPoint = -1
     )
     {
-        (this.fullWidth, this.slowAtPoint) = (fullWidth, slowAtPoint);
+        (this.fullWidth, this.slowAtPoint, currentFill) = (fullWidth, slowAtPoint, initialValue);
         actionAtProgressPointList = actionsAtProgressPoints ?? actionAtProgressPointList;
         _progressFill.Width = GetAnchoredPositionInProgress(initialValue + Sliver);
     }

@@ -1,15 +1,18 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The way of the hearts. Its prizes stand at equal distances, whatever they ask for.</summary>
+/// <summary>
+/// The way of the hearts. Its prizes stand at equal distances, whatever they ask for, and open when the hearts get there.
+/// </summary>
 public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalController>
 {
-    private const float FillTime = 1;
+    /// <summary>Seconds from one prize to the next.</summary>
+    private const float FillTime = 0.5f;
 
     /// <summary>From the bar down to the prizes.</summary>
     private const float Below = 40;
 
     [FromView]
-    private readonly ProgressBar _progressBar = null!;
+    private readonly SlidingMaskProgressBar _progressBar = null!;
 
     [FromView]
     private readonly TopicalTextItem _heartsItem = null!;
@@ -19,6 +22,8 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
 
     [FromView]
     private readonly Template _checkPoint = null!;
+
+    private float _progression;
 
     /// <summary>How far a number of hearts leads, from 0 to 1.</summary>
     public static float CalculateBarRelativeProgression(IReadOnlyList<CheckPointData> points, int hearts)
@@ -34,12 +39,12 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
 
     protected override void OnModel()
     {
-        Listen(controller.onPlanChanged, () => UpdateView(0));
-        Listen(controller.onWheelViewClose, () => UpdateView(FillTime));
-        UpdateView(0);
+        Listen(controller.onPlanChanged, () => UpdateView(isAnimated: false));
+        Listen(controller.onWheelViewClose, () => UpdateView(isAnimated: true));
+        UpdateView(isAnimated: false);
     }
 
-    private void UpdateView(float duration)
+    private void UpdateView(bool isAnimated)
     {
         var points = controller.checkPointsData;
         if (_checkPointsContainer.Children.Count != points.Count)
@@ -49,10 +54,23 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
             return;
         var progression = CalculateBarRelativeProgression(points, controller.heartsBalance);
         _heartsItem.heartsText.Text = $"{controller.heartsBalance}";
-        if (duration > 0)
-            _progressBar.SetValueAnimated(progression, duration);
-        else
-            _progressBar.SetValue(progression);
+        Fill(isAnimated ? _progression : progression, progression);
+        _progression = progression;
+    }
+
+    private void Fill(float from, float to)
+    {
+        var points = _checkPointsContainer.Children.Select(
+            (point, index) =>
+                (
+                    (index + 1f) / _checkPointsContainer.Children.Count,
+                    (Action)point.Get<TopicalProgressCheckpointView>()!.UpdateView
+                )
+        );
+        _progressBar.FillSequence?.Kill();
+        _progressBar.Setup(_progressBar.fullWidth, from, [.. points]);
+        if (to > from)
+            _progressBar.StartProgress(to, segmentFillTime: FillTime);
     }
 
     private void Spread(IReadOnlyList<CheckPointData> points)
@@ -106,12 +124,11 @@ public sealed class TopicalProgressCheckpointView : LoungeModule<BgTopicalContro
     {
         _plate.OnClick.Add(() => controller.CollectCheckPoint(_checkpointIndex));
         Listen(controller.onCheckPointCollected, OnCheckpointCollected);
-        Listen(controller.onWheelViewClose, UpdateView);
         Listen(controller.onPlanChanged, UpdateView);
         UpdateView();
     }
 
-    private void UpdateView()
+    public void UpdateView()
     {
         if (controller.isInWheel || controller.checkPointsData.ElementAtOrDefault(_checkpointIndex) is not { } point)
             return;

@@ -1,0 +1,23 @@
+using Kestrune.Client.Features.Topical;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Features;
+
+public sealed class TopicalHeartsTests
+{
+    [Fact]
+    public void The_way_of_the_hearts_is_filled_up_to_where_they_lead()
+    {
+        using var client = new ClientStage();
+        Topicals.Topical(client.Stage.Root);
+        client.Run(3);
+        var lounge = Bg.C.topical.popup!.Node;
+        var end = lounge.Find<SlidingMaskProgressBar>()!.Node.Descendant("progressFill")!.WorldBounds.Right;
+        var prizes = lounge
+            .FindAll<TopicalProgressCheckpointView>()
+            .Select(prize => prize.Node.WorldCenter.X)
+            .ToArray();
+        // Twelve hearts are a quarter of the way from the tenth to the eighteenth.
+        Assert.Equal(prizes[1] + (prizes[2] - prizes[1]) / 4, end, 5f);
+    }
+}
