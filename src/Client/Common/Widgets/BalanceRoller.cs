@@ -8,7 +8,6 @@ public sealed class BalanceRoller : Component
     /// <summary>Steps for each second of a roll that looks smooth.</summary>
     private const int FrameRate = 60;
 
-    private Label? _balanceText;
     private Routine? _roll;
     private long _targetBalance;
     private float _baseScale = 1;
@@ -48,11 +47,16 @@ public sealed class BalanceRoller : Component
     /// <summary>Called whenever a roll and its beats are over.</summary>
     public Action? OnDone { get; set; }
 
+    private Label? _balanceText => field ??= Node.Find<Label>(includeInactive: true);
+
     public void RollBalance(long currentBalance, long targetBalance, float totalTime, float delay = 0)
     {
         _roll?.Stop();
         _targetBalance = targetBalance;
-        _roll = Run(Roll(currentBalance, totalTime, delay));
+        if (IsLive)
+            _roll = Run(Roll(currentBalance, totalTime, delay));
+        else
+            UpdateText(targetBalance);
     }
 
     /// <summary>Shows at once where it leads.</summary>
@@ -79,7 +83,6 @@ public sealed class BalanceRoller : Component
 
     protected override void OnCreate()
     {
-        _balanceText = Node.Find<Label>(includeInactive: true);
         if (_balanceText == null)
             QuillmarLogger.Error($"{Node.GetFullPathInScene()} has no text in which a balance could roll.");
         else

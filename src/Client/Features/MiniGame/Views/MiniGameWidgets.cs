@@ -37,22 +37,22 @@ public sealed class MiniGameGoodsInventory : MiniGameModule
             controller.isInteractable && model is { state: MiniGameModel.STATE_RUNNING, tierGoods.Goods.Count: > 0 };
 }
 
-/// <summary>Base of balances in the head of the lounge: what changes counts to its new number.</summary>
+/// <summary>Base of balances in the head of the lounge: what changes rolls to its new number.</summary>
 public abstract class MiniGameBalanceView : MiniGameModule
 {
-    private const float CountTime = 1;
+    private const float RollTime = 1;
 
     [FromView]
-    private readonly Label _text = null!;
+    private readonly BalanceRoller _text = null!;
 
     private long? _balance;
 
     protected void Show(long balance)
     {
         if (_balance is not { } shown)
-            _text.Text = $"{balance}";
+            _text.UpdateText(balance);
         else if (shown != balance)
-            _text.CountNumbers(shown, balance, CountTime, format: CurrencyFormat.Native).DoneQuietly();
+            _text.RollBalance(shown, balance, RollTime);
         _balance = balance;
     }
 }
