@@ -17,8 +17,7 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     private readonly ManualTime _time = new();
     private GameServer _server = null!;
 
-    public async ValueTask InitializeAsync() =>
-        _server = await StartServer(isDebug: false);
+    public async ValueTask InitializeAsync() => _server = await StartServer(isDebug: false);
 
     public async ValueTask DisposeAsync()
     {

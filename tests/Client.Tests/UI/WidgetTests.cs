@@ -150,6 +150,21 @@ public sealed class WidgetTests : IDisposable
         _client.Stage.Scene.MakeCurrent();
     }
 
+    [Fact]
+    public void A_text_may_have_another_style_in_a_language()
+    {
+        var label = _client.Stage.Show<Label>(
+            "<text style='quiet'><FontOverride override-schemes='de money, he victory' /></text>"
+        );
+        foreach (var (lang, style) in new[] { (BgLang.Hebrew, "victory"), (BgLang.English, "quiet") })
+        {
+            Bg.M.text.lang = lang;
+            label.Node.Active = false;
+            label.Node.Active = true;
+            Assert.Equal(Bg.assets.content.Value<TextStyle>(style), label.TextStyle);
+        }
+    }
+
     [Theory]
     [InlineData("", 0, "1 2 3 0 1")]
     [InlineData("", 5, "0 1 2 3 0")]

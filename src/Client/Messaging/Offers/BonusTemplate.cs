@@ -9,8 +9,9 @@ public sealed class BonusTemplate : PromotionTemplateBase
     [FromView]
     private readonly GoodsGroupBase _goodsGroup = null!;
 
+    /// <summary>Without coins, the other goods have the place for themselves.</summary>
     [FromView]
-    private readonly Node _coins = null!;
+    private readonly GoodsGroupViewExtensions _bonus = null!;
 
     [FromView]
     private readonly TextField _coinsAmount = null!;
@@ -23,9 +24,8 @@ public sealed class BonusTemplate : PromotionTemplateBase
         var goods = ParseBonusGoods(iZone);
         _goodsGroup.Node.Active = goods.HasGoodsOtherThanCoins();
         _goodsGroup.Init(goods);
-        var coins = goods.GetGoodsCoinsValue();
-        _coins.Active = coins >= 1;
-        _coinsAmount.text = Currency.Format(coins, "", CurrencyFormat.LONG);
+        _bonus.Initialize(goods, _goodsGroup);
+        _coinsAmount.text = Currency.Format(goods.GetGoodsCoinsValue(), "", CurrencyFormat.LONG);
     }
 
     protected override void OnAdded()

@@ -31,8 +31,12 @@ public abstract partial class BaseAlbumController
 
     public Sprite? GetGiftBoxSprite(int level) => GetSprite($"gift_icon_{Math.Min(level, MAX_GIFT_LEVEL)}");
 
-    /// <summary>Fills the bar to the next level, in the colour of the gifts.</summary>
-    public static Painter GetGiftBarSprite(int level) =>
+    /// <summary>Fills the bar to the next level, where an album has a picture of its own for it.</summary>
+    public Sprite? GetGiftBarSprite(int level) =>
+        skin?.sprites.GetValueOrDefault($"gift_progress_bar_fill_{Math.Min(level, MAX_GIFT_LEVEL)}");
+
+    /// <summary>Fills it in the colour of the gifts.</summary>
+    public static Painter GetGiftBarPainter(int level) =>
         Bg.assets.content.Value<Painter>($"album-gift-bar_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
 
     /// <summary>An album may wrap each box of a level differently.</summary>

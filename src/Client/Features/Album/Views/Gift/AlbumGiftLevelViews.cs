@@ -32,12 +32,20 @@ public sealed class AlbumGiftLevelProgressBarView : BaseAlbumView
         if (controller.currentViewState != eViewState.gift)
             return;
         _giftLevel = controller.giftLevel;
-        _barFill.progressBar.Get<Panel>()!.Painter = BaseAlbumController.GetGiftBarSprite(_giftLevel);
+        ShowFill(controller.GetGiftBarSprite(_giftLevel));
         if (controller.GetGiftBoxSprite(_giftLevel) is { } current)
             _currentGift.Sprite = current;
         if (controller.GetGiftBoxSprite(_giftLevel + 1) is { } next)
             _nextGift.Sprite = next;
         services.StartRoutine(Fill(0, controller.giftLevelProgression));
+    }
+
+    private void ShowFill(Sprite? own)
+    {
+        var fill = _barFill.progressBar;
+        fill.Get<Panel>()!.Painter = own == null ? BaseAlbumController.GetGiftBarPainter(_giftLevel) : null;
+        var picture = fill.GetOrAdd<Picture>();
+        (picture.Sprite, picture.Fit) = (own, PictureFit.Stretch);
     }
 
     private IEnumerator Fill(float start, float target)

@@ -1,0 +1,33 @@
+namespace Kestrune.Client.UI;
+
+/// <summary>Shows the text beside it in another style where a language wants one, and in its own everywhere else.</summary>
+public sealed class FontOverride : Component
+{
+    private TextStyle? _originalFontScheme;
+
+    /// <summary>Languages, each with the text style that it wants: <c>he title-he, ar title-ar</c>.</summary>
+    public string overrideSchemes { get; set; } = "";
+
+    protected override void OnEnable()
+    {
+        var label = Node.Get<Label>()!;
+        _originalFontScheme ??= label.TextStyle;
+        var lang = Bg.M?.text.lang?.sys;
+        var found = FontOverrideScheme.ParseAll(overrideSchemes).FirstOrDefault(scheme => scheme.lang == lang);
+        label.TextStyle = found == null ? _originalFontScheme : Bg.assets.content.Value<TextStyle>(found.font);
+    }
+}
+
+/// <param name="lang">Two letters.</param>
+/// <param name="font">A text style: the letters, and what they are made of.</param>
+public sealed record FontOverrideScheme(string lang, string font)
+{
+    public static IEnumerable<FontOverrideScheme> ParseAll(string schemes) =>
+        schemes
+            .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+            .Select(scheme =>
+                scheme.Split(' ') is [var lang, var font]
+                    ? new FontOverrideScheme(lang, font)
+                    : throw new FormatException($"'{scheme}' is no language and style")
+            );
+}
