@@ -9,7 +9,7 @@ internal sealed record Options
           --http ADDRESS    plays on another server, such as http://192.168.0.7:7401/
           --web             plays over the port of web pages, where a network lets nothing else through
           --data DIR        where the account and the settings are kept   [a folder of this user]
-          --debug           for developers: cheats (F2, F3), and a server that allows them
+          --debug           for developers: cheats (F2, F3), the log, and a server that allows them
           --level N         the same as another player, who knows the game and begins at level N
           --day SECONDS     the same with short days: a season of the leagues has 25
           --help            shows this

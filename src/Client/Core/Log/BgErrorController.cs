@@ -19,7 +19,8 @@ public class BgErrorController
         Scene.Current.Failed += problem =>
             OnLogMessageReceived(problem.Error.Message, $"{problem.Place}\n{problem.Error}", RuntimeLogType.Exception);
         QuillmarLogger.OnLog += OnQuillmarLogReceived;
-        QuillmarLogger.WritesToConsole = false;
+        // Developers read along.
+        QuillmarLogger.WritesToConsole = Bg.initParams.debug.isOn;
     }
 
     public enum LogSource

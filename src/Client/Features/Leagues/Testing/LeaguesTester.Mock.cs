@@ -46,6 +46,11 @@ public sealed partial class LeaguesTester
     public void SetCycleDuration(int durationSeconds) =>
         Change(season => season.cycleEndDateDuration = durationSeconds);
 
+    /// <summary>The cycles after this one last as long as before.</summary>
+    [CheatMethod]
+    public void SetCurrentCycleDuration(int durationSeconds) =>
+        Change(season => season.oneShotCycleDuration = durationSeconds);
+
     [CheatMethod]
     public void SetCurrentCycle(int cycleIndex) => Change(season => season.GoTo(cycleIndex));
 

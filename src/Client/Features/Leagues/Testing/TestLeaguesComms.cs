@@ -10,7 +10,10 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
         : demotionLine > 0 && position > demotionLine ? ePromotionState.demote
         : ePromotionState.stay;
 
-    public void SendGetLeaguesPlanCommand() =>
+    public void SendGetLeaguesPlanCommand()
+    {
+        var cycle = season.oneShotCycleDuration ?? season.cycleEndDateDuration;
+        season.oneShotCycleDuration = null;
         leagues.OnPlanMessageReceived(
             new()
             {
@@ -20,7 +23,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
                 maxLeagueRank = season.maxLeagueRank,
                 leagueJackpot = new(new GoodDice(1, 3)),
                 assetPaths = new() { loungePath = leagues.name },
-                cycleEndDateDuration = season.cycleEndDateDuration,
+                cycleEndDateDuration = cycle,
                 nextCycleStartDuration = season.nextCycleStartDuration,
                 promotionLinePosition = season.promotionLinePosition,
                 demotionLinePosition = season.demotionLinePosition,
@@ -28,6 +31,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
                 progress = CreateProgress(),
             }
         );
+    }
 
     public void SendGetLeaguesPlanProgressCommand() => leagues.OnPlanProgressMessageReceived(CreateProgress());
 

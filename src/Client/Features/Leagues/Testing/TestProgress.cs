@@ -34,6 +34,9 @@ public sealed class TestProgress
     /// <summary>Seconds until the cycle ends.</summary>
     public int cycleEndDateDuration { get; set; } = 43200;
 
+    /// <summary>The same for this cycle alone.</summary>
+    public int? oneShotCycleDuration { get; set; }
+
     /// <summary>Seconds until the next one begins, between two.</summary>
     public int nextCycleStartDuration { get; set; }
 
