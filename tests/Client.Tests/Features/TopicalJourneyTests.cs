@@ -72,12 +72,14 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     public void A_chest_may_have_its_looks_in_a_bundle_of_its_own()
     {
         Await(() => Topical.progress != null);
-        Topical.activePlan!.chestsAssets = [new(1, "piggy", "")];
+        Topical.activePlan!.chestsAssets = [new(1, "piggy", ""), new(9, "", "topical-chest_2")];
         FeatureSkin? skin = null;
         Topical.LoadSkin().Done(found => skin = found);
         Await(() => skin != null);
         Assert.Contains("piggy_1", skin!.viewTemplates.Keys);
         Assert.Contains("chestTemplate_1", skin.viewTemplates.Keys);
+        // The other one has no more than a picture.
+        Assert.NotNull(Topical.GetChestIcon(9));
     }
 
     [Fact]

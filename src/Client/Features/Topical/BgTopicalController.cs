@@ -72,7 +72,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     /// <summary>Its place among the kinds of chests, which the wheel and the list share; -1 for none.</summary>
     public int GetChestLegendIndex(int assetId) => chestsLegend.ToList().FindIndex(chest => chest.chestId == assetId);
 
-    public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault($"chest_{assetId}");
+    public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault(IconOf(assetId));
 
     /// <summary>The chest of the present stage, which can open.</summary>
     public Template? GetChestTemplate()
@@ -152,18 +152,36 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             Send("PD", activePlan.id);
     }
 
-    /// <summary>Chests may bring looks of their own.</summary>
-    protected override IPromise<FeatureSkin> LoadAssets(string address)
+    /// <summary>Chests may bring looks of their own, or no more than a picture.</summary>
+    protected override async IPromise<FeatureSkin> LoadAssets(string address)
     {
         var bundles = GetBundleList(includeLounge: true).Where(path => path != "").Distinct().ToList();
-        return bundles is [var only] && only == address
-            ? base.LoadAssets(address)
-            : Bg
-                .C.assetBundles.LoadBundles(bundles)
-                .Then(found => found ?? throw new InvalidDataException("topical feature skin is null"));
+        var found =
+            bundles is [var only] && only == address
+                ? await base.LoadAssets(address)
+                : await Bg.C.assetBundles.LoadBundles(bundles)
+                    ?? throw new InvalidDataException("topical feature skin is null");
+        foreach (var chest in activePlan?.chestsAssets ?? [])
+            if (chest.chestImagePath != "" && !found.sprites.ContainsKey(IconOf(chest.assetId)))
+                await AddChestIconFromWeb(chest, found);
+        return found;
     }
 
     protected override IBaseFeature CreateBaseFeature() => new TopicalBaseFeature(this);
+
+    private static string IconOf(int assetId) => $"chest_{assetId}";
+
+    private static async IPromise AddChestIconFromWeb(ChestAssetData chest, FeatureSkin skin)
+    {
+        try
+        {
+            skin.sprites[IconOf(chest.assetId)] = await Bg.C.assetBundles.LoadSprite(Address(chest.chestImagePath));
+        }
+        catch (Exception error)
+        {
+            Bg.ReportError($"There is no picture of chest {chest.assetId}: {error.Message}");
+        }
+    }
 
     private void OnUserStageRewarded(TopicalStageRewardModel reward)
     {
