@@ -45,7 +45,7 @@ public sealed class Belongings(Transaction work, long player)
     }
 
     /// <summary>Tells him what he gets, or could get.</summary>
-    public CompositeParam List(params IEnumerable<Good> goods) => Good.List(goods.Select(AsGiven));
+    public CompositeParam List(params IEnumerable<Good> goods) => Good.List(Good.Sum(goods.Select(AsGiven)));
 
     /// <summary>What it is for him: coins by his measure, and nothing that he can't use yet.</summary>
     public Good AsGiven(Good good) => good.For(Measure).UsableAt(_level);

@@ -74,16 +74,24 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
 
     /// <summary>
     /// What a player of this level gets in its place: packs of cards are worth nothing before there is an album, so until then each is
-    /// as many hammers as it has stars.
+    /// as many gems as it has stars.
     /// </summary>
     public Good UsableAt(int level) =>
-        Code == Pack && level < AlbumLevel ? new(PickerDesk.Hammer, Quantity * (Id % JokerPacks)) : this;
+        Code == Pack && level < AlbumLevel ? new(Gems, Quantity * (Id % JokerPacks)) : this;
 
     /// <summary>The same of coins that are for sale: they are written as on the first level, where a stake is a hundred.</summary>
     public Good Sold(long measure) => Code == Coins ? this with { Quantity = CoinsOf(Quantity, measure) } : this;
 
     /// <summary>Hundredths of a measure in coins. Nobody is paid less than he is promised.</summary>
     public static long CoinsOf(long hundredths, long measure) => (hundredths * measure + 99) / 100;
+
+    /// <summary>The same with one of each kind.</summary>
+    public static Good[] Sum(IEnumerable<Good> goods) =>
+        [
+            .. goods
+                .GroupBy(good => (good.Code, good.Id))
+                .Select(kind => new Good(kind.Key.Code, kind.Sum(good => good.Quantity), kind.Key.Id)),
+        ];
 
     /// <summary>Goods as messages carry them; none is an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };

@@ -16,7 +16,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     public void The_last_jump_leads_to_a_prize_that_is_paid()
     {
         Join();
-        Cheat(LavaQuestDebugCommand.SetCurrentStage(5));
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(3));
         var lounge = OpenLounge("lava");
         Await(() => lounge.Descendant("collectBtn") is { IsActiveInTree: true } && Quest.isInteractable);
         Press(lounge, "collectBtn");

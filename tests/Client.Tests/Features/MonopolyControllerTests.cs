@@ -82,18 +82,18 @@ public sealed class MonopolyControllerTests : IDisposable
     [Fact]
     public void Rolls_are_counted_once()
     {
-        Assert.Equal(10, Board.currentDiceAmount);
+        Assert.Equal(15, Board.currentDiceAmount);
         Land(10);
-        Assert.Equal((11, 11), (Board.currentDiceAmount, Bg.M.purse["MR"]));
+        Assert.Equal((16, 16), (Board.currentDiceAmount, Bg.M.purse["MR"]));
         Answers.Receive("QB{3}");
         Bg.C.goods.UpdateGoods(new(new GoodMonopolyRoll(2), new GoodMonopolyRoll(1)));
-        Assert.Equal((17, 17), (Board.currentDiceAmount, Bg.M.purse["MR"]));
+        Assert.Equal((22, 22), (Board.currentDiceAmount, Bg.M.purse["MR"]));
     }
 
     [Fact]
     public void Without_rolls_nothing_is_asked()
     {
-        Answers.Receive("QB{-10}");
+        Answers.Receive("QB{-15}");
         Board.OnRollDiceClick(isAutoRoll: true);
         Assert.Equal("none True", Assert.Single(_heard));
         Assert.True(Board.isInteractable);

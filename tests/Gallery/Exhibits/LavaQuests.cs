@@ -11,21 +11,21 @@ public static class LavaQuests
     [Exhibit(After = 1.5)]
     public static void LavaJoin(Node screen) => Open(_ => { });
 
-    /// <summary>Three have jumped, and the old stone goes down.</summary>
+    /// <summary>All have jumped, and the old stone goes down.</summary>
     [Exhibit(After = 5)]
-    public static void LavaJump(Node screen) => Open(desk => Play(desk, wins: 3));
+    public static void LavaJump(Node screen) => Open(desk => Play(desk, wins: 2));
 
     [Exhibit(After = 1.5)]
     public static void LavaStart(Node screen) => Open(desk => Play(desk, wins: 0));
 
     [Exhibit(After = 7)]
-    public static void LavaWon(Node screen) => Open(desk => Play(desk, wins: 5));
+    public static void LavaWon(Node screen) => Open(desk => Play(desk, wins: 3));
 
     [Exhibit(After = 2.6)]
-    public static void LavaFall(Node screen) => Open(desk => Play(desk, wins: 2, isLost: true));
+    public static void LavaFall(Node screen) => Open(desk => Play(desk, wins: 1, isLost: true));
 
     [Exhibit(After = 7)]
-    public static void LavaLost(Node screen) => Open(desk => Play(desk, wins: 2, isLost: true));
+    public static void LavaLost(Node screen) => Open(desk => Play(desk, wins: 1, isLost: true));
 
     [Exhibit(After = 2)]
     public static void LavaTimeUp(Node screen)
@@ -37,9 +37,9 @@ public static class LavaQuests
     [Exhibit(After = 1)]
     public static void LavaGiveUp(Node screen)
     {
-        Prepare(desk => Play(desk, wins: 2));
+        Prepare(desk => Play(desk, wins: 1));
         Bg.M.player.gemBalance = 12;
-        Answers.Receive("QJ{0,1,8,2,5}");
+        Answers.Receive("QJ{0,1,5,1,3}");
         (Bg.M.game.gameId, Bg.M.game.winner) = (1, Bg.M.game.opponentColor);
         Bg.C.lavaQuest.TryShowLavaLosePopup(() => { });
     }

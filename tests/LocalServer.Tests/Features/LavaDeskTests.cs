@@ -8,7 +8,7 @@ namespace Kestrune.LocalServer.Features.Tests;
 
 public sealed class LavaDeskTests
 {
-    private const int Stages = 5;
+    private const int Stages = 3;
     private static readonly Table Counting = Tables.Load().Find(201)!;
     private static readonly Table Small = Tables.Load().Cheapest;
 
@@ -24,7 +24,7 @@ public sealed class LavaDeskTests
     private string State => Ask("QA").GetString(3);
 
     [Fact]
-    public void All_who_win_five_games_share_the_prize_and_get_it_once()
+    public void All_who_win_three_games_share_the_prize_and_get_it_once()
     {
         Assert.Equal("P", State);
         Assert.Equal(1, Ask("QE").GetInt(0));
@@ -42,7 +42,7 @@ public sealed class LavaDeskTests
             Assert.Equal(stage, Ask("QE").GetInt(2));
         }
         Assert.Equal("C", State);
-        Assert.InRange(left, 1, 3);
+        Assert.InRange(left, 4, 6);
         var (before, share) = (
             Coins,
             LavaPlan.Load().Prize[0].Quantity / (left + 1) * _stand.Account.PrizeMeasure / 100
@@ -70,7 +70,7 @@ public sealed class LavaDeskTests
         Play(hasWon: false);
         // Who comes back may have missed the end of his game: he is told of none.
         _stand.LogIn();
-        Assert.Equal("QJ{0,0,5,1,5}", Text(_heard[^1]));
+        Assert.Equal("QJ{0,0,5,1,3}", Text(_heard[^1]));
         _stand.Play(new GameJoined(_stand.Player, ++_games, Counting));
         Assert.Equal(("QA", "F"), (_heard[^1].Code, _heard[^1].GetString(3)));
         Assert.Equal("QH{1}", Text(Ask("QH")));
@@ -105,7 +105,7 @@ public sealed class LavaDeskTests
         _stand.Play(new GameJoined(_stand.Player, 7, Small));
         Assert.Empty(_heard);
         _stand.Play(new GameJoined(_stand.Player, 7, Counting));
-        Assert.Equal("QJ{0,7,3,0,5}", Text(_heard[^1]));
+        Assert.Equal("QJ{0,7,3,0,3}", Text(_heard[^1]));
         Play(hasWon: false, Small);
         Assert.Equal("I", Ask("QE").GetString(1));
     }

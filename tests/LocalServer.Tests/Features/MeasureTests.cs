@@ -69,7 +69,7 @@ public sealed class MeasureTests
 
     /// <summary>Packs of cards are worth nothing to who has no album yet.</summary>
     [Theory]
-    [InlineData(7, PickerDesk.Hammer, 2)]
+    [InlineData(7, Good.Gems, 5)]
     [InlineData(8, Good.Pack, 1)]
     public void Nobody_is_promised_or_given_what_he_cannot_use(int level, string code, int quantity)
     {

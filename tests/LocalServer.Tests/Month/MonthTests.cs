@@ -8,6 +8,7 @@ public sealed class MonthTests
 {
     private const int AWhile = 21;
     private const int GamesAtOnce = 4;
+    private const int DaysBetweenLargePurchases = 14;
     private static readonly TimeSpan Break = TimeSpan.FromHours(1.5);
 
     private static readonly int Days = int.TryParse(Environment.GetEnvironmentVariable("KESTRUNE_DAYS"), out var days)
@@ -77,6 +78,9 @@ public sealed class MonthTests
         var (results, diary) = (new Results(percentWon: 50, lostAtFirst: 0, seed), new Diary());
         for (var day = 1; day <= Days; day++)
         {
+            // The dearest package fills a purse for weeks, not for ever: he has played most of it down when he buys the next one.
+            if (habit == Habit.LargePurchases && day > 1 && day % DaysBetweenLargePurchases == 1)
+                Assert.InRange(player.Account.Coins / player.Table.Bet, 10, 100);
             if (habit >= Habit.GivingUp && day > 10)
                 GiveUpForADay(player, habit);
             else
@@ -88,7 +92,7 @@ public sealed class MonthTests
         if (Days < AWhile)
             return;
         Assert.InRange(diary.LeastPurse, 10, 40);
-        // The dearest package is worth thirty purses when it is bought, and a few of them two weeks later.
+        // On the day on which he buys it.
         Assert.InRange(diary.FullestPurse, 20, habit == Habit.LargePurchases ? 350 : 150);
         // Who gives games up has no more of it than who only looks in.
         if (habit >= Habit.GivingUp)
@@ -120,7 +124,7 @@ public sealed class MonthTests
             player.TurnReels(100);
         else if (habit == Habit.Purchases && day % 7 == 1)
             player.Buy("coins-3");
-        else if (habit == Habit.LargePurchases && day % 14 == 1)
+        else if (habit == Habit.LargePurchases && day % DaysBetweenLargePurchases == 1)
             player.Buy("coins-6");
     }
 

@@ -37,13 +37,13 @@ internal sealed class Visitor : IDisposable
     private readonly Random _random;
     private int _games;
 
-    public Visitor(int seed)
+    public Visitor(int seed, int level = 1)
     {
         _random = new(seed);
         _store = Store.InMemory(_time);
         _session = new(_heard.Add);
         var sessions = new Sessions();
-        _accounts = new(_store, _time);
+        _accounts = new(_store, _time, Levels.Start(level), level > 1 ? StakesInPurse * Levels.Stake(level) : 0);
         _commands = new(_faults.Add);
         _api = new(sessions, _faults.Add, _time);
         var host = new FeatureHost(_store, sessions, _time) { Luck = seed, Log = _faults.Add };
@@ -83,6 +83,9 @@ internal sealed class Visitor : IDisposable
 
     /// <summary>Gems, and the picker's hammers, that each source has brought him since he came, without those that he has used there.</summary>
     public Dictionary<string, (long Gems, long Hammers)> Things { get; } = [];
+
+    /// <summary>Messages by which he has got something out of a feature.</summary>
+    public HashSet<string> Claimed { get; } = [];
 
     /// <summary>What his games have moved, won or lost.</summary>
     public long Moved { get; private set; }
@@ -127,9 +130,12 @@ internal sealed class Visitor : IDisposable
         Count("messages", CollectGifts);
         Count("quests", CollectStages);
         Count("missions", CollectChallenges);
-        foreach (var (feature, claims) in Claims.All)
-            Count(feature, () => ClaimAll(claims));
+        foreach (var feature in Claims.All.Keys)
+            Collect(feature);
     }
+
+    /// <summary>The same with one of them.</summary>
+    public void Collect(string feature) => Count(feature, () => ClaimAll(Claims.All[feature]));
 
     /// <summary>How he stands, and what the day has brought.</summary>
     public override string ToString()
@@ -307,8 +313,16 @@ internal sealed class Visitor : IDisposable
     private void ClaimAll(Claim[] claims)
     {
         foreach (var claim in claims.Where(claim => claim.IsOnce))
-            Ask(claim.Code, claim.Values);
-        while (claims.Count(claim => !claim.IsOnce && Ask(claim.Code, claim.Values)?.GetInt(0) == 0) > 0) { }
+            Has(claim);
+        while (claims.Count(claim => !claim.IsOnce && Has(claim)) > 0) { }
+    }
+
+    private bool Has(Claim claim)
+    {
+        var isPaid = Ask(claim.Code, claim.Values)?.GetInt(0) == 0;
+        if (isPaid)
+            Claimed.Add(claim.Code);
+        return isPaid;
     }
 
     private MMessage? Ask(string code, params object[] values)

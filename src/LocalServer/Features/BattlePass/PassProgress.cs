@@ -103,8 +103,8 @@ public sealed class PassProgress
             Plan = plan,
             Measure = measure,
             Owed = new(
-                Sum([.. Owed.Free, .. Unclaimed(isPremium: false).Select(stage => pass.FreeAt(stage, this))]),
-                Sum([
+                Good.Sum([.. Owed.Free, .. Unclaimed(isPremium: false).Select(stage => pass.FreeAt(stage, this))]),
+                Good.Sum([
                     .. Owed.Premium,
                     .. Unclaimed(isPremium: true).Select(stage => pass.Stages[stage].Premium.For(BoughtMeasure)),
                 ]),
@@ -132,13 +132,6 @@ public sealed class PassProgress
 
     private IEnumerable<int> Unclaimed(bool isPremium) =>
         Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == "C");
-
-    private static Good[] Sum(IEnumerable<Good> goods) =>
-        [
-            .. goods
-                .GroupBy(good => (good.Code, good.Id))
-                .Select(kind => new Good(kind.Key.Code, kind.Sum(good => good.Quantity), kind.Key.Id)),
-        ];
 
     public sealed record Sight(int Stage, int Keys, int Fills);
 

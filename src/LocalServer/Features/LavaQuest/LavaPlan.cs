@@ -5,13 +5,13 @@ public sealed record LavaPlan(
     int Days,
     int Stages,
     int Rivals,
-    int Winners,
+    int[] Winners,
     Good[] Prize,
     int[] Revive,
     TableRewards Tables
 )
 {
-    public static LavaPlan Load() => EmbeddedFile.Read<LavaPlan>("lava/plan.json");
+    public static LavaPlan Load(Edition edition = Edition.Present) => edition.Read<LavaPlan>("lava");
 
     public int ReviveAt(int stage) => Revive[Math.Clamp(stage, 0, Revive.Length - 1)];
 }

@@ -4,12 +4,12 @@ namespace Kestrune.LocalServer.Features;
 public sealed class LavaRules(LavaPlan plan, Random chance)
 {
     /// <summary>
-    /// Sends a player off with others, whose way is decided: each stage costs somebody his place, and a few reach the island.
+    /// Sends a player off with others, whose way is decided: each stage costs somebody his place, and the others reach the island.
     /// </summary>
     /// <param name="avatar">The player's own face, which none of them has.</param>
     public void Join(LavaProgress progress, int planId, string avatar)
     {
-        var winners = chance.Next(1, plan.Winners + 1);
+        var winners = chance.Next(plan.Winners[0], plan.Winners[1] + 1);
         progress.Plan = planId;
         progress.Group =
         [
