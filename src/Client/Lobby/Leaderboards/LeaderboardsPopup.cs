@@ -1,37 +1,10 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How the player stands among all others, among his friends, in his country and in his part of the world.</summary>
+/// <summary>The leaderboards as a popup.</summary>
 public sealed class LeaderboardsPopup : BgPopupBase
 {
     [FromView]
-    private readonly Node _leaderboardsContainer = null!;
-
-    [FromView]
-    private readonly ResizableListAdapter _list = null!;
-
-    [FromView("title")]
-    private readonly TextField _titleText = null!;
-
-    [FromView]
-    private readonly TextField _rankingRank = null!,
-        _rankingPlayer = null!,
-        _rankingLevel = null!;
-
-    [FromView]
-    private readonly MultiImage _flag = null!;
-
-    [FromView]
-    private readonly LeaderboardsNoFacebookView _noFacebookView = null!;
-
-    [FromView]
-    private readonly Button _friendsTab = null!,
-        _globalTab = null!,
-        _localTab = null!,
-        _regionTab = null!;
-
-    private TabsController _controller = null!;
-    private ListPlayerItemViewBehaviour _meRowController = null!;
-    private Tab? _initalTabIndex;
+    private readonly LeaderboardsView _boards = null!;
 
     public LeaderboardsPopup()
     {
@@ -49,154 +22,16 @@ public sealed class LeaderboardsPopup : BgPopupBase
         Region = LeaderBoardId.Region,
     }
 
-    public LeaderBoardModel model => Bg.M.leaderboard;
-
     /// <param name="selected">The board to begin with; that of the friends when none is given.</param>
     /// <param name="parent">The layer of the popups when none is given.</param>
     public static IPromise<LeaderboardsPopup> CreateAsync(Tab? selected, Node? parent = null) =>
         BgViewFactory.CreateAsync<LeaderboardsPopup>(
             Bg.assets.templates.leaderBoards,
-            popup => popup._initalTabIndex = selected,
+            popup => popup._boards.first = selected ?? Tab.Friends,
             showPreloader: true,
             parent
         );
 
-    /// <returns>Whether another board is shown now.</returns>
-    public bool SetTab(Tab tab) => _controller.SetCurrent(tab);
-
-    protected override void Init()
-    {
-        base.Init();
-        _controller = new([
-            Make(Tab.Friends, _friendsTab),
-            Make(Tab.Global, _globalTab),
-            Make(Tab.Local, _localTab),
-            Make(Tab.Region, _regionTab),
-        ]);
-        _controller.Init();
-        _meRowController = _list.Node.GetOrAdd<ListPlayerItemViewBehaviour>();
-        _meRowController.SetInitItemViewHandler(OnModelViewChange);
-        _list.SetOnModelViewChange(OnModelViewChange);
-    }
-
-    protected override void OnAdded()
-    {
-        base.OnAdded();
-        if (model.currentBoardId == (int)Tab.Friends)
-            Bg.C.tooltip.ShowTooltip(TooltipId.LEADERBOARD_INVITE_TOOLTIP);
-        ShowTexts();
-        _controller.GetState(Tab.Friends)!.lockContainer.Active = false;
-        foreach (var tab in (Tab[])[Tab.Local, Tab.Global, Tab.Region])
-            SetTabLockState(tab);
-
-        listeners.Add(model, nameof(LeaderBoardModel.onLeaderBoardDataUpdate), OnDataUpdate);
-        _controller.stateViewChangeHandler = (tab, active) => HandleTabViewChange(tab.id, active);
-        _controller.RegisterStateButtons();
-        SetInteractable(true);
-        var first = _initalTabIndex ?? Tab.Friends;
-        if (!SetTab(first))
-            UpdateView(first);
-    }
-
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        _controller.RemoveAllListeners();
-        Bg.V.preloader.Hide();
-    }
-
-    private static TabViewModel Make(Tab id, Button tab) =>
-        new()
-        {
-            id = id,
-            button = tab,
-            buttonOverlay = tab.Node.Descendant("overlay")!,
-            lockContainer = tab.Node.Descendant("lockContainer")!,
-            lockTxt = tab.Node.Descendant("lockTxt")!.Get<TextField>()!,
-        };
-
-    private void ShowTexts()
-    {
-        _titleText.SetTextMapping("ltitle title");
-        _flag.SetFlagSprite(Bg.M.player.country);
-        _rankingRank.SetTextMapping("ltitle rank");
-        _rankingPlayer.SetTextMapping("ltitle player");
-        _rankingLevel.SetTextMapping("ltitle xp");
-        _controller.GetStateButton(Tab.Friends)!.SetText(GetTabName(Tab.Friends));
-        _controller.GetStateButton(Tab.Local)!.SetTextMapping("ltitle country tab");
-        _controller.GetStateButton(Tab.Global)!.SetText(GetTabName(Tab.Global));
-        _controller.GetStateButton(Tab.Region)!.SetText(GetTabName(Tab.Region));
-    }
-
-    private void HandleTabViewChange(Tab tab, bool active)
-    {
-        if (!active)
-            return;
-        _meRowController.Invalidate();
-        UpdateView(tab);
-    }
-
-    private void UpdateView(Tab tab)
-    {
-        if (!Bg.C.leaderboard.GetLeaderboard((int)tab))
-            return;
-        _leaderboardsContainer.Active = false;
-        _noFacebookView.Node.Active = false;
-        SetInteractable(false);
-        Bg.V.preloader.Show();
-    }
-
-    private void OnDataUpdate()
-    {
-        SetInteractable(true);
-        var rows = model.currentLeaderBoardData;
-        // Before the list shows: another board may have had more rows.
-        _meRowController.playerIndex = rows.FindIndex(row => row.isMe);
-        _leaderboardsContainer.Active = rows.Count > 0;
-        _noFacebookView.Node.Active = rows.Count == 0;
-        _meRowController.Invalidate();
-        if (rows.Count > 0)
-        {
-            _list.SafeResetItems(rows.Count);
-            _meRowController.UpdateView();
-        }
-        Bg.V.preloader.Hide();
-    }
-
-    private void OnModelViewChange(Node row, int index) =>
-        row.Get<LeaderboardsItemView>()!.SetModel(model.currentLeaderBoardData[index]);
-
-    private void SetTabLockState(Tab tab)
-    {
-        var state = _controller.GetState(tab)!;
-        var minLevel = GetLeftMenuRow(tab)?.minLevel ?? 0;
-        var locked = Bg.M.player.level < minLevel;
-        state.lockTxt.text = $"{minLevel}";
-        state.enabled = !locked;
-        state.button!.Interactable = !locked;
-        state.lockContainer.Active = locked;
-    }
-
-    private void SetInteractable(bool value)
-    {
-        foreach (var tab in _controller.GetStates())
-            tab.button!.Node.Hittable = value;
-    }
-
-    /// <summary>Some languages write it small within a sentence.</summary>
-    private string GetTabName(Tab tab) =>
-        GetLeftMenuRow(tab)?.GetLocalName() is [var first, .. var rest] ? LangTools.ToCapitals($"{first}") + rest : "";
-
-    private LeaderBoardLeftMenuRowModel? GetLeftMenuRow(Tab tab) =>
-        model.newLeaderBoards.Find(board => board.id == (int)tab);
-
-    public sealed class TabViewModel : TabViewModelBase<Tab>
-    {
-        /// <summary>Lies over the tab until the player has reached the board's level.</summary>
-        public required Node lockContainer { get; init; }
-
-        public required TextField lockTxt { get; init; }
-    }
-
-    public sealed class TabsController(IEnumerable<TabViewModel> tabs) : TabsControllerBase<TabViewModel, Tab>(tabs);
+    /// <inheritdoc cref="LeaderboardsView.SetTab"/>
+    public bool SetTab(Tab tab) => _boards.SetTab(tab);
 }

@@ -3,8 +3,6 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Tells beside the name of a room what can be won in the contest on its tables, and leads there.</summary>
 public sealed class RoomContestBadge : BgViewBehaviour
 {
-    private const int NoTable = -1;
-
     [FromView]
     private readonly Button _badgeBtn = null!;
 
@@ -14,24 +12,18 @@ public sealed class RoomContestBadge : BgViewBehaviour
 
     private Timer? _contestTimer;
     private ContestModel? _contestModel;
-    private int _tableId = NoTable;
 
     /// <summary>The contest is over.</summary>
     public Signal onTimerComplete { get; } = new();
 
-    /// <summary>Whose contest it is that the room's badge shows.</summary>
     public void SetModel(RoomModel room)
     {
-        _tableId = room.roomBadgeContestId == 0 ? NoTable : room.tables[0].id;
-        _contestModel = Bg.M.leaderboard.GetContestModelByTableId(_tableId);
+        _contestModel =
+            room.roomBadgeContestId == 0 ? null : Bg.M.leaderboard.GetContestModelByTableId(room.tables[0].id);
         Node.Active = _contestModel != null;
         if (isAddedToHierarchy)
             UpdateView();
     }
-
-    public void SetInteractable(bool value) => _badgeBtn.Interactable = value;
-
-    public void StopRoomContestBadgeTimer() => Timer.Dispose(ref _contestTimer);
 
     protected override void OnAdded()
     {
@@ -42,13 +34,13 @@ public sealed class RoomContestBadge : BgViewBehaviour
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        StopRoomContestBadgeTimer();
+        Timer.Dispose(ref _contestTimer);
     }
 
     private void UpdateView()
     {
         listeners.Remove();
-        StopRoomContestBadgeTimer();
+        Timer.Dispose(ref _contestTimer);
         if (_contestModel is not { } contest)
             return;
         listeners.Add(_badgeBtn.OnClick, OnClick);
