@@ -23,12 +23,19 @@ public interface IAchievementsPanelsHandler
         Action? updateButtons,
         bool playAnim
     );
+
+    /// <summary>Lets what is shown leave.</summary>
+    /// <param name="deactivatePanel">Hides it afterwards.</param>
+    /// <param name="playAnim">Its content goes before the eyes of the player.</param>
+    IEnumerator TurnOffPanels(bool deactivatePanel, bool playAnim);
 }
 
-/// <summary>A panel whose content enters when it is shown.</summary>
+/// <summary>A panel whose content enters when it is shown, and may leave before it is hidden.</summary>
 public interface IAchievementsPanel
 {
     IEnumerator EnterRoutine();
+
+    IEnumerator ExitRoutine();
 }
 
 /// <summary>The tasks of the day.</summary>

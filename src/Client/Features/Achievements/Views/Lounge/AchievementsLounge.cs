@@ -33,9 +33,18 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
     /// <summary>When the plan or the day is over, nothing here holds any more.</summary>
     protected override void OnNormalViewInjectReferencesFinish()
     {
-        _controller.loungeListeners.Add(_controller.onPlanTimerEnd, _controller.ExitWhenTimeIsUp);
-        _controller.loungeListeners.Add(_controller.onDailyTimerEnd, _controller.ExitWhenTimeIsUp);
+        _controller.loungeListeners.Add(_controller.onPlanTimerEnd, Leave);
+        _controller.loungeListeners.Add(_controller.onDailyTimerEnd, Leave);
         _controller.baseFeature.StartRoutine(Enter());
+    }
+
+    private void Leave() => _controller.baseFeature.StartRoutine(Exit());
+
+    private IEnumerator Exit()
+    {
+        if (_controller.GetPanelsHandler() is { } panels)
+            yield return panels.TurnOffPanels(deactivatePanel: false, playAnim: true);
+        _controller.ExitWhenTimeIsUp();
     }
 
     private IEnumerator Enter()

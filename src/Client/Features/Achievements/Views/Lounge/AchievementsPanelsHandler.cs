@@ -16,6 +16,9 @@ public sealed class AchievementsPanelsHandler : AchievementsLoungeModuleBase, IA
 
     private Routine? _changePanelRoutine;
 
+    private IEnumerable<Node> Panels =>
+        new[] { _multiDayAchievementsPanel, _dailyAchievementsPanel, _storeRewardsPanel }.OfType<Node>();
+
     /// <param name="panel">The one to show.</param>
     /// <param name="onPanelChange">Raised when it is there.</param>
     /// <param name="updateButtons">Called before.</param>
@@ -41,12 +44,23 @@ public sealed class AchievementsPanelsHandler : AchievementsLoungeModuleBase, IA
             _changePanelRoutine = services.StartRoutine(Change(chosen, () => onPanelChange.Raise(panel), playAnim));
     }
 
+    public IEnumerator TurnOffPanels(bool deactivatePanel, bool playAnim)
+    {
+        foreach (var panel in Panels.Where(panel => panel.Active))
+        {
+            if (playAnim && panel.Get<IAchievementsPanel>() is { } content)
+                yield return content.ExitRoutine();
+            if (deactivatePanel)
+                panel.Active = false;
+        }
+    }
+
     protected override void OnEnable() => Node.Get<Animator>()?.Play(ENTER_ANIM_KEY);
 
     private IEnumerator Change(Node chosen, Action onPanelChange, bool playAnim)
     {
-        foreach (var panel in new[] { _multiDayAchievementsPanel, _dailyAchievementsPanel, _storeRewardsPanel })
-            panel?.Active = panel == chosen;
+        foreach (var panel in Panels)
+            panel.Active = panel == chosen;
         onPanelChange();
         if (playAnim && chosen.Get<IAchievementsPanel>() is { } content)
             yield return content.EnterRoutine();

@@ -26,10 +26,12 @@ public sealed class AchievementsStorePanelViewHandler
     public IEnumerator EnterRoutine()
     {
         _shelves.Offset = 0;
-        var content = _shelves.Content;
-        yield return content
-            .Tween()
-            .Number(TopStartValue, 0, EnterAnimDuration, y => content.Offset = new SKPoint(0, (float)y), Ease.OutCubic);
+        yield return Slide(TopStartValue, 0, Ease.OutCubic);
+    }
+
+    public IEnumerator ExitRoutine()
+    {
+        yield return Slide(0, TopStartValue, Ease.InCubic);
     }
 
     public void OnStoreItemRedeemed(AchievementsRedeemStoreItemModel model)
@@ -58,6 +60,14 @@ public sealed class AchievementsStorePanelViewHandler
     {
         if (Node.IsActiveInTree)
             ShowOffers();
+    }
+
+    private Tween Slide(float from, float to, Ease ease)
+    {
+        var content = _shelves.Content;
+        return content
+            .Tween()
+            .Number(from, to, EnterAnimDuration, y => content.Offset = new SKPoint(0, (float)y), ease);
     }
 
     private void ShowOffers()

@@ -12,6 +12,8 @@ public enum DayStatus
 /// <summary>A day of the plan, which shows its tasks when it is clicked.</summary>
 public sealed class AchievementsDayButton : Component
 {
+    private const string ENTER_ANIM_KEY = "enter";
+    private const string EXIT_ANIM_KEY = "exit";
     private const string MARK_ENTER_KEY = "vMark_enter";
     private const string MARK_IDLE_KEY = "vMark_idle";
     private const string UNMARKED_IDLE_KEY = "vUnMarked_idle";
@@ -55,6 +57,19 @@ public sealed class AchievementsDayButton : Component
         _bgContainer.Active = status is DayStatus.ToBeCollected or DayStatus.Idle;
         _btn.Node.Active = status != DayStatus.Locked;
         Status = status;
+    }
+
+    public void PlayEnterAnim()
+    {
+        _btn.Interactable = true;
+        Anim.Play(ENTER_ANIM_KEY);
+    }
+
+    /// <param name="normalizedTime">From 0 to 1: how much of its exit is over already.</param>
+    public void PlayExitAnim(float normalizedTime)
+    {
+        _btn.Interactable = false;
+        Anim.Play(EXIT_ANIM_KEY, from: normalizedTime);
     }
 
     public void PlayMarkEnterAnim() => Anim.Play(MARK_ENTER_KEY, Mark);

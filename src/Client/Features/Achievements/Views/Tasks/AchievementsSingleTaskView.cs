@@ -6,6 +6,7 @@ namespace Kestrune.Client.Features.Achievements;
 public sealed class AchievementsSingleTaskView : Component
 {
     private const string ENTER_ANIM_KEY = "enter";
+    private const string EXIT_ANIM_KEY = "exit";
     private const string COLLECT_ANIM_KEY = "collect";
 
     [FromView]
@@ -66,6 +67,9 @@ public sealed class AchievementsSingleTaskView : Component
         Services.StartRoutine(Deliver(goods));
         Services.StartRoutine(Leave(updateTasks));
     }
+
+    /// <summary>It leaves together with its list, and ends when it has gone.</summary>
+    public Task PlayExitAnim() => Anim.PlayOnce(EXIT_ANIM_KEY);
 
     private void SubscribeCollectButton(int taskId, int dayId)
     {

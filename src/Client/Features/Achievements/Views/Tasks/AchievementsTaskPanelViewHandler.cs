@@ -1,9 +1,14 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>The days of the plan, and the tasks of the one that was chosen.</summary>
 public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, IAchievementsTasksPanelHandler
 {
     private const long SecondsOfDay = 24 * 60 * 60;
+
+    /// <summary>Seconds from one day to the next, when they enter or leave.</summary>
+    private const float TimeBetweenDays = 0.05f;
 
     private readonly Dictionary<int, AchievementsDayButton> _daysViews = [];
 
@@ -45,6 +50,13 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
             button.PlayMarkEnterAnim();
     }
 
+    public override IEnumerator ExitRoutine()
+    {
+        var days = services.StartRoutine(DaysExitRoutine());
+        yield return base.ExitRoutine();
+        yield return days;
+    }
+
     protected override void OnProgressChange()
     {
         if (_hasEntered)
@@ -57,14 +69,40 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
         }
         _hasEntered = true;
         _currentDayIdx = FirstDayToShow();
-        if (Node.IsActiveInTree)
-            UpdateViews();
+        if (!Node.IsActiveInTree)
+            return;
+        UpdateViews();
+        services.StartRoutine(DaysEnterRoutine());
     }
 
     protected override void UpdateViews()
     {
         UpdateDaysView();
         base.UpdateViews();
+    }
+
+    private IEnumerator DaysEnterRoutine()
+    {
+        var days = _daysViews.Values.ToArray();
+        foreach (var day in days)
+            day.PlayExitAnim(1);
+        foreach (var day in days)
+        {
+            if (!day.IsDestroyed)
+                day.PlayEnterAnim();
+            yield return Wait.Seconds(TimeBetweenDays);
+        }
+    }
+
+    /// <summary>The last one goes first.</summary>
+    private IEnumerator DaysExitRoutine()
+    {
+        foreach (var day in _daysViews.Values.Reverse().ToArray())
+        {
+            if (!day.IsDestroyed)
+                day.PlayExitAnim(0);
+            yield return Wait.Seconds(TimeBetweenDays);
+        }
     }
 
     private void UpdateDaysView()

@@ -22,6 +22,9 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     /// <summary>Seconds from one row to the next.</summary>
     public float timeBetweenTaskCreation { get; set; } = 0.25f;
 
+    /// <summary>The same when they leave.</summary>
+    public float timeBetweenTaskExit { get; set; } = 0.15f;
+
     /// <summary>The list is being filled.</summary>
     protected bool isUpdatingTasks { get; private set; }
 
@@ -38,6 +41,18 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
     {
         UpdateViews();
         yield return Wait.Until(() => !isUpdatingTasks);
+    }
+
+    public virtual IEnumerator ExitRoutine()
+    {
+        yield return Wait.Until(() => !isUpdatingTasks);
+        var exit = Task.CompletedTask;
+        foreach (var row in _taskViews.Values.OrderBy(row => row.Node.Index).ToArray())
+        {
+            exit = row.PlayExitAnim();
+            yield return Wait.Seconds(timeBetweenTaskExit);
+        }
+        yield return exit;
     }
 
     /// <summary>Brings the rows up to date, which glide to their new places.</summary>
