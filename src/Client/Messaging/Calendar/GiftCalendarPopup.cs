@@ -18,6 +18,10 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
     /// <summary>Few days are shown larger.</summary>
     private const float ShortScale = 1.35f;
 
+    /// <summary>This season's picture, which lies over our own background once it is there.</summary>
+    [FromView]
+    private readonly RuntimeImage _BG = null!;
+
     [FromView]
     private readonly Node _days = null!;
 
@@ -101,6 +105,9 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
 
     private void Initialize(List<Sprite> assets, List<IMSInteractionZone> iZones)
     {
+        // Behind the title too.
+        _BG.Node.Index = 0;
+        _BG.LoadGiftCalendarImage().Then(_ => _BG.Node.Alpha = 1).DoneQuietly();
         var grid = _days.Get<GridLayout>()!;
         var isShort = iZones.Count <= ShortCalendar;
         var rows = isShort ? ShortRows : LongRows;

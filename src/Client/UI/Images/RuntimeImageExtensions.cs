@@ -25,6 +25,9 @@ public static class RuntimeImageExtensions
     public static IPromise<Sprite> LoadAlbumImage(this RuntimeImage image, AlbumPreviewModel model) =>
         image.Load(Bg.C.album.ResolveTrophyPath(model), Kept, showPreloader: true);
 
+    public static IPromise<Sprite> LoadGiftCalendarImage(this RuntimeImage image) =>
+        image.Load(Addresses.ResolveGiftCalendarPath(), Kept, showPreloader: false);
+
     public static IPromise<Sprite> LoadBoardImage(this RuntimeImage image, int boardId) =>
         image.Load(Addresses.ResolveTrophyBoardIconPath(boardId), SkinPictures.Board(boardId), showPreloader: true);
 
