@@ -40,7 +40,8 @@ public class DynamicAssetsController
     public string ResolveTrophyBoardIconPath(int boardId) => Icon("trophyBoards", $"board_icon_{boardId}");
 
     /// <summary>What lies behind the days of the gift calendar.</summary>
-    public string ResolveGiftCalendarPath() => $"{Images}giftCalendar/1/giftCalendar_BG-{VersionOf("giftCalendar_bg")}.png";
+    public string ResolveGiftCalendarPath() =>
+        $"{Images}giftCalendar/1/giftCalendar_BG-{VersionOf("giftCalendar_bg")}.png";
 
     public string ResolveRollDiceBundlePath(int diceId) => Bundle("rollDice", $"coloreddice_{diceId}");
 

@@ -54,6 +54,8 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     /// <summary>The shelf of the lobby has a place for it, and the tables show their packs themselves.</summary>
     public override bool isOnShow => false;
 
+    public override string ambientSound => AlbumLounge.SOUND_AMBIENT;
+
     protected override int FeatureMinLevel => Bg.M.lobby.albumMinLevel;
 
     protected override AssetsPaths? assetPaths =>

@@ -72,6 +72,8 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         }
     }
 
+    public override string ambientSound => BingoLounge.SOUND_AMBIENT;
+
     // Only the messages of the server for others than it know of these places.
     protected virtual string BANNER_FEATURE_BINGO_BOOSTER_FAN => "F1";
 

@@ -5,6 +5,8 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>The lounge of the bingo. The controller leads its parts; it leaves when the plan ends.</summary>
 public sealed class BingoLounge : BaseLounge<BaseBingoController>
 {
+    public const string SOUND_AMBIENT = "bingo_ambient";
+
     protected override void OnNormalViewInjectReferencesFinish()
     {
         base.OnNormalViewInjectReferencesFinish();
