@@ -93,7 +93,7 @@ public sealed class TutorialJourneyTests : IDisposable
         // One click is enough.
         Attend(pupil, () => Bg.M.game.tutorialModel?.tierOrderId == 2 && Bg.V.HasGame());
         AssertHeard(
-            "WIN player_step_progress NEW_BUTTON_CLICK player_step_progress tooltip_appear tooltip_appear play_button_clicked OPPONENT_FOUND"
+            "WIN player_step_progress NEW_BUTTON_CLICK curtain_open tower_slide player_step_progress tooltip_appear tooltip_appear play_button_clicked OPPONENT_FOUND"
         );
     }
 

@@ -88,6 +88,37 @@ public sealed class ContestTests : IDisposable
         );
     }
 
+    [Fact]
+    public void Who_wants_to_hear_of_a_contest_is_told_until_he_wants_it_no_longer()
+    {
+        var told = new List<string>();
+        _client.Stage.Scene.System<Kestrune.Stage.Notices>().Poster = (_, text) => told.Add(text);
+        Bg.C.notifications.isWanted = true;
+        Bg.M.player.nickname = "Ines";
+        Model.liveContests =
+        [
+            new()
+            {
+                id = 4,
+                startDate = Now.Seconds + 2,
+                endDate = Now.Seconds + 1802,
+            },
+        ];
+        var controller = new ContestController();
+        controller.GetNotificationObject();
+        controller.SetNotificationObject(4, ContestController.Upcoming, true);
+        controller.SetNotificationObject(4, ContestController.InTheMoney, true);
+        _client.Run(3);
+        Assert.Equal(2, told.Count);
+        Assert.Contains(told, text => text.StartsWith("Ines", StringComparison.Ordinal));
+
+        Model.liveContests[0].startDate = Now.Seconds + 2;
+        controller.SetNotificationObject(4, ContestController.Upcoming, true);
+        controller.SetNotificationObject(4, ContestController.Upcoming, false);
+        _client.Run(3);
+        Assert.Equal(2, told.Count);
+    }
+
     [Theory]
     [InlineData(27, false)]
     [InlineData(28, true)]

@@ -12,6 +12,17 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void DiceQuestBegins(Node screen) => Show(points: 0);
 
+    /// <summary>Stages may pay two things at once.</summary>
+    [Exhibit(After = 2.5)]
+    public static void DiceQuestTwoPrizes(Node screen)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Open(points: 480);
+        Bg.C.quest.ResolveCurrentQuest()!.questStages.ForEach(stage => stage.goods!.Goods.Add(new GoodGem(3)));
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+    }
+
     [Exhibit(After = 5)]
     public static void DiceQuestCompleted(Node screen) => Show(points: 2000, collected: 3);
 

@@ -68,6 +68,9 @@ public partial class BgNotificationsController
         if (player.user_id == 0)
             return;
         _remote!.SetExternalUserId($"{player.user_id}");
+        SetIntTag("User_id", (int)player.user_id);
+        SetStringTag("Name", player.nickname ?? "");
+        SetStringTag("Bonus", player.bonusCode ?? "");
         SetIntTag("Level", player.level);
         SetIntTag("Uvs_level", player.uvsLevel);
         SetIntTag("Gps_level", (int)player.gpsLevel);

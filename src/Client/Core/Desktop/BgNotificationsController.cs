@@ -6,7 +6,8 @@ namespace Kestrune.Client.Core;
 public partial class BgNotificationsController
 {
     private const string Title = "Kestrune Backgammon";
-    private const int TwoDays = 48 * 60 * 60;
+    private const int Minute = 60;
+    private const int TwoDays = 48 * 60 * Minute;
 
     private bool _knowsPiggy;
 
@@ -54,8 +55,7 @@ public partial class BgNotificationsController
         if (_knowsPiggy)
             return;
         _knowsPiggy = true;
-        if (Now.Local.Hour is >= 7 and < 23)
-            Send(endDate - TwoDays - Now.Seconds, "notification piggy");
+        SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy");
     }
 
     /// <summary>The quest's momentum has grown, and ends when its stage does.</summary>
@@ -64,6 +64,26 @@ public partial class BgNotificationsController
         Bg.C.sound.PlaySfx("DICE_ROLL_1");
         // While there is still time to use it.
         Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
+    }
+
+    /// <summary>The player is among those who win something; an hour before the end, and half an hour, he can still do something for it.</summary>
+    /// <returns>The notices, to be taken back.</returns>
+    public int[] SendContestIntheMoneyNotification(ContestModel contest) =>
+        [
+            .. new[] { 60, 30 }.Select(minutes =>
+                SendByDay(contest.timeLeft - minutes * Minute, "Contest 60mins notification", Bg.M.player.nickname)
+            ),
+        ];
+
+    /// <summary>A contest begins.</summary>
+    /// <inheritdoc cref="SendContestIntheMoneyNotification" path="/returns"/>
+    public int[] SendContestUpcommingNotification(ContestModel contest) =>
+        [SendByDay(contest.startDate - Now.Seconds, "Contest upcoming notification", contest.GetPlaceName())];
+
+    public void TakeBack(IEnumerable<int> notices)
+    {
+        foreach (var notice in notices)
+            Desktop.Cancel(notice);
     }
 
     /// <summary>A message wants the player to be told: he is asked, unless he is told already.</summary>
@@ -97,9 +117,11 @@ public partial class BgNotificationsController
         Bg.C.popups.AddPopUp(popup, fifo: true);
     }
 
-    private void Send(long seconds, string text)
-    {
-        if (isWanted && seconds > 0)
-            Desktop.Schedule(seconds, Title, Bg.M.text.GetText(text));
-    }
+    /// <summary>Whoever plays at night isn't to be woken by it.</summary>
+    private int SendByDay(long seconds, string text, params object?[] values) =>
+        Now.Local.Hour is >= 7 and < 23 ? Send(seconds, text, values) : 0;
+
+    /// <returns>The notice; 0 when there is none.</returns>
+    private int Send(long seconds, string text, params object?[] values) =>
+        isWanted && seconds > 0 ? Desktop.Schedule(seconds, Title, Bg.M.text.GetText(text, values)) : 0;
 }

@@ -3,11 +3,19 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>What a stage pays, with a button once it can be collected.</summary>
 public sealed class DiceStageGoodsContainer : BgViewBehaviour
 {
-    [FromView]
-    private readonly Picture _prize = null!;
+    /// <summary>Two goods have less room than one.</summary>
+    private const float Close = 0.72f;
 
     [FromView]
-    private readonly TextField _amount = null!;
+    private readonly Node _goods = null!;
+
+    [FromView]
+    private readonly Picture _prize = null!,
+        _secondPrize = null!;
+
+    [FromView]
+    private readonly TextField _amount = null!,
+        _secondAmount = null!;
 
     /// <summary>Stages that are collected otherwise have none.</summary>
     [FromView(Optional = true)]
@@ -24,10 +32,14 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         Node.Active = stage.state != QuestStageModel.AWARDED && stage.goods is { Goods.Count: > 0 };
         if (!Node.Active)
             return;
-        var good = stage.goods!.Goods[0];
-        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
-            _prize.Sprite = sprite;
-        _amount.text = Currency.Format(good.Quantity, "", CurrencyFormat.LONG);
+        // The great prize at the end stands elsewhere.
+        var goods = stage.goods!.Goods.Take(2).ToList();
+        var isPair = goods.Count > 1;
+        Show(goods[0], _prize, _amount, isPair);
+        _secondPrize.Node.Active = _secondAmount.Node.Active = isPair;
+        if (isPair)
+            Show(goods[1], _secondPrize, _secondAmount, isPair);
+        _goods.Scale = isPair ? new(Close, Close) : new(1, 1);
         if (_collectBtn == null)
             return;
         _collectBtn.Node.Active = stage.state == QuestStageModel.COLLECTABLE;
@@ -39,6 +51,13 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         base.OnAdded();
         if (_collectBtn != null)
             listeners.Add(_collectBtn.OnClick, Collect);
+    }
+
+    private static void Show(QuillmarGood good, Picture picture, TextField amount, bool isShort)
+    {
+        if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
+            picture.Sprite = sprite;
+        amount.text = Currency.Format(good.Quantity, "", isShort ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.LONG);
     }
 
     private void Collect()
@@ -57,5 +76,16 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
             if (!IsDestroyed)
                 _collectBtn!.Interactable = true;
         }
+    }
+}
+
+/// <summary>Lets a card show what the last stage pays beside the great prize.</summary>
+public sealed class QuestFinalCard : Component, IModelReceiver<QuestModel>
+{
+    public void SetModel(QuestModel model)
+    {
+        var last = model.questStages[^1];
+        Node.Get<DiceStageGoodsContainer>()!.SetModel(last);
+        Node.Active &= last.goods.RemoveBigGoodsFromGoodsList().Goods.Count > 0;
     }
 }

@@ -14,6 +14,9 @@ public sealed class ContestController
     private const float LobbyInterval = 30;
     private const float GameInterval = 32;
 
+    /// <summary>The notices that are on their way, by their kind and contest.</summary>
+    private readonly Dictionary<(string Kind, int Contest), int[]> _notices = [];
+
     private Dictionary<string, Dictionary<int, bool>>? _notificationObject;
     private Timer? _contestLobbyUpdateTimer;
     private Timer? _contestGameUpdateTimer;
@@ -156,12 +159,19 @@ public sealed class ContestController
 
     private static bool IsDue(long last) => last == Never || Now.Seconds - last > LeastPause;
 
-    private static void Mark(ContestModel contest, string kind, bool isWanted)
+    private void Mark(ContestModel contest, string kind, bool isWanted)
     {
         if (kind == InTheMoney)
             contest.isContestFinishNotification = isWanted;
         else if (kind == Upcoming)
             contest.isUpcomingNotification = isWanted;
+        if (_notices.Remove((kind, contest.id), out var before))
+            Bg.C.notifications.TakeBack(before);
+        if (isWanted)
+            _notices[(kind, contest.id)] =
+                kind == InTheMoney
+                    ? Bg.C.notifications.SendContestIntheMoneyNotification(contest)
+                    : Bg.C.notifications.SendContestUpcommingNotification(contest);
     }
 
     private static Dictionary<string, Dictionary<int, bool>> Load()

@@ -86,6 +86,18 @@ public class ContestModel
     /// <summary>As it is shown in the lobby.</summary>
     public string DescribePrizePool() => Currency.Format((long)lastPrizePool, "", CurrencyFormat.LONG_NO_DECIMAL);
 
+    /// <summary>Where it is played: in a whole room, or at one table.</summary>
+    public string GetPlaceName()
+    {
+        var (lobby, table) = (Bg.M.lobby, tableIdsList.FirstOrDefault());
+        return tableIdsList.Count > 1 && lobby.GetRoomByTableId(table)?.name is { } room
+            ? LangTools.ToCapitals(room)
+            : Bg.M.text.GetText(
+                "contest rewards popup contest name",
+                Currency.Format(lobby.GetTableById(table)?.bet ?? 0, "", CurrencyFormat.LONG)
+            );
+    }
+
     /// <summary>Takes one step at most. It never goes back.</summary>
     /// <returns>Whether it did.</returns>
     public bool UpdateStatus()

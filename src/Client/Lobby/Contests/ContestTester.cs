@@ -35,6 +35,20 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     [CheatMethod(ClosesPanel = true)]
     public void ShowPlayersOfLastContest() => Open(ContestPopup.State.PastLeaderboard);
 
+    /// <param name="begins">Or the player is about to win something.</param>
+    [CheatMethod]
+    public void WantNotices(bool begins)
+    {
+        Server.TellLive();
+        _controller.GetNotificationObject();
+        foreach (var contest in Bg.M.leaderboard.liveContests)
+            _controller.SetNotificationObject(
+                contest.id,
+                begins ? ContestController.Upcoming : ContestController.InTheMoney,
+                true
+            );
+    }
+
     /// <param name="state">Whether it runs, is over, or begins soon.</param>
     [CheatMethod(ClosesPanel = true)]
     public void ShowRace(ContestRaceView.State state)

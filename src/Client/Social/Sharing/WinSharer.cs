@@ -33,13 +33,19 @@ public sealed class WinSharer : Component
         using var data = picture.At(new SKSizeI(width, height))!.Encode(SKEncodedImageFormat.Png, 90);
         var png = data.ToArray();
         Keep(png);
-        var text = $"{Bg.M.text.GetText("share content body")}\n{Link}";
-        Answer(picture, Scene.System<Clipboard>().Offer(png, text));
+        Answer(picture, Scene.System<Clipboard>().Offer(png, $"{TextOf(win.Event)}\n{Link}"));
         Bg.C.tracker.TrackFirebaseAnalyticsEvent(
             "share",
             new Dictionary<string, string> { ["type"] = "picture", ["event"] = $"{win.Event}" }
         );
     }
+
+    /// <summary>What the player says to it. A series is a tournament, too.</summary>
+    private static string TextOf(FaceookShareEventId won) =>
+        Bg.M.text.GetText(
+            $"share {(won == FaceookShareEventId.SERIE_WIN_EVENT ? FaceookShareEventId.TOURAMENT_WIN_EVENT : won)}",
+            Bg.M.opponent.nickname ?? ""
+        );
 
     private void Keep(byte[] png)
     {

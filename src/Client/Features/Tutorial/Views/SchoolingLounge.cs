@@ -35,6 +35,8 @@ public sealed class SchoolingLounge : Component
     public const string SOUND_AMBIENT = "schooling_ambient";
     public const string SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR = "schooling_tooltip_appear";
     public const string SOUND_SEQUENCE_GENERAL_CHARACTER_APPEAR = "schooling_character_appear";
+    public const string SOUND_SEQUENCE_ONE_CURTAIN_OPEN = "schooling_curtain_open";
+    public const string SOUND_TOWER_SLIDE = "schooling_tower_slide";
     public const string SOUND_STEP_PROGRESS = "schooling_player_step_progress";
     public const string SOUND_PLAY_BUTTON_CLICKED = "schooling_play_button_clicked";
     public const string SOUND_QUIT_TUTORIAL_BUTTON_CLICKED = "schooling_quit_tutorial_button_clicked";

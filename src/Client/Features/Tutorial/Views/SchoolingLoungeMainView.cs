@@ -27,8 +27,9 @@ public sealed class SchoolingLoungeMainView : Component
         if (!isMoving)
             yield break;
         yield return Timer.Delay((float)MoveTime / 2);
-        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_STEP_PROGRESS);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_TOWER_SLIDE);
         yield return _userImage.Tween().Jump(PlaceOn(stages[present]), Hop, MoveTime, Ease.InOutSine);
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_STEP_PROGRESS);
         Mark(present);
     }
 

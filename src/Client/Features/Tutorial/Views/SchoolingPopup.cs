@@ -14,8 +14,10 @@ public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
         base.OnAdded();
         Schooling.Free();
         Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_AMBIENT, loop: true);
-        if (isFirstTimeAdded)
-            lounge.Init();
+        if (!isFirstTimeAdded)
+            return;
+        Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_ONE_CURTAIN_OPEN);
+        lounge.Init();
     }
 
     protected override void OnRemoved()
