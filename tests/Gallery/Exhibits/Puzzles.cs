@@ -33,6 +33,11 @@ public static class Puzzles
     [Exhibit(After = 2.6)]
     public static void PuzzleGallery(Node screen) => Later(3, SamplePuzzle.Costs(12), Bg.C.puzzle.ShowGalleryView);
 
+    /// <summary>A plan of four pictures: the third one was just finished, and the last one begins.</summary>
+    [Exhibit(After = 4.5)]
+    public static void PuzzleShortGallery(Node screen) =>
+        Later(3, SamplePuzzle.Costs(12), Bg.C.puzzle.OnTierCollected, pictures: 4);
+
     /// <summary>A finished picture, seen from the gallery.</summary>
     [Exhibit(After = 2.6)]
     public static void PuzzleFinished(Node screen) =>
@@ -56,9 +61,9 @@ public static class Puzzles
             show(notice);
         });
 
-    private static void Later(int tier, int[] costs, Action act)
+    private static void Later(int tier, int[] costs, Action act, int pictures = 6)
     {
-        SamplePuzzle.Show(tier, costs);
+        SamplePuzzle.Show(tier, costs, pictures: pictures);
         FrameHooks.OnEnterFrame(Opened, act);
     }
 }

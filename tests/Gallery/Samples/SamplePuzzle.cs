@@ -12,18 +12,19 @@ public static class SamplePuzzle
     /// <param name="tier">The picture, counted from 1.</param>
     /// <param name="costs">Of its pieces; -1 for open ones.</param>
     /// <param name="isNew">He has never seen it.</param>
-    public static void Show(int tier, int[] costs, bool isNew = false)
+    /// <param name="pictures">Of the plan.</param>
+    public static void Show(int tier, int[] costs, bool isNew = false, int pictures = Pictures)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
         for (var i = 0; !isNew && i < BasePuzzleController.MAX_FTUE_SHOW_COUNT; i++)
             Puzzle.CompleteFtue();
-        Fill(tier, costs);
+        Fill(tier, costs, pictures);
         Puzzle.OpenPopup(show: true, fifo: true).Done();
     }
 
-    public static void Fill(int tier, int[] costs)
+    public static void Fill(int tier, int[] costs, int pictures = Pictures)
     {
         Puzzle.OnPlanMessageReceived(
             new()
@@ -42,14 +43,14 @@ public static class SamplePuzzle
         Puzzle.OnPlanProgressMessageReceived(
             new()
             {
-                planState = tier > Pictures ? "R" : "I",
+                planState = tier > pictures ? "R" : "I",
                 tierState = "I",
                 puzzlePieceBalance = 27,
                 puzzleBlockCosts = [.. costs],
                 currentTierOrderId = tier,
-                planJackpot = tier > Pictures ? null : SamplePrizes.PuzzleEnd,
+                planJackpot = tier > pictures ? null : SamplePrizes.PuzzleEnd,
                 tierJackpot = new(new GoodGem(5), new GoodPuzzle(5)),
-                numTiersToPrize = Pictures,
+                numTiersToPrize = pictures,
             }
         );
     }

@@ -69,8 +69,8 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
 
-    /// <summary>Its place among the kinds of chests, which the wheel and the list share; -1 for none.</summary>
-    public int GetChestLegendIndex(int assetId) => chestsLegend.ToList().FindIndex(chest => chest.chestId == assetId);
+    /// <summary>A chest's place on the wheel; -1 for none.</summary>
+    public int GetChestLegendIndex(int assetId) => ChestsOnWheel.FindIndex(chest => chest.chestId == assetId);
 
     public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault(IconOf(assetId));
 
@@ -169,6 +169,9 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     protected override IBaseFeature CreateBaseFeature() => new TopicalBaseFeature(this);
 
+    /// <summary>What has no picture has no place there.</summary>
+    private List<ChestLegend> ChestsOnWheel => [.. chestsLegend.Where(chest => GetChestIcon(chest.chestId) != null)];
+
     private static string IconOf(int assetId) => $"chest_{assetId}";
 
     private static async IPromise AddChestIconFromWeb(ChestAssetData chest, FeatureSkin skin)
@@ -209,7 +212,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
             yield return wheel.InitWithSpinStart(
                 baseFeature,
                 isDoubled: false,
-                chestsLegend.Select(kind => GetChestIcon(kind.chestId)).OfType<Sprite>().ToList(),
+                ChestsOnWheel.ConvertAll(kind => GetChestIcon(kind.chestId)!),
                 GetChestLegendIndex(currentChestAssetId),
                 new()
             );

@@ -16,23 +16,26 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     /// <summary>All hang there finished until the player leaves, whatever begins anew.</summary>
     private bool _skipNextUpdate;
 
+    /// <summary>A plan may have fewer pictures than there are places on the wall.</summary>
+    private int Last => Math.Clamp(controller.totalTiers, 1, _tierViews.Length) - 1;
+
     public void SetTierToCompletedState(int tierIndex)
     {
         ShowPictures();
-        _tierViews[tierIndex].PlayIdleCompletedState();
+        _tierViews[Math.Min(tierIndex, Last)].PlayIdleCompletedState();
     }
 
     public IEnumerator PlayNewTierAnimation(int completedTierIndex)
     {
-        yield return _tierViews[completedTierIndex].AnimateToCompleted();
+        yield return _tierViews[Math.Min(completedTierIndex, Last)].AnimateToCompleted();
         // After the last one they begin anew.
-        var next = _tierViews[(completedTierIndex + 1) % _tierViews.Length];
+        var next = _tierViews[completedTierIndex < Last ? completedTierIndex + 1 : 0];
         yield return next.AnimateToCurrent();
         _handIndicator.Active = true;
         _handIndicator.WorldPosition = next.Node.WorldCenter;
     }
 
-    public IEnumerator PlayTierCurrentToCompleteSequence() => _tierViews[^1].AnimateToCompleted();
+    public IEnumerator PlayTierCurrentToCompleteSequence() => _tierViews[Last].AnimateToCompleted();
 
     public IEnumerator PlayPlanCompleteSequence()
     {
@@ -62,8 +65,11 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
 
     private void UpdateView()
     {
-        foreach (var tier in _tierViews)
+        foreach (var (place, tier) in _tierViews.Index())
+        {
+            tier.Node.Active = place <= Last;
             tier.UpdateView();
+        }
     }
 
     private void ShowPictures()
