@@ -63,7 +63,14 @@ public partial class StoreController
             .GetExternalStoreOtp()
             .Done(
                 Bg.C.web.OpenUrl,
-                error => Bg.ReportError($"StoreController Open External Store failed: {error.Message}")
+                error =>
+                {
+                    Bg.ReportError($"StoreController Open External Store failed: {error.Message}");
+                    Bg.C.popups.DisplayPopup(
+                        MessagePopup.Create(Bg.M.text.GetText("Please try again later")),
+                        PopupDisplayMode.ShowAndKeep
+                    );
+                }
             );
 
     /// <summary>What was bought in the web store while the game didn't wait for it. It counts from now on.</summary>

@@ -167,6 +167,21 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
             }
         );
 
+    [Fact]
+    public void Who_has_no_browser_is_told_that_a_page_did_not_open()
+    {
+        Browser.Opener = _ => false;
+        using var client = Start();
+        Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectExternal);
+        client.Await(() => Bg.C.popups.activePopup is CheckoutPopup);
+        var told = Bg.M.text.GetText("web page failed");
+        Assert.Equal(told, Bg.C.popups.activePopup!.Node.Descendant("text")!.Get<Label>()!.Text);
+        Bg.C.popups.activePopup!.Close();
+        client.Await(() => Bg.C.popups.activePopup == null);
+        Bg.C.web.OpenUrl("https://example.com/");
+        client.Await(() => Bg.C.popups.activePopup is MessagePopup popup && popup.msgTextField.text == told);
+    }
+
     private WholeClient Start()
     {
         var client = new WholeClient(_folder, _server, time: _time);

@@ -53,7 +53,7 @@ public static class Purchases
     public static void TestPayment(Node screen) => Ask(() => TestPaymentPopup.Create("$4.99"));
 
     [Exhibit]
-    public static void Checkout(Node screen) => Ask(() => CheckoutPopup.Create(() => { }));
+    public static void Checkout(Node screen) => Ask(() => CheckoutPopup.Create(() => true));
 
     [Exhibit]
     public static void PaymentSuccessful(Node screen) => Show(Bought("{{C,35000},{G,10}}"));

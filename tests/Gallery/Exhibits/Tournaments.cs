@@ -101,6 +101,20 @@ public static class Tournaments
         Games.Open(_ => { }, change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament);
     }
 
+    [Exhibit]
+    public static void TourneyGameDoubleOffered(Node screen)
+    {
+        Enter(Series, type: "S");
+        Games.Open(
+            _ =>
+            {
+                (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (4, BgColor.Black);
+                Bg.C.doubler.OnDoubleRequestRecieved(false);
+            },
+            change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament
+        );
+    }
+
     [Exhibit(IsMoving = true)]
     public static void TourneyWin(Node screen)
     {

@@ -17,8 +17,15 @@ public class WebExternalController : Component
 
     public bool IsFacebook => false;
 
-    /// <summary>Web addresses only, whoever wrote them.</summary>
-    public void OpenUrl(string url) => Browser.Open(url);
+    /// <summary>Web addresses only, whoever wrote them. The player learns when no browser takes one.</summary>
+    public void OpenUrl(string url)
+    {
+        if (!Browser.Open(url))
+            Bg.C.popups.DisplayPopup(
+                MessagePopup.Create(Bg.M.text.GetText("web page failed")),
+                PopupDisplayMode.ShowAndKeep
+            );
+    }
 
     /// <summary>The support page learns who asks, and gets the log of what happened.</summary>
     public void OpenSupportPage(TicketSources ticketSource)

@@ -70,8 +70,7 @@ public sealed class AppChargeHandler(TestPayments payments)
     {
         Bg.Report($"AppChargeController Purchase Phase start with CheckoutResponse:{session}");
         Bg.V.preloader.Hide();
-        Bg.C.web.OpenUrl(session.url);
-        var popup = CheckoutPopup.Create(() => Bg.C.web.OpenUrl(session.url));
+        var popup = CheckoutPopup.Create(() => Browser.Open(session.url));
         var given = popup.Ask();
         try
         {

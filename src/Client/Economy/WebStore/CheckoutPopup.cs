@@ -6,19 +6,25 @@ public sealed class CheckoutPopup() : QuestionPopup<bool>(noAnswer: false)
     [FromView]
     private readonly Button _openButton = null!;
 
-    private Action _openAgain = null!;
+    [FromView]
+    private readonly TextField _text = null!;
 
-    /// <param name="openAgain">Brings the page back.</param>
-    public static CheckoutPopup Create(Action openAgain)
+    private Func<bool> _open = null!;
+
+    /// <param name="open">Opens the page, now and whenever the player asks for it again; false when no browser takes it.</param>
+    public static CheckoutPopup Create(Func<bool> open)
     {
         var popup = Bg.assets.templates.checkout.Instantiate<CheckoutPopup>();
-        popup._openAgain = openAgain;
+        popup._open = open;
+        popup.Open();
         return popup;
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_openButton.OnClick, _openAgain);
+        listeners.Add(_openButton.OnClick, Open);
     }
+
+    private void Open() => _text.SetTextMapping(_open() ? "checkout txt" : "web page failed");
 }

@@ -110,6 +110,8 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
         services.SaveKeyValue(FTUE_GO_BAR_FIRST, true);
         if (controller.GetSubView<FeatureGuideView>() is not { } guide)
             yield break;
+        // Nobody rolls on below it.
+        using var hint = controller.Hold("the hint at the gumball machine");
         guide.Point(_machine, "monopoly go ftue");
         try
         {

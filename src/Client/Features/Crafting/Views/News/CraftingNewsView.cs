@@ -103,7 +103,9 @@ public sealed class CraftingNewsContent : Component
         else
             services.LocaliseText(_description, "crafting newsfeed raid desc", Format(news.raidTokens));
         var elapsed = TimeSpan.FromSeconds(Math.Max(0, DateUtils.UnixTimestamp() - news.timeStamp / 1000));
-        if (elapsed.TotalHours < 1)
+        if (elapsed.TotalMinutes < 1)
+            services.LocaliseText(_timeStampText, "crafting newsfeed now");
+        else if (elapsed.TotalHours < 1)
             services.LocaliseText(_timeStampText, "crafting newsfeed minutes ago", $"{(int)elapsed.TotalMinutes}");
         else
             services.LocaliseText(
