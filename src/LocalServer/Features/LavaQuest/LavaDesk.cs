@@ -15,7 +15,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     private readonly LavaRules _rules = new(plan, host.Chance);
 
     public LavaDesk(FeatureHost host)
-        : this(host, LavaPlan.Load()) => PlayOn(edition => new LavaDesk(host, LavaPlan.Load(edition)));
+        : this(host, LavaPlan.Load()) { }
 
     public override void Register(CommandTable commands)
     {

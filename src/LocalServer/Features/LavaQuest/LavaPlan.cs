@@ -11,7 +11,7 @@ public sealed record LavaPlan(
     TableRewards Tables
 )
 {
-    public static LavaPlan Load(Edition edition = Edition.Present) => edition.Read<LavaPlan>("lava");
+    public static LavaPlan Load() => EmbeddedFile.Read<LavaPlan>("lava/plan.json");
 
     public int ReviveAt(int stage) => Revive[Math.Clamp(stage, 0, Revive.Length - 1)];
 }

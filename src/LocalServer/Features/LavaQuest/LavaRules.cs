@@ -36,7 +36,7 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
             return;
         if (!hasWon)
             progress.Lost = game;
-        else if (++progress.Stage == plan.Stages)
+        else if (++progress.Stage >= plan.Stages)
             progress.HasArrived = true;
     }
 
@@ -56,7 +56,10 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
     /// <summary>Those who are still there, and those who fell since the player looked last; where he falls, also those who fall with him.</summary>
     public (List<Rival> Left, List<Rival> Fallen) GroupOf(LavaProgress progress)
     {
-        var stage = Math.Min(progress.HasFallen ? progress.Stage + 1 : progress.Stage, plan.Stages);
+        var stage =
+            progress.HasArrived ? IslandOf(progress)
+            : progress.HasFallen ? progress.Stage + 1
+            : progress.Stage;
         var group = progress.Group ?? [];
         return (
             group.FindAll(rival => rival.Points >= stage),
@@ -67,7 +70,11 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
     /// <summary>Everybody who reaches the island gets the same.</summary>
     public Good[] ShareOf(LavaProgress progress)
     {
-        var winners = 1 + (progress.Group ?? []).Count(rival => rival.Points >= plan.Stages);
+        var winners = 1 + (progress.Group ?? []).Count(rival => rival.Points >= IslandOf(progress));
         return [.. plan.Prize.Select(good => good with { Quantity = good.Quantity / winners })];
     }
+
+    /// <summary>The stage that the best of a group reach. It was the fifth once, for groups that may still be on their way.</summary>
+    private static long IslandOf(LavaProgress progress) =>
+        (progress.Group ?? []).Select(rival => rival.Points).DefaultIfEmpty().Max();
 }
