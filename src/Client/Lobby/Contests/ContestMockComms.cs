@@ -26,6 +26,9 @@ public sealed class ContestMockComms : MockComms
         [11, 25, 1000],
     ];
 
+    /// <summary>It grows with every game that somebody plays.</summary>
+    private int _pool = 84_000;
+
     /// <summary>The player's place; it gets better with each won game.</summary>
     public int rank { get; set; } = 14;
 
@@ -80,20 +83,21 @@ public sealed class ContestMockComms : MockComms
             Bg.M.leaderboard.currentContestLeaderBoardData = [];
     }
 
+    /// <summary>The only contest runs in a whole room, or at one table; otherwise there are three.</summary>
+    public bool? isInRoom { get; set; }
+
     /// <summary>One runs on a table, another in a whole room, and a third one has yet to begin.</summary>
     [Answer("C1")]
-    public void TellLive() =>
-        Tell(
-            Contest(1, Tables(1), 84_000, begins: -3600, lasts: 7200, rank),
-            Contest(2, Tables(3), 250_000, begins: -600, lasts: 86_400, 0),
-            Contest(3, Tables(1), 40_000, begins: 1800, lasts: 7200, 0)
-        );
-
-    /// <summary>A single one runs.</summary>
-    public void TellLobby(bool isInRoom)
+    public void TellLive()
     {
-        Bg.M.leaderboard.liveContests = [];
-        Tell(Contest(4, Tables(isInRoom ? 3 : 1), 84_000, begins: -3600, lasts: 7200, rank));
+        if (isInRoom is { } isWide)
+            Tell(Contest(4, Tables(isWide ? 3 : 1), _pool += 1500, begins: -3600, lasts: 7200, rank));
+        else
+            Tell(
+                Contest(1, Tables(1), 84_000, begins: -3600, lasts: 7200, rank),
+                Contest(2, Tables(3), 250_000, begins: -600, lasts: 86_400, 0),
+                Contest(3, Tables(1), 40_000, begins: 1800, lasts: 7200, 0)
+            );
     }
 
     private static void Tell(params object?[] contests)

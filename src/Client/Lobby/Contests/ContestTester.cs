@@ -27,7 +27,13 @@ public sealed class ContestTester : FeatureTester<ContestTester>
 
     /// <summary>The lobby says where one runs: on a table, or in the whole room.</summary>
     [CheatMethod(ClosesPanel = true)]
-    public void ShowInLobby(bool isInRoom) => Server.TellLobby(isInRoom);
+    public void ShowInLobby(bool isInRoom)
+    {
+        Server.isInRoom = isInRoom;
+        Bg.M.leaderboard.liveContests = [];
+        Server.TellLive();
+        _controller.StartContestTimer();
+    }
 
     [CheatMethod(ClosesPanel = true)]
     public void ShowPlayers() => Open(ContestPopup.State.LiveLeaderboard);
@@ -126,6 +132,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
 
     private void Open(ContestPopup.State state)
     {
+        Server.isInRoom = null;
         Server.TellLive();
         _controller.GetNotificationObject();
         _controller.SendGetPastContestData();
