@@ -233,9 +233,15 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     [Fact]
     public void What_a_level_has_opened_is_told_after_a_lost_connection_too()
     {
-        (Bg.M.levelUp.isNewContentUnlocked, Bg.M.levelUp.unlockedContentType) = (true, TableGameType.Cash.name);
+        var (level, room) = (Bg.M.levelUp, Bg.M.lobby.rooms[1]);
+        (level.isNewContentUnlocked, level.unlockedContentType) = (true, TableGameType.Cash.name);
+        (level.unlockedContentId, level.unlockedContentTableId) = (room.id, room.tables[0].id);
         Bg.C.lobby.LoginRequest(true);
         _client.Await(() => Bg.C.popups.activePopup is NewContentPopup { isDisplayed: true });
+        Assert.Equal(
+            Currency.Format(room.tables[0].bet, "", CurrencyFormat.SHORT_GROUP),
+            ((NewContentPopup)Bg.C.popups.activePopup!).topVal.text
+        );
     }
 
     [Fact]

@@ -38,6 +38,18 @@ public sealed class NewContentTests : IDisposable
         Assert.False(isNew);
     }
 
+    [Theory]
+    [InlineData("C")]
+    [InlineData("T")]
+    public void A_table_that_is_gone_is_not_announced(string type)
+    {
+        Mark(type);
+        Bg.M.lobby.rooms[0].tables.Remove(Table);
+        var popup = Bg.C.newContent.UpdateNewContent(out _);
+        popup.DoneQuietly();
+        Assert.Equal(PromiseState.Rejected, popup.State);
+    }
+
     [Fact]
     public void Nothing_is_announced_to_a_player_who_wants_to_go_on()
     {
@@ -107,5 +119,6 @@ public sealed class NewContentTests : IDisposable
         var levelUp = Bg.M.levelUp;
         (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, type);
         (levelUp.unlockedContentIndex, levelUp.unlockedContentCurrentTableIndex) = (0, 1);
+        (levelUp.unlockedContentId, levelUp.unlockedContentTableId) = (Bg.M.lobby.rooms[0].id, Table.id);
     }
 }

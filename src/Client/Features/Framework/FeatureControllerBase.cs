@@ -106,7 +106,12 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <inheritdoc/>
     public virtual void OnErrorReceived(string code, string error)
     {
-        Bg.ReportError($"{GetType().Name} server error code:{code},reason:{error}");
+        var line = $"{GetType().Name} server error code:{code},reason:{error}";
+        // Whoever isn't far enough for a plan has none, and that is no fault.
+        if (isPlanActive)
+            Bg.ReportError(line);
+        else
+            Bg.Report(line);
         ReleaseRefused();
         onErrorMessage.Raise((code, error));
         if (isLoungeOpen)

@@ -3,6 +3,8 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Tells of tables and things that a new level opened.</summary>
 public class NewContentController
 {
+    private const string Cash = "C";
+    private const string Tournament = "T";
     private const string Album = "AL";
     private const string DiceQuest = "DQ";
     private const string Challenges = "CH";
@@ -68,9 +70,14 @@ public class NewContentController
         {
             Album => AnnounceAlbum(),
             DiceQuest => NewContent.CreateAsync(DiceQuest),
+            Cash or Tournament when FindTable() == null => Nothing("skipping NewContent : the table is gone"),
             _ => NewContentPopup.CreateAsync(),
         };
     }
+
+    /// <summary>After a lost connection the lobby may have others.</summary>
+    private static TableModel? FindTable() =>
+        Bg.M.lobby.GetTableById(Bg.M.lobby.GetRoomById(levelUp.unlockedContentId), levelUp.unlockedContentTableId);
 
     private static IPromise<BgPopupBase> AnnounceAlbum()
     {

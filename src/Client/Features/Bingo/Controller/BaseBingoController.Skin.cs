@@ -20,7 +20,15 @@ public abstract partial class BaseBingoController
 
     public Sprite? GetNextBoosterSprite() => GetBoosterSprite(nextBarBooster);
 
-    public virtual Sprite? GetGoodsSprite(QuillmarGoodsList goods) => GetSprite(goods.ResolveGoodsAssetKey());
+    /// <summary>What the skin doesn't draw looks as it does everywhere.</summary>
+    public virtual Sprite? GetGoodsSprite(QuillmarGoodsList goods)
+    {
+        var key = goods.ResolveGoodsAssetKey();
+        var (shipped, usual) = (BgAssetsCollection.shipped, $"good-{key}");
+        return skin?.sprites.ContainsKey(key) != true && shipped.Pictures.Has(usual)
+            ? shipped.Sprite(usual)
+            : GetSprite(key);
+    }
 
     /// <summary>One of the colours in which balls are drawn.</summary>
     public Sprite? GetCannonTileSprite(int index) => GetSprite($"{TileColors}{index}");
