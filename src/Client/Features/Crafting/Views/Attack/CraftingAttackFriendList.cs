@@ -108,7 +108,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
 public sealed class CraftingFriendListItem : Component
 {
     [FromView]
-    private readonly AvatarView _userAvatar = null!;
+    private readonly CraftingUserAvatar _userAvatar = null!;
 
     [FromView]
     private readonly Label _userName = null!;
@@ -118,8 +118,7 @@ public sealed class CraftingFriendListItem : Component
 
     public void Show(UserModel user, string buttonKey, bool canAttack, IBaseFeature services, Action onChosen)
     {
-        _userAvatar.SetModel($"{user.externalUserId}", user.avatarId);
-        _userName.SetName(user.userName);
+        _userAvatar.SetUser(user, _userName);
         services.LocaliseText(_attackButton.Node.Find<Label>()!, buttonKey);
         _attackButton.Interactable = canAttack;
         _attackButton.OnClick.Add(onChosen);

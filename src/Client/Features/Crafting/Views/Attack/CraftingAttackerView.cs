@@ -8,7 +8,7 @@ public sealed class CraftingAttackerView : Component
         _multiplier = null!;
 
     [FromView]
-    private readonly AvatarView _userAvatar = null!;
+    private readonly CraftingUserAvatar _userAvatar = null!;
 
     [FromView]
     private readonly Label _userName = null!,
@@ -26,8 +26,7 @@ public sealed class CraftingAttackerView : Component
     {
         var isNew = !_container.Active;
         _container.Active = true;
-        _userAvatar.SetModel($"{user.externalUserId}", user.avatarId);
-        _userName.SetName(user.userName);
+        _userAvatar.SetUser(user, _userName);
         _multiplier.Active = multiplier != 1;
         _multiplierText.Text = $"X{multiplier}";
         SetInteractable(true);

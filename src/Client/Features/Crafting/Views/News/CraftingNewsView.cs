@@ -76,7 +76,7 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
 public sealed class CraftingNewsContent : Component
 {
     [FromView]
-    private readonly AvatarView _userAvatar = null!;
+    private readonly CraftingUserAvatar _userAvatar = null!;
 
     [FromView]
     private readonly Label _title = null!,
@@ -90,7 +90,7 @@ public sealed class CraftingNewsContent : Component
 
     public void Show(NewsFeedModel news, IBaseFeature services)
     {
-        _userAvatar.SetModel($"{news.user.externalUserId}", news.user.avatarId);
+        _userAvatar.SetUser(news.user);
         _title.SetName(news.user.userName);
         _attackImage.Active = news is { isAttack: true, wasShielded: false };
         _shieldImage.Active = news is { isAttack: true, wasShielded: true };

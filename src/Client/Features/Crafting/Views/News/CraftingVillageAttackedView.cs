@@ -12,7 +12,7 @@ public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingContr
     private readonly Label _txt = null!;
 
     [FromView]
-    private readonly AvatarView _userAvatar = null!;
+    private readonly CraftingUserAvatar _userAvatar = null!;
 
     private Routine? _show;
 
@@ -21,7 +21,7 @@ public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingContr
 
     public void Show(NewsFeedModel news)
     {
-        _userAvatar.SetModel($"{news.user.externalUserId}", news.user.avatarId);
+        _userAvatar.SetUser(news.user);
         if (!news.isAttack)
             services.LocaliseText(
                 _txt,

@@ -30,7 +30,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
         _largePrizes = null!;
 
     [FromView]
-    private readonly AvatarView _userAvatar = null!;
+    private readonly CraftingUserAvatar _userAvatar = null!;
 
     [FromView]
     private readonly Label _userName = null!,
@@ -82,8 +82,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
         _winningIndex = raid.awardedGoods.GetFirstGood() is { ID: >= 0 and < 3 } prize ? prize.ID : 0;
         _prizeGiver = new(_winningIndex, Random.Shared);
         _isOpening = false;
-        _userAvatar.SetModel($"{raid.UserModel.externalUserId}", raid.UserModel.avatarId);
-        _userName.SetName(raid.UserModel.userName);
+        _userAvatar.SetUser(raid.UserModel, _userName);
         _multiplierTxt.Text = $"X{controller.lastMultiplierUsed}";
         _grandPrizeAmountText.Text = NumberFormat.Format(
             raid.grandGoods.GetFirstGood()?.Quantity ?? 0,

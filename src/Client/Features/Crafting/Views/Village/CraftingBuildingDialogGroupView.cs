@@ -115,7 +115,7 @@ public sealed class CraftingBuildingDialogView : Component
         _checkmark = null!;
 
     [FromView]
-    private readonly AvatarView _userAvatar = null!;
+    private readonly CraftingUserAvatar _userAvatar = null!;
 
     [FromView]
     private readonly Label _cost = null!;
@@ -169,7 +169,7 @@ public sealed class CraftingBuildingDialogView : Component
         var isDamaged = !_controller.outOfVillage && Model is { state: CraftingBuildingModel.BUILDING_STATE_DAMAGED };
         _userAvatar.Node.Active = isDamaged;
         if (isDamaged && Model?.damagingUser is { } user)
-            _userAvatar.SetModel($"{user.externalUserId}", user.avatarId);
+            _userAvatar.SetUser(user);
     }
 
     public void TurnOnAttack()
