@@ -7,7 +7,7 @@ public partial class BgIMSController
 {
     private readonly CallbackMap<int, int> _eventTriggeredDispatcher = new();
     private readonly CallbackMap<EventDataRequestId, Result> _eventDataReceviedDispatcher = new();
-    private readonly IMSImagePathesController _imagePathes = new();
+    private IMSImagePathesController _imagePathes = new();
 
     public BgIMSHandler imsHandler { get; } =
         new Node(nameof(BgIMSHandler), Bg.initParams.controllersRoot).Add<BgIMSHandler>();
@@ -105,6 +105,9 @@ public partial class BgIMSController
         imsHandler.ExecuteAction(sale, 0);
         return true;
     }
+
+    /// <summary>The service may have other pictures by now: its list is fetched anew when one is needed.</summary>
+    public void InitIMSImagePathes() => _imagePathes = new();
 
     /// <inheritdoc cref="IMSImagePathesController.LoadBannerVisual"/>
     public IPromise<BannerLoadResult?> LoadBannerVisual(string name) => _imagePathes.LoadBannerVisual(name);

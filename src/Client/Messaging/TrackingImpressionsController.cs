@@ -36,7 +36,7 @@ public sealed class TrackingImpressionsController
     {
         if (!cashier.TrackImpressions)
             return;
-        cashier.TrackingData?.TryAdd("mDa", cashier.ImsMetadata);
+        cashier.TrackingData?["mDa"] = cashier.ImsMetadata;
         Send(impressionUrl, cashier.TrackingData);
     }
 

@@ -26,7 +26,7 @@ public sealed class BannerTests : IDisposable
         Assert.Empty(Banners());
         Receive(("late", 2, 0), ("short", 1, 20), ("third", 3, 0), ("over", 0, -1));
         _client.Run(0.1);
-        Assert.Equal(["short", "late", "third"], Banners().Select(banner => banner.model!.Id));
+        Assert.Equal(["short", "late", "third"], Banners().Select(banner => banner.Model!.Id));
         _client.Run(3.4);
         Assert.Equal(1, carousel.currentPage);
         // A double click leads there once.
@@ -77,7 +77,7 @@ public sealed class BannerTests : IDisposable
 
         Bg.V.ShowLobby();
         _client.Run(0.1);
-        Assert.Equal(["late"], Banners().Select(banner => banner.model!.Id));
+        Assert.Equal(["late"], Banners().Select(banner => banner.Model!.Id));
     }
 
     [Fact]

@@ -138,7 +138,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         foreach (var zone in IMSRotatingBannerView.FindBanners(Offers))
         {
             var banner = _offer.Create<IMSBannerView>(_offers);
-            banner.onTimerExpired.Add(_ => FrameHooks.OnEnterFrame(BuildOffers));
+            banner.OnTimerExpired.Add(_ => FrameHooks.OnEnterFrame(BuildOffers));
             banner.Init(zone);
             _banners.Add(banner);
         }

@@ -44,53 +44,53 @@ public sealed class IMSBannerView : BgViewBehaviour
     private CancellationTokenSource _loading = new();
 
     /// <summary>One of the places of <see cref="BgIMSConsts"/>; empty when somebody else chooses the message.</summary>
-    public string location { get; set; } = "";
+    public string Location { get; set; } = "";
 
     /// <summary>How far the picture makes room for a time beside it.</summary>
     public float aside { get; set; }
 
     /// <summary>Which of several banners of the place.</summary>
-    public int index { get; set; }
+    public int Index { get; set; }
 
-    public IMSInteractionZone? model { get; private set; }
+    public IMSInteractionZone? Model { get; private set; }
 
     /// <summary>Its picture or view has come, or is missing.</summary>
     public Signal onViewChange { get; } = new();
 
-    public Signal<int> onNoBanner { get; } = new();
+    public Signal<int> OnNoBanner { get; } = new();
 
-    public Signal<int> onBannerDataArrived { get; } = new();
+    public Signal<int> OnBannerDataArrived { get; } = new();
 
     /// <summary>The message doesn't hold any more.</summary>
-    public Signal<int> onTimerExpired { get; } = new();
+    public Signal<int> OnTimerExpired { get; } = new();
 
     public bool IsLoadedAndVisible =>
-        Node.Active && model != null && (model.IsAssetBundle ? _view != null : _picture.Sprite != null);
+        Node.Active && Model != null && (Model.IsAssetBundle ? _view != null : _picture.Sprite != null);
 
     public void Init(IMSInteractionZone iZone)
     {
-        model = iZone;
+        Model = iZone;
         _button.Interactable = true;
         Clear();
-        ShowTime(iZone);
+        ManageTimer(iZone);
         ShowName(iZone);
         var more = iZone.Content.FirstOrDefault()?.Int("pMe") ?? 0;
         _more.Active = more > 0;
         _moreTxt.text = $"+{more}%";
-        WatchTheClock();
+        StartTimeoutCheck();
         if (iZone.IsAssetBundle)
-            iZone.LoadIMSView().Done(view => Arrive(iZone, () => ShowView(view)), error => Miss(iZone, error));
+            iZone.LoadIMSView().Done(view => Arrive(iZone, () => OnBundleLoaded(view)), error => Miss(iZone, error));
         else
             iZone
                 .LoadIMSSprite(_loading.Token)
-                .Done(sprite => Arrive(iZone, () => _picture.Sprite = sprite), error => Miss(iZone, error));
+                .Done(sprite => Arrive(iZone, () => OnGraphicLoaded(sprite)), error => Miss(iZone, error));
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
         listeners.Add(_button.OnClick, Execute);
-        if (location == "")
+        if (Location == "")
             return;
         listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateModel);
         UpdateModel();
@@ -104,23 +104,30 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void Execute()
     {
-        if (model is { } zone)
+        if (Model is { } zone)
             Node.LeadOn(() => Bg.C.ims.imsHandler.ExecuteAction(zone, 0));
     }
 
-    private void UpdateModel()
+    /// <summary>Shows what stands at its place now.</summary>
+    public void UpdateModel()
     {
-        if (Bg.C.ims.imsHandler.GetBanners(location).ElementAtOrDefault(index) is { } zone)
+        if (Bg.C.ims.imsHandler.GetBanners(Location).ElementAtOrDefault(Index) is not { } zone)
         {
-            if (zone != model)
-                Init(zone);
-            onBannerDataArrived.Raise(index);
+            NoModelAction(Location);
             return;
         }
-        model = null;
+        if (zone != Model)
+            Init(zone);
+        OnBannerDataArrived.Raise(Index);
+    }
+
+    private void NoModelAction(string place)
+    {
+        Bg.Report($"No IMS banner location: {place}");
+        Model = null;
         Clear();
         (_timer.Active, _more.Active, _button.Interactable) = (false, false, false);
-        onNoBanner.Raise(index);
+        OnNoBanner.Raise(Index);
         onViewChange.Raise();
     }
 
@@ -139,9 +146,9 @@ public sealed class IMSBannerView : BgViewBehaviour
         _picture.Node.Active = true;
     }
 
-    private void ShowTime(IMSInteractionZone iZone)
+    private void ManageTimer(IMSInteractionZone iZone)
     {
-        _countdown = Countdown.Start(iZone, WriteTime, () => onTimerExpired.Raise(index));
+        _countdown = Countdown.Start(iZone, WriteTime, () => OnTimerExpired.Raise(Index));
         _timer.Active = _countdown != null && iZone.ViewLimit!.IsVIsible;
         _picture.Node.Offset = new SKPoint(_timer.Active ? -aside : 0, 0);
     }
@@ -162,7 +169,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     }
 
     /// <summary>Whoever waits for the banner may show something else instead after a while.</summary>
-    private void WatchTheClock()
+    private void StartTimeoutCheck()
     {
         var seconds = LocalDataController.Instance?.GetSettingAsInt("PromoPopupLoadTimeout", 0) ?? 0;
         if (seconds > 0)
@@ -171,7 +178,7 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void Arrive(IMSInteractionZone iZone, Action show)
     {
-        if (IsDestroyed || model != iZone)
+        if (IsDestroyed || Model != iZone)
             return;
         show();
         if (LocalDataController.Instance?.GetSettingAsBool("BannersImpressionTracking", false) == true)
@@ -181,14 +188,16 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void Miss(IMSInteractionZone iZone, Exception error)
     {
-        if (IsDestroyed || model != iZone)
+        if (IsDestroyed || Model != iZone)
             return;
         Bg.ReportError($"no picture for {iZone}: {error.Message}");
         onViewChange.Raise();
     }
 
+    private void OnGraphicLoaded(Sprite sprite) => _picture.Sprite = sprite;
+
     /// <summary>A banner that is drawn for itself takes the picture's place, and has its own words for what the message offers.</summary>
-    private void ShowView(Template? template)
+    private void OnBundleLoaded(Template? template)
     {
         if (template == null)
             return;
@@ -198,7 +207,7 @@ public sealed class IMSBannerView : BgViewBehaviour
         _sound = _view.Descendant("SFX")?.Get<AudioSource>();
         if (_sound != null)
             SoundsController.Instance?.AddIMSBannerAudioSource(_sound);
-        var offer = model!.Content.FirstOrDefault() ?? [];
+        var offer = Model!.Content.FirstOrDefault() ?? [];
         Write("CoinsText", offer.ContainsKey("gds") ? FormatUtilsExtension.FormatBalance(offer.Long("gds")) : null);
         Write("PriceText", offer.ContainsKey("cot") ? $"${offer.Text("cot")}" : null);
         if (Write("CoinsMoreText", _more.Active ? $"{offer.Int("pMe")}%" : null) != null)

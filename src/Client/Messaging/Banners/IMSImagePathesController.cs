@@ -21,6 +21,7 @@ public sealed class BannerLoadResult
 /// <summary>Pictures and views by the names that the message service gives them. The list is fetched when it is first needed.</summary>
 internal sealed class IMSImagePathesController
 {
+    private const string CMD_GET_IMAGE_PATHS = "getAssetPathList";
     private const string BundleEnding = ".bundle";
 
     private IPromise<Dictionary<string, string>>? _imagePaths;
@@ -29,16 +30,21 @@ internal sealed class IMSImagePathesController
     public IPromise<BannerLoadResult?> LoadBannerVisual(string name) =>
         (_imagePaths ??= Fetch()).Then(paths =>
             !paths.TryGetValue(name, out var path) ? Promise.Resolved<BannerLoadResult?>(null)
-            : path.EndsWith(BundleEnding, StringComparison.OrdinalIgnoreCase)
-                ? BgIMSViewExtensions.LoadIMSView(path).Then(view => view == null ? null : new BannerLoadResult(view))
-            : Bg
-                .C.assetBundles.remoteAssetManager.LoadSprite(BgIMSViewExtensions.ResolveIMSAssetPath(path))
-                .Then(sprite => sprite == null ? null : new BannerLoadResult(sprite))
+            : path.EndsWith(BundleEnding, StringComparison.OrdinalIgnoreCase) ? LoadBannerBundle(path)
+            : LoadBannerImage(path)
         );
+
+    private static IPromise<BannerLoadResult?> LoadBannerBundle(string path) =>
+        BgIMSViewExtensions.LoadIMSView(path).Then(view => view == null ? null : new BannerLoadResult(view));
+
+    private static IPromise<BannerLoadResult?> LoadBannerImage(string path) =>
+        Bg
+            .C.assetBundles.remoteAssetManager.LoadSprite(BgIMSViewExtensions.ResolveIMSAssetPath(path))
+            .Then(sprite => sprite == null ? null : new BannerLoadResult(sprite));
 
     private IPromise<Dictionary<string, string>> Fetch() =>
         BgIMSController
-            .SendPostRequestAsync("getAssetPathList", [])
+            .SendPostRequestAsync(CMD_GET_IMAGE_PATHS, [])
             .Then(reply =>
                 reply
                     .Array("aLt")

@@ -76,11 +76,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
             )
             .OnDone(() =>
             {
-                isAnimating = false;
-                currentPage = (currentPage + change + _pages.Count) % Math.Max(1, _pages.Count);
-                Move(0);
-                _points.currentPage = currentPage;
-                StartTurning();
+                OnMoveComplete(change);
                 end.Resolve();
             });
         return end;
@@ -95,11 +91,17 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     public void OnPointerExit(PointerEvent e)
     {
         _isPointerOver = false;
-        StartTurning();
+        StartAutoScroll();
     }
 
     public override void DragPage(float totalOffset) =>
         Move(Math.Clamp(-totalOffset / (_window.Width * _window.WorldScale), -1, 1));
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Bg.C.ims.InitIMSImagePathes();
+    }
 
     protected override void OnAdded()
     {
@@ -131,7 +133,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
         {
             var banner = _banner.Create<IMSBannerView>(_window);
             banner.onViewChange.Add(UpdateDefaultBanner);
-            banner.onTimerExpired.Add(_ => FrameHooks.OnEnterFrame(InitBannersView));
+            banner.OnTimerExpired.Add(_ => FrameHooks.OnEnterFrame(InitBannersView));
             banner.Init(zone);
             _banners.Add(banner);
         }
@@ -151,11 +153,20 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
         Move(0);
         _points.Node.Active = _pages.Count > 1;
         _points.BuildIndicators(_pages.Count, 0);
-        StartTurning();
+        StartAutoScroll();
         UpdateDefaultBanner();
     }
 
-    private void StartTurning()
+    private void OnMoveComplete(int direction)
+    {
+        isAnimating = false;
+        currentPage = (currentPage + direction + _pages.Count) % Math.Max(1, _pages.Count);
+        Move(0);
+        _points.currentPage = currentPage;
+        StartAutoScroll();
+    }
+
+    private void StartAutoScroll()
     {
         Timer.Dispose(ref _turning);
         if (_pages.Count > 1 && !_isPointerOver)
@@ -165,7 +176,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     private void Turn()
     {
         if (isDragging)
-            StartTurning();
+            StartAutoScroll();
         else
             ChangePage(1, true).Done();
     }

@@ -8,6 +8,9 @@ public abstract class IMSController : Component, IIMSController
     public const int ACTION_DIRECT_BUY = MESBase.ACTION_DIRECT_BUY;
     public const int ACTION_BUY_ITEM = 39;
 
+    /// <summary>Places that take several banners; any other one shows its latest.</summary>
+    private static readonly HashSet<string> multiBannerLocations = [BgIMSConsts.BANNER_CAROUSLE];
+
     private readonly Dictionary<string, IMSEvent> _events = [];
     private readonly OrderedDictionary<string, IMSInteractionZone> _interactionZones = [];
     private readonly Dictionary<string, List<IMSInteractionZone>> _bannersByLocations = [];
@@ -51,13 +54,12 @@ public abstract class IMSController : Component, IIMSController
             RemoveBanner(zone);
     }
 
-    /// <summary>A place shows its latest banner; only the carousel takes several.</summary>
     public void AddBannerByLocation(IMSInteractionZone zone)
     {
         if (zone.Location == "")
             return;
         var banners = _bannersByLocations.GetValueOrDefault(zone.Location);
-        if (banners == null || zone.Location != BgIMSConsts.BANNER_CAROUSLE)
+        if (banners == null || !multiBannerLocations.Contains(zone.Location))
             _bannersByLocations[zone.Location] = banners = [];
         banners.RemoveAll(banner => banner.Id == zone.Id);
         banners.Add(zone);
