@@ -19,10 +19,17 @@ public sealed class MiniGameGoodsInventory : MiniGameModule
 
     protected override void OnGame()
     {
-        Follow(model.onTierGoodsChanged, UpdateGoods);
+        Follow(model.onTierGoodsChanged, Receive);
         Follow(model.onStateChanged, _ => UpdateClaimButton());
         Follow(model.onChestClicked, () => _claimButton.Interactable = false);
         UpdateGoods(model.tierGoods);
+    }
+
+    private void Receive(QuillmarGoodsList goods)
+    {
+        UpdateGoods(goods);
+        if (goods.Goods.Count > 0)
+            services.PlaySound("goods arrive");
     }
 
     private void UpdateGoods(QuillmarGoodsList goods)

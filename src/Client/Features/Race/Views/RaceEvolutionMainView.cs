@@ -106,7 +106,9 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         var cap = NumberFormat.Format((long)controller.raceThreshold, "", FormatType.SHORT);
         _item.Sprite = controller.itemSprite;
         _coinGames.Active = isForCoins;
-        _winGames.Active = _winGamesMore.Active = !isForCoins;
+        // Over HTTP nobody tells what games bring.
+        _winGames.Active = !isForCoins && controller.loseScore > 0;
+        _winGamesMore.Active = !isForCoins && controller.winScore > 0;
         _task.Painter = new CardPainter { Radius = 16, Lip = isForCoins ? GoldenLip : IvoryLip };
         services.LocaliseText(_raceCta, isForCoins ? "race earn coins cta new" : "race win games cta new", cap, item);
         services.LocaliseText(_winCoinText, "race earn coins text");

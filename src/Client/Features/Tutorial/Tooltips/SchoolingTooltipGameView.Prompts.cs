@@ -347,6 +347,11 @@ public sealed partial class SchoolingTooltipGameView
         _ghostChecker.Active = true;
         _ghostChecker.Tween().Kill();
         var (start, end) = (from.GetLast()!.WorldCenter, to.GetNextPosition());
+        Bg.C.schooling.baseFeature.PlaySound(
+            end.Y < start.Y
+                ? SchoolingLounge.SOUND_IN_GAME_ARROWS_DIRECTION_UP
+                : SchoolingLounge.SOUND_IN_GAME_ARROWS_DIRECTION_DOWN
+        );
         var way = _ghostChecker.Tween().Sequence();
         way.Append(
             _ghostChecker.Tween().MoveWorld(end, _ghostCheckMoveEase.duration, from: start).SetEase(_ghostCheckMoveEase)
