@@ -56,6 +56,27 @@ public sealed class SnLViewsTests : IDisposable
         Assert.True(places[1].Y > places[15].Y && places[15].Y > places[38].Y);
     }
 
+    /// <summary>A skin that was drawn wrong makes a poorer board, and no endless one.</summary>
+    [Fact]
+    public void Tiles_that_a_piece_lacks_are_left_out()
+    {
+        Open();
+        var pieces = Board.skin!.viewTemplates;
+        var row = pieces["SnLTilesRowRight"];
+        pieces["SnLTilesRowRight"] = pieces["SnLTilesUpRight"];
+        try
+        {
+            Board.GetRegularBoardview()!.InitializeBoard();
+        }
+        finally
+        {
+            pieces["SnLTilesRowRight"] = row;
+        }
+        // Two of its three rows have five tiles instead of nine.
+        Assert.Equal(31, Board.GetRegularBoardview()!.tilesAmount);
+        Assert.Equal("end", TileOf(30).Get<SnLTileView>()!.tileType);
+    }
+
     [Theory]
     // Where the token starts, what is rolled, and where it stops.
     [InlineData(5, 4, new[] { 9 })]

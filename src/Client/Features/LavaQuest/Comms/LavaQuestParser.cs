@@ -43,7 +43,7 @@ public static class LavaQuestParser
     }
 
     public static LavaQuestPrizeCollectModel ParseCollectPrizesCommand(MMessage msg) =>
-        new() { coinsBalance = msg.GetLong(1), goods = msg.TryGetGoods(2) };
+        new() { coinsBalance = msg.TryGetLong(1), goods = msg.TryGetGoods(2) };
 
     public static LavaQuestReviveModel ParseReviveCommand(MMessage msg) => new() { gemBalance = msg.GetLong(1) };
 

@@ -119,11 +119,19 @@ public sealed class RacerView : Component
             yield break;
         var services = _iRace.baseFeature;
         if (IsRacerTheUser)
-            services.PlaySound(RaceEvolutionLounge.SOUND_RACER_IN_PROGRESS);
-        yield return _boat.Tween().Rotate(-3, _timeBeforeRacerStartsMoving);
-        ShowCount();
-        var target = XAt(_iRace.GetRacerProgression(_index), CrossFinishLine);
-        yield return _ship.Tween().Number(_ship.LocalPosition.X, target, MoveTime, x => SetX((float)x), _moveCurve);
+            services.PlaySound(RaceEvolutionLounge.SOUND_RACER_IN_PROGRESS, loop: true);
+        try
+        {
+            yield return _boat.Tween().Rotate(-3, _timeBeforeRacerStartsMoving);
+            ShowCount();
+            var target = XAt(_iRace.GetRacerProgression(_index), CrossFinishLine);
+            yield return _ship.Tween().Number(_ship.LocalPosition.X, target, MoveTime, x => SetX((float)x), _moveCurve);
+        }
+        finally
+        {
+            if (IsRacerTheUser)
+                services.StopSound(RaceEvolutionLounge.SOUND_RACER_IN_PROGRESS);
+        }
         ShowFinish(CrossFinishLine);
         if (IsRacerTheUser && CrossFinishLine)
             services.PlaySound(RaceEvolutionLounge.SOUND_RACER_FINISH_LINE);

@@ -73,30 +73,22 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
             return [];
         }
         var laid = new List<SnLTileView>();
-        var anchor = GenerateSection(controller.GetStartTileTemplate(), _startPoint, 1, laid);
+        var anchor = GenerateSection(controller.GetStartTileTemplate(), _startPoint, 0, 1, laid);
+        var next = 1;
         var isRow = true;
         var isToRight = true;
-        while (laid.Count < amount)
+        while (next < amount - 1)
         {
-            anchor = isRow
-                ? GenerateSection(
-                    isToRight ? controller.GetTilesRowMovingRight() : controller.GetTilesRowMovingLeft(),
-                    anchor,
-                    _tilesPerRow,
-                    laid
-                )
-                : GenerateSection(
-                    isToRight ? controller.GetTilesRowUpFromLeft() : controller.GetTilesRowUpFromRight(),
-                    anchor,
-                    _tilesPerUpwardConnection,
-                    laid
-                );
-            if (laid.Count + 1 == amount)
-                anchor = GenerateSection(controller.GetEndtileTemplate(), anchor, 1, laid, isMirrored: !isToRight);
+            var length = isRow ? _tilesPerRow : _tilesPerUpwardConnection;
+            anchor = GenerateSection(GetSectionTemplate(isRow, isToRight), anchor, next, length, laid);
+            next += length;
             if (isRow)
                 isToRight = !isToRight;
             isRow = !isRow;
         }
+        // It ends a row that has come from the side to which the next one would go.
+        if (amount > 1)
+            anchor = GenerateSection(controller.GetEndtileTemplate(), anchor, next, 1, laid, isMirrored: isToRight);
         HandleBackground(anchor);
         return laid;
     }
@@ -109,11 +101,26 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
         _ways.DestroyChildren();
     }
 
+    private Template? GetSectionTemplate(bool isRow, bool isToRight) =>
+        (isRow, isToRight) switch
+        {
+            (true, true) => controller.GetTilesRowMovingRight(),
+            (true, false) => controller.GetTilesRowMovingLeft(),
+            (false, true) => controller.GetTilesRowUpFromLeft(),
+            (false, false) => controller.GetTilesRowUpFromRight(),
+        };
+
+    /// <param name="template">The piece.</param>
     /// <param name="anchor">Where the last piece has ended.</param>
+    /// <param name="first">The number of its first tile.</param>
+    /// <param name="amount">Of its tiles. One that it lacks is left out, and the others keep their numbers.</param>
+    /// <param name="laid">Gets them.</param>
+    /// <param name="isMirrored">It is turned over to the left.</param>
     /// <returns>Where this one ends.</returns>
     private Node GenerateSection(
         Template? template,
         Node anchor,
+        int first,
         int amount,
         List<SnLTileView> laid,
         bool isMirrored = false
@@ -137,7 +144,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
                 continue;
             }
             tile.SetModel(controller);
-            tile.Init(laid.Count);
+            tile.Init(first + number - 1);
             laid.Add(tile);
         }
         return section.Child(TRANSFORM_NAME_END)!;

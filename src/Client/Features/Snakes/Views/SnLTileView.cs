@@ -77,11 +77,10 @@ public class SnLTileView : BaseTileView
         if (content.Descendant(TRANSFORM_NAME_CONTENT_QUANTITY) is not { } quantity)
             return;
         quantity.Active = showsQuantity && good.Quantity > 1;
-        quantity.Find<Label>(includeInactive: true)!.Text = Currency.Format(
-            good.Quantity,
-            "",
-            CurrencyFormat.SHORT_GROUP
-        );
+        if (quantity.Find<Label>(includeInactive: true) is { } text)
+            text.Text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
+        else
+            QuillmarLogger.Error($"no quantity text found for good of type {good.TypeCode}");
     }
 
     private void LaySnake(Node image, ICharacterBoardGameTileView target, int look)

@@ -105,6 +105,7 @@ public sealed class TileMatchingBoosterProgressBarView
         if (controller.GetSubView<ITileMatchingBoosterDeliveryView>() is { } delivery)
             yield return delivery.DeliverBoosterFromUI(booster, _boosterIcon.Node, newBalance);
         _progress.UpdateProgress(false, 0, 0, cap, services, FormatType.LONG_NO_DECIMAL);
+        services.PlaySound(TileMatchingLounge.SOUND_BOOSTER_BAR_FILL);
         UpdateProgress(animate: true);
         UpdateBoosterSprite();
     }
