@@ -10,6 +10,21 @@ public sealed class RoomTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Fact]
+    public void Tables_stand_two_doors_ahead_of_the_player_and_stay()
+    {
+        SampleLobby.Fill();
+        var rooms = SampleLobby.Show().roomGroupView;
+        _client.Run(0.1);
+        Assert.Equal("33300000", Tables());
+
+        rooms.horGroupList.ChangePage(4, false);
+        _client.Run(0.1);
+        Assert.Equal("33333330", Tables());
+
+        string Tables() => string.Concat(rooms.rooms.Select(room => room.roomTables.Count));
+    }
+
+    [Fact]
     public void Rooms_and_dots_follow_the_server()
     {
         SampleLobby.Fill();

@@ -50,8 +50,14 @@ public sealed class FtueLobbyView : BgViewBehaviour
     {
         base.OnAdded();
         _toolotipTxt1.SetTextMapping("new rooms ftue text");
-        foreach (var room in Bg.V.lobby!.roomGroupView.rooms)
-        foreach (var table in room.roomTables.Values)
+        var rooms = Bg.V.lobby!.roomGroupView;
+        ListenIn(rooms.GetCurrentRoom());
+        listeners.Add(rooms.onCurrentRoomChange, _ => ListenIn(rooms.GetCurrentRoom()));
+    }
+
+    private void ListenIn(RoomView? room)
+    {
+        foreach (var table in room?.roomTables.Values ?? [])
         foreach (var button in table.Node.FindAll<Button>(includeInactive: true))
             listeners.Add(button.OnClick, Close);
     }

@@ -5,6 +5,9 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The rooms side by side. Walking to the next one fades the walls over.</summary>
 public class RoomGroupView : BgViewBehaviour
 {
+    /// <summary>So many doors ahead the tables stand ready, so that walking there doesn't stumble.</summary>
+    private const int Prepared = 2;
+
     [FromView]
     private readonly Node _viewportMask = null!;
 
@@ -105,6 +108,8 @@ public class RoomGroupView : BgViewBehaviour
                 window.MidX > place.MidX ? window.Left < place.Right
                 : window.MidX < place.MidX ? place.Left < window.Right
                 : true;
+            if (isVisible)
+                room.Furnish();
             room.UpdateVisibilityState(isVisible);
             room.ShowDistance(way * (place.MidX - window.MidX) / place.Width, _showsNextRoom);
         }
@@ -121,8 +126,6 @@ public class RoomGroupView : BgViewBehaviour
         BuildRooms();
         Bg.M.lobby.onRoomsActivityChange.SafeInvoke(true);
         FrameHooks.OnEndOfFrame(Cull);
-        // By then the tables stand where they will be drawn.
-        FrameHooks.OnEndOfFrame(3, () => PrepareNeighbours(currentRoomId));
     }
 
     protected override void OnResize() => FrameHooks.OnEndOfFrame(Cull);
@@ -152,6 +155,11 @@ public class RoomGroupView : BgViewBehaviour
         onCurrentRoomChange.Raise(page);
     }
 
+    private IEnumerable<RoomView> RoomsAround(int page) =>
+        _rooms
+            .Where(room => Math.Abs(room.roomIndex - page) <= Prepared)
+            .OrderBy(room => Math.Abs(room.roomIndex - page));
+
     private void FadeBackgrounds(float way)
     {
         _backBg.Node.Alpha = Math.Max(0, -way);
@@ -165,10 +173,13 @@ public class RoomGroupView : BgViewBehaviour
         _currentBg.Painter = GetBackground(page);
         _nextBg.Painter = GetBackground(page + 1);
         FadeBackgrounds(0);
-        PrepareNeighbours(page);
+        foreach (var room in RoomsAround(page))
+            room.Furnish();
+        // By then the tables stand where they will be drawn.
+        FrameHooks.OnEndOfFrame(3, () => PrepareNeighbours(page));
     }
 
-    /// <summary>Has the walls and tables next door painted ahead, so that walking there doesn't stumble.</summary>
+    /// <summary>Has the walls and tables next door painted ahead.</summary>
     private void PrepareNeighbours(int page)
     {
         var (size, scale) = (_currentBg.Node.Size, Scene.PixelsPerUnit);
@@ -176,9 +187,8 @@ public class RoomGroupView : BgViewBehaviour
             .OfType<Painter>()
             .Select(wall => (Action)(() => PaintCache.Shared.Get(wall, size, scale)))
             .Concat(
-                _rooms
-                    .Where(room => Math.Abs(room.roomIndex - page) is 1 or 2)
-                    .OrderBy(room => Math.Abs(room.roomIndex - page))
+                RoomsAround(page)
+                    .Where(room => room.roomIndex != page)
                     .SelectMany(room => room.roomTables.Values.OfType<LobbyTableView>())
                     .Where(table => table.isAddedToHierarchy)
                     .Select(table => table.GetPreparation())

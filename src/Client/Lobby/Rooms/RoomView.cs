@@ -35,6 +35,7 @@ public class RoomView : BgViewBehaviour
     private readonly Listeners _contestListeners = new();
     private readonly Dictionary<int, BaseTableView> _roomTables = [];
     private bool _isShown = true;
+    private bool _isFurnished;
 
     public RoomModel? model { get; private set; }
 
@@ -58,6 +59,16 @@ public class RoomView : BgViewBehaviour
         Node.Name = $"RoomView_{roomIndex}";
         if (isAddedToHierarchy)
             ShowRoom();
+    }
+
+    /// <summary>Sets up the tables, which then stay. Three of them take a while, and most players never see the last rooms.</summary>
+    public void Furnish()
+    {
+        if (_isFurnished)
+            return;
+        _isFurnished = true;
+        if (isAddedToHierarchy)
+            ShowTables();
     }
 
     /// <summary>Rooms off the screen are neither drawn nor met by the pointer, and their tables know it.</summary>
@@ -123,6 +134,17 @@ public class RoomView : BgViewBehaviour
     private void ShowRoom()
     {
         model = Bg.M.lobby.rooms[roomIndex];
+        ShowTitle();
+        _contestListeners.Remove();
+        _contestListeners.Add(model, nameof(RoomModel.onRoomContestBadgeUpdated), ShowContest);
+        _contestListeners.Add(_contestBadge.onTimerComplete, () => model.roomBadgeContestId = 0);
+        ShowContest();
+        if (_isFurnished)
+            ShowTables();
+    }
+
+    private void ShowTables()
+    {
         for (var slot = 0; slot < MAX_TABLES_PER_ROOM; slot++)
             if (_roomTables.TryGetValue(slot, out var table))
                 table.SetTable(GetTable(slot));
@@ -130,11 +152,6 @@ public class RoomView : BgViewBehaviour
                 _roomTables[slot] = CreateTable(slot);
         _animationLayer.MoveToFront();
         LayTables();
-        ShowTitle();
-        _contestListeners.Remove();
-        _contestListeners.Add(model, nameof(RoomModel.onRoomContestBadgeUpdated), ShowContest);
-        _contestListeners.Add(_contestBadge.onTimerComplete, () => model.roomBadgeContestId = 0);
-        ShowContest();
     }
 
     protected override void OnDestroy()
