@@ -1,5 +1,4 @@
 using System.Net;
-using System.Xml.Linq;
 using Kestrune.LocalServer.Features;
 using Kestrune.LocalServer.Tournaments;
 using Kestrune.Wire;
@@ -247,13 +246,12 @@ public sealed class GameServer : IAsyncDisposable
 
     private void MapContent(ConfigDocument config, string folder)
     {
-        var texts = new TextMaps();
         var pictures = new Pictures();
         _host.MapGet("/config.xml", config.SendAsync);
         _host.MapGet("/consts.json", () => Results.Stream(EmbeddedFile.Open("consts.json"), "application/json"));
         _host.MapGet(
             "/app_assets/lang/{version}/textmap_{iso}.xml",
-            context => SendTexts(context, texts.Find((string)context.Request.RouteValues["iso"]!))
+            context => SendTexts(context, TextMaps.Find((string)context.Request.RouteValues["iso"]!))
         );
         foreach (var (address, page) in Pages.All)
             _host.MapGet(address, page.SendAsync);
@@ -284,12 +282,12 @@ public sealed class GameServer : IAsyncDisposable
         _host.MapPost("/errors", errors.TakeAsync);
     }
 
-    private static Task SendTexts(HttpContext context, XElement? texts)
+    private static Task SendTexts(HttpContext context, string? texts)
     {
         if (texts is null)
             return SendFile(context, null, "");
         context.Response.ContentType = "text/xml; charset=utf-8";
-        return context.Response.WriteAsync(texts.ToString());
+        return context.Response.WriteAsync(texts);
     }
 
     private static Task SendFile(HttpContext context, string? file, string type)

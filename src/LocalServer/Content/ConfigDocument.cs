@@ -49,7 +49,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
                 new XElement(
                     "cacheVersion",
                     new XAttribute("assetName", "langFolder"),
-                    new XAttribute("ver", TextMaps.Version())
+                    new XAttribute("ver", TextMaps.Version)
                 )
             )
         );

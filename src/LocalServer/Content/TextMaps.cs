@@ -1,28 +1,39 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Xml.Linq;
 using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The texts of each language, as clients ask for them.</summary>
-internal sealed class TextMaps
+/// <summary>The texts of each language, as clients ask for them. They don't change while the program runs.</summary>
+internal static class TextMaps
 {
     private const string English = "en";
 
+    private static readonly ConcurrentDictionary<string, string?> Documents = new();
+
+    private static readonly Lazy<string> Hash = new(ComputeHash);
+
+    /// <summary>Changes with any text. Clients keep what they loaded for months, but each version has its own address.</summary>
+    public static string Version => Hash.Value;
+
     /// <summary>All texts of a language, in English where it has none; null for an unknown language.</summary>
-    public XElement? Find(string iso)
+    public static string? Find(string iso) =>
+        iso.Length == 2 && iso.All(char.IsAsciiLetter)
+            ? Documents.GetOrAdd(iso, iso => Compose(iso)?.ToString())
+            : null;
+
+    private static XElement? Compose(string iso)
     {
-        if (!iso.All(char.IsAsciiLetter) || TextMap.Load(iso) is not { } own)
-            return null;
-        if (iso == English)
+        var own = TextMap.Load(iso);
+        if (own == null || iso == English)
             return own;
         var known = own.Elements("key").Select(LabelOf).ToHashSet();
         own.Add(TextMap.Load(English)!.Elements("key").Where(key => !known.Contains(LabelOf(key))));
         return own;
     }
 
-    /// <summary>Changes with any text. Clients keep what they loaded for months, but each version has its own address.</summary>
-    public static string Version()
+    private static string ComputeHash()
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in TextMap.Files)
