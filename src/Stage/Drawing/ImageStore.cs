@@ -22,6 +22,9 @@ public sealed class ImageStore : IDisposable
     private readonly ITimer _tidying;
     private readonly Dictionary<(object Subject, SKSize Size), List<StoredImage>> _images = [];
 
+    /// <summary>The same ones: what was unused for longest comes first.</summary>
+    private readonly LinkedList<StoredImage> _byUse = [];
+
     private long _freed;
 
     /// <summary>When the drawings began that are under way.</summary>
@@ -73,8 +76,8 @@ public sealed class ImageStore : IDisposable
     public void Forget(object subject)
     {
         lock (_images)
-            foreach (var (key, image) in All().Where(i => ReferenceEquals(i.Key.Subject, subject)).ToList())
-                Release(key, image);
+            foreach (var image in _byUse.Where(i => ReferenceEquals(i.Key.Subject, subject)).ToList())
+                Release(image);
     }
 
     /// <summary>Lets go of what nobody has asked for in a long time, and of more when there is too much.</summary>
@@ -84,14 +87,12 @@ public sealed class ImageStore : IDisposable
         {
             var now = _time.GetTimestamp();
             var inUse = _drawings.Count == 0 ? long.MaxValue : _drawings.Min();
-            foreach (var (key, image) in All().OrderBy(i => i.Image.LastUse).ToList())
-            {
-                if (image.LastUse >= inUse)
-                    break;
-                if (Bytes <= MostBytes && _time.GetElapsedTime(image.LastUse, now) < Forgotten)
-                    break;
-                Release(key, image);
-            }
+            while (
+                _byUse.First?.Value is { } image
+                && image.LastUse < inUse
+                && (Bytes > MostBytes || _time.GetElapsedTime(image.LastUse, now) >= Forgotten)
+            )
+                Release(image);
         }
     }
 
@@ -106,8 +107,8 @@ public sealed class ImageStore : IDisposable
         lock (_images)
         {
             var inUse = _drawings.Count == 0 ? moment : Math.Min(moment, _drawings.Min());
-            foreach (var (key, image) in All().Where(i => i.Image.LastUse < inUse).ToList())
-                Release(key, image);
+            while (_byUse.First?.Value is { } image && image.LastUse < inUse)
+                Release(image);
         }
         Task.Run(NativeMemory.GiveBack);
     }
@@ -122,8 +123,8 @@ public sealed class ImageStore : IDisposable
     public void Clear()
     {
         lock (_images)
-            foreach (var (key, image) in All().ToList())
-                Release(key, image);
+            while (_byUse.First?.Value is { } image)
+                Release(image);
     }
 
     internal StoredImage? Find(object subject, SKSize size, float scale)
@@ -155,7 +156,8 @@ public sealed class ImageStore : IDisposable
             image = scales.Find(i => i.Scale == scale);
             if (image == null)
             {
-                scales.Add(image = new StoredImage(scale, pixels.BytesSize64, make));
+                scales.Add(image = new StoredImage((subject, size), scale, pixels.BytesSize64, make));
+                _byUse.AddLast(image.Place);
                 Bytes += image.Bytes;
             }
             Use(image);
@@ -168,7 +170,7 @@ public sealed class ImageStore : IDisposable
         {
             lock (_images)
                 if (_images.TryGetValue((subject, size), out var scales) && scales.Contains(image))
-                    Release((subject, size), image);
+                    Release(image);
             throw;
         }
         if (Bytes > MostBytes)
@@ -178,19 +180,20 @@ public sealed class ImageStore : IDisposable
 
     private StoredImage? Use(StoredImage? image)
     {
-        if (image != null)
-            image.LastUse = _time.GetTimestamp();
+        if (image == null)
+            return null;
+        image.LastUse = _time.GetTimestamp();
+        _byUse.Remove(image.Place);
+        _byUse.AddLast(image.Place);
         return image;
     }
 
-    private IEnumerable<((object Subject, SKSize Size) Key, StoredImage Image)> All() =>
-        _images.SelectMany(scales => scales.Value.Select(image => (scales.Key, image)));
-
-    private void Release((object, SKSize) key, StoredImage image)
+    private void Release(StoredImage image)
     {
-        _images[key].Remove(image);
-        if (_images[key].Count == 0)
-            _images.Remove(key);
+        _byUse.Remove(image.Place);
+        _images[image.Key].Remove(image);
+        if (_images[image.Key].Count == 0)
+            _images.Remove(image.Key);
         Bytes -= image.Bytes;
         image.Release();
         _freed += image.Bytes;
