@@ -32,7 +32,7 @@ public sealed class Template
         var node = Named(name).Build();
         var missing = new List<string>();
         foreach (var component in node.FindAll<Component>(includeInactive: true))
-            missing.AddRange(ViewBinder.Bind(component));
+            ViewBinder.Bind(component, missing);
         if (missing.Count > 0)
             throw new ContentException(_place, 0, string.Join("; ", missing));
         parent.Add(node);

@@ -8,14 +8,16 @@ internal static class ViewBinder
 {
     private static readonly ConcurrentDictionary<Type, Slot[]> Known = new();
 
-    /// <summary>Fills the fields; the result names those that found nothing.</summary>
-    public static List<string> Bind(Component component)
+    /// <summary>Fills the fields and names those that found nothing.</summary>
+    public static void Bind(Component component, List<string> missing)
     {
-        var missing = new List<string>();
-        foreach (var slot in Known.GetOrAdd(component.GetType(), Read))
-            if (slot.Fill(component) is { } problem)
+        var slots = Known.GetOrAdd(component.GetType(), Read);
+        if (slots.Length == 0)
+            return;
+        var below = new Breadth(component.Node);
+        foreach (var slot in slots)
+            if (slot.Fill(component, below) is { } problem)
                 missing.Add(problem);
-        return missing;
     }
 
     private static Slot[] Read(Type type)
@@ -33,24 +35,34 @@ internal static class ViewBinder
         return [.. slots];
     }
 
-    /// <summary>The node of this name that lies least deep, so that a nested view's own names don't shadow it.</summary>
-    internal static Node? Nearest(Node root, string name)
+    /// <summary>The nodes from a root down, looked through no further than somebody needs.</summary>
+    internal sealed class Breadth(Node root)
     {
-        var level = new List<Node> { root };
-        while (level.Count > 0)
+        private readonly List<Node> _nodes = [root];
+        private int _opened;
+
+        /// <summary>The node of this name that lies least deep, so that a nested view's own names don't shadow it.</summary>
+        public Node? Find(string name)
         {
-            if (level.Find(n => n.Name == name) is { } found)
-                return found;
-            level = [.. level.SelectMany(n => n.Children)];
+            for (var i = 0; i < _nodes.Count; i++)
+            {
+                if (_nodes[i].Name == name)
+                    return _nodes[i];
+                if (i < _opened)
+                    continue;
+                _opened++;
+                foreach (var child in _nodes[i].Children)
+                    _nodes.Add(child);
+            }
+            return null;
         }
-        return null;
     }
 
     private sealed record Slot(FieldInfo Field, string Name, bool Optional)
     {
-        public string? Fill(Component component)
+        public string? Fill(Component component, Breadth below)
         {
-            var node = Nearest(component.Node, Name);
+            var node = below.Find(Name);
             var value = node == null ? null : Pick(node, Field.FieldType);
             if (value == null)
                 return Optional

@@ -108,7 +108,8 @@ public sealed class Animator : Component
     internal Node Find(string? name) =>
         name == null
             ? Node
-            : ViewBinder.Nearest(Node, name) ?? throw new FormatException($"'{Node.Name}' has no node '{name}'");
+            : new ViewBinder.Breadth(Node).Find(name)
+                ?? throw new FormatException($"'{Node.Name}' has no node '{name}'");
 
     internal void Call(string name, string with)
     {

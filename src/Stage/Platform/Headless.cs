@@ -62,7 +62,8 @@ public sealed class Headless : IDisposable
         // What was never drawn before may be provisional the first time.
         Draw().Dispose();
         using var image = Draw();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
+        using var pixels = image.PeekPixels();
+        using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 2))!;
         using var file = File.Create(path);
         data.SaveTo(file);
         return path;

@@ -99,36 +99,36 @@ public abstract class Component
         if (!IsCreated)
         {
             IsCreated = true;
-            Scene.Guard(OnCreate, this);
+            Scene.Guard(static self => self.OnCreate(), this);
             if (IsDestroyed || !Node.WantsLive(this))
                 return;
         }
         IsLive = true;
         Scene.Register(this);
-        Scene.Guard(OnEnable, this);
+        Scene.Guard(static self => self.OnEnable(), this);
     }
 
     internal void Rest()
     {
         IsLive = false;
         Scene.Unregister(this);
-        Scene.Guard(OnDisable, this);
+        Scene.Guard(static self => self.OnDisable(), this);
         StopRoutines();
     }
 
     internal void StartOnce()
     {
         IsStarted = true;
-        Scene.Guard(OnStart, this);
+        Scene.Guard(static self => self.OnStart(), this);
     }
 
-    internal void Update() => Scene.Guard(OnUpdate, this);
+    internal void Update() => Scene.Guard(static self => self.OnUpdate(), this);
 
-    internal void LateUpdate() => Scene.Guard(OnLateUpdate, this);
+    internal void LateUpdate() => Scene.Guard(static self => self.OnLateUpdate(), this);
 
     internal void Pause(bool paused) => Scene.Guard(() => OnPause(paused), this);
 
-    internal void Resized() => Scene.Guard(OnResize, this);
+    internal void Resized() => Scene.Guard(static self => self.OnResize(), this);
 
     internal void End()
     {
@@ -138,6 +138,6 @@ public abstract class Component
             Rest();
         IsDestroyed = true;
         if (IsCreated)
-            Scene.Guard(OnDestroy, this);
+            Scene.Guard(static self => self.OnDestroy(), this);
     }
 }

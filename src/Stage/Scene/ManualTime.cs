@@ -32,7 +32,7 @@ public sealed class ManualTime : TimeProvider
             Alarm? next;
             lock (_lock)
             {
-                next = _alarms.Where(a => a.Due <= end).MinBy(a => a.Due);
+                next = _alarms.MinBy(a => a.Due) is { } first && first.Due <= end ? first : null;
                 _elapsed = next?.Due ?? end;
                 next?.Reschedule();
             }

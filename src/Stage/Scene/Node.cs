@@ -22,9 +22,9 @@ public sealed partial class Node
     public Node? Parent { get; private set; }
 
     /// <summary>Children in drawing order: the last one lies on top.</summary>
-    public IReadOnlyList<Node> Children => _children;
+    public ReadOnlyList<Node> Children => new(_children);
 
-    public IReadOnlyList<Component> Components => _components;
+    public ReadOnlyList<Component> Components => new(_components);
 
     public Scene Scene => SceneOrNull ?? throw new InvalidOperationException($"'{Path}' is not in a scene.");
 
@@ -43,7 +43,8 @@ public sealed partial class Node
             _active = value;
             Moved();
             RequestLayout();
-            RefreshAll();
+            if (SceneOrNull != null)
+                RefreshAll();
         }
     }
 
@@ -119,6 +120,7 @@ public sealed partial class Node
             throw new InvalidOperationException($"'{Path}' can't move below itself.");
         var place = keepWorldPlace ? WorldPosition : default;
         var scale = keepWorldPlace ? WorldScale : 1;
+        var wasInScene = SceneOrNull != null;
         Leave();
         Parent = parent;
         parent._children.Add(this);
@@ -131,7 +133,8 @@ public sealed partial class Node
         }
         parent.RequestLayout();
         Moved();
-        RefreshAll();
+        if (wasInScene || SceneOrNull != null)
+            RefreshAll();
     }
 
     /// <summary>Takes the node out of the tree without ending it; it can be added again.</summary>
@@ -377,7 +380,8 @@ public sealed partial class Node
             if (component.IsLive)
                 component.Rest();
         foreach (var child in _children.ToArray())
-            child.Rest();
+            if (child._active)
+                child.Rest();
     }
 
     private void Collect<T>(List<T> found, bool includeInactive)

@@ -218,11 +218,16 @@ public sealed partial class Scene : IDisposable
     }
 
     /// <summary>Runs somebody's callback so that its failure is reported and ends nothing else.</summary>
-    public bool Guard(Action callback, object? owner)
+    public bool Guard(Action callback, object? owner) => Guard(static callback => callback(), callback, owner);
+
+    /// <summary>The same for what every component does in every frame: nothing has to be made for the call.</summary>
+    internal bool Guard(Action<Component> hook, Component component) => Guard(hook, component, component);
+
+    private bool Guard<T>(Action<T> callback, T argument, object? owner)
     {
         try
         {
-            callback();
+            callback(argument);
             return true;
         }
         catch (Exception error)

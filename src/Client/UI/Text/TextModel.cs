@@ -15,7 +15,7 @@ public class TextModel
     private static readonly DeviceStorageOptions Kept = new(90);
 
     private readonly TextLoader _loader = new();
-    private Dictionary<string, TextInfo> _map = [];
+    private IReadOnlyDictionary<string, TextInfo> _map = new Dictionary<string, TextInfo>();
 
     public static IReadOnlyDictionary<string, BgLang> languages { get; } =
         Enumeration.GetAll<BgLang>().ToDictionary(lang => lang.iso);
@@ -78,26 +78,38 @@ public class TextModel
     {
         try
         {
-            var document = XMLTools.ParseXmlString<LangData.TextMap>(XMLTools.EncodeAmp(langString));
-            var map = new Dictionary<string, TextInfo>();
-            foreach (var key in document.Keys)
-                map[key.Label!] = new TextInfo(
-                    key.Label!,
-                    key.Text!.Replace("\\n", "\n"),
-                    key.Font,
-                    int.TryParse(key.Size, out var size) ? size : null
-                );
-            ResolveLabelOverrides(map);
-            _map = map;
-            Scene.Current.System<Texts>().Speak(key => GetInfo(key)?.text);
-            if (lang != null)
-                onLanguageUpdate?.Invoke(lang);
+            Speak(Read(langString));
             return Promise.Resolved();
         }
         catch (Exception error)
         {
             return Promise.Rejected(error);
         }
+    }
+
+    /// <summary>The texts of a map by their keys.</summary>
+    public static IReadOnlyDictionary<string, TextInfo> Read(string langString)
+    {
+        var document = XMLTools.ParseXmlString<LangData.TextMap>(XMLTools.EncodeAmp(langString));
+        var map = new Dictionary<string, TextInfo>();
+        foreach (var key in document.Keys)
+            map[key.Label!] = new TextInfo(
+                key.Label!,
+                key.Text!.Replace("\\n", "\n"),
+                key.Font,
+                int.TryParse(key.Size, out var size) ? size : null
+            );
+        ResolveLabelOverrides(map);
+        return map;
+    }
+
+    /// <summary>Takes these texts in the place of the present ones.</summary>
+    public void Speak(IReadOnlyDictionary<string, TextInfo> texts)
+    {
+        _map = texts;
+        Scene.Current.System<Texts>().Speak(key => GetInfo(key)?.text);
+        if (lang != null)
+            onLanguageUpdate?.Invoke(lang);
     }
 
     public TextInfo? GetInfo(string key) => _map.GetValueOrDefault(key);
@@ -140,8 +152,10 @@ public class TextModel
 
     private static void ResolveLabelOverrides(Dictionary<string, TextInfo> map)
     {
-        foreach (var label in map.Keys.ToArray())
-            if (map.TryGetValue(label + Override, out var variant))
+        foreach (
+            var variant in map.Values.Where(text => text.label.EndsWith(Override, StringComparison.Ordinal)).ToArray()
+        )
+            if (variant.label[..^Override.Length] is var label && map.ContainsKey(label))
                 map[label] = variant with { label = label };
     }
 }

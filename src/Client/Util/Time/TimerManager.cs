@@ -14,7 +14,12 @@ public sealed class TimerManager : SceneSystem
 
     internal void AddTimer(Timer timer) => _running.Add(new Run(timer) { Since = Scene.Clock.RealTime });
 
-    internal void RemoveTimer(Timer timer) => _running.RemoveAll(r => r.Timer == timer);
+    internal void RemoveTimer(Timer timer)
+    {
+        foreach (var run in _running)
+            run.IsOver |= run.Timer == timer;
+        _running.RemoveAll(run => run.IsOver);
+    }
 
     protected override void Step()
     {
@@ -25,7 +30,7 @@ public sealed class TimerManager : SceneSystem
         foreach (var run in _running.ToArray())
         {
             // One before it may have stopped it, or begun it anew.
-            if (!_running.Contains(run))
+            if (run.IsOver)
                 continue;
             var elapsed = now - run.Since;
             run.Since = now;
@@ -40,5 +45,7 @@ public sealed class TimerManager : SceneSystem
 
         /// <summary>Up to then it has counted.</summary>
         public double Since { get; set; }
+
+        public bool IsOver { get; set; }
     }
 }
