@@ -7,7 +7,7 @@ namespace Kestrune.Gallery;
 /// <summary>Clients that know no server, for looking at their views.</summary>
 public static class Clients
 {
-    private static readonly ConcurrentDictionary<BgLang, string> Texts = [];
+    private static readonly ConcurrentDictionary<BgLang, Dictionary<string, TextInfo>> Texts = [];
 
     /// <summary>Makes the layers of the screen and all hubs in an empty scene, and speaks English or another language.</summary>
     /// <param name="createControllers">Makes other controllers than those of the whole game.</param>
@@ -38,7 +38,7 @@ public static class Clients
     private static void Speak(BgLang lang)
     {
         Bg.M.text.lang = lang;
-        Bg.M.text.ParseLang(Texts.GetOrAdd(lang, Compose));
+        Bg.M.text.Speak(Texts.GetOrAdd(lang, unread => TextModel.Read(Compose(unread))));
     }
 
     /// <summary>What a language lacks is said in English.</summary>

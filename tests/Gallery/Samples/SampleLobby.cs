@@ -6,9 +6,12 @@ namespace Kestrune.Gallery;
 /// <summary>A lobby with the local server's rooms, filled by hand, for views that need no connection.</summary>
 public static class SampleLobby
 {
+    /// <summary>Features open at the levels that the server says.</summary>
+    private static readonly Lazy<ConfigData.Config> Levels = new(ReadLevels);
+
     public static void Fill(int level = 9, long balance = 48_250, double progress = 0.64)
     {
-        ReadLevels();
+        Bg.C.config.ProcessConfig(Levels.Value);
         var player = Bg.M.player;
         (player.nickname, player.avatarId, player.country) = ("Ines", "a3.png", "PT");
         (player.level, player.minlevelXp, player.maxlevelXp, player.xp) = (level, 0, 100, 100 * progress);
@@ -40,8 +43,7 @@ public static class SampleLobby
 
     public static LobbyView Show() => LobbyView.Create(Bg.V.backLayer);
 
-    /// <summary>Features open at the levels that the server says.</summary>
-    private static void ReadLevels()
+    private static ConfigData.Config ReadLevels()
     {
         var server = typeof(GameServer).Assembly;
         var file = server
@@ -54,7 +56,7 @@ public static class SampleLobby
             .Where(e => e.Name.LocalName.EndsWith("Level", StringComparison.Ordinal));
         const string somewhere = """<serverList><server id="a" host="h" port="4000"/></serverList>""";
         var text = $"<config>{somewhere}{string.Concat(levels)}</config>";
-        Bg.C.config.ProcessConfig(XMLTools.ParseXmlString<ConfigData.Config>(text));
+        return XMLTools.ParseXmlString<ConfigData.Config>(text);
     }
 
     private static RoomModel Make(Room room, int number, int level) =>

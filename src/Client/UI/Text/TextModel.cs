@@ -15,7 +15,7 @@ public class TextModel
     private static readonly DeviceStorageOptions Kept = new(90);
 
     private readonly TextLoader _loader = new();
-    private IReadOnlyDictionary<string, TextInfo> _map = new Dictionary<string, TextInfo>();
+    private Dictionary<string, TextInfo> _map = [];
 
     public static IReadOnlyDictionary<string, BgLang> languages { get; } =
         Enumeration.GetAll<BgLang>().ToDictionary(lang => lang.iso);
@@ -88,7 +88,7 @@ public class TextModel
     }
 
     /// <summary>The texts of a map by their keys.</summary>
-    public static IReadOnlyDictionary<string, TextInfo> Read(string langString)
+    public static Dictionary<string, TextInfo> Read(string langString)
     {
         var document = XMLTools.ParseXmlString<LangData.TextMap>(XMLTools.EncodeAmp(langString));
         var map = new Dictionary<string, TextInfo>();
@@ -104,7 +104,7 @@ public class TextModel
     }
 
     /// <summary>Takes these texts in the place of the present ones.</summary>
-    public void Speak(IReadOnlyDictionary<string, TextInfo> texts)
+    public void Speak(Dictionary<string, TextInfo> texts)
     {
         _map = texts;
         Scene.Current.System<Texts>().Speak(key => GetInfo(key)?.text);
