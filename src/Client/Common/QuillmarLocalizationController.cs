@@ -27,8 +27,9 @@ public abstract class QuillmarLocalizationController
     /// <summary>Speaks another one of <see cref="GetAllLanguages"/>.</summary>
     public abstract void ChangeLanguage(int languageIndex);
 
-    /// <summary>In the language that is spoken now.</summary>
-    public abstract string GetTranslation(string key);
+    /// <param name="key">Of the text.</param>
+    /// <param name="languageIndexOverride">One of <see cref="GetAllLanguages"/> instead of the one that is spoken.</param>
+    public abstract string GetTranslation(string key, int? languageIndexOverride = null);
 
     /// <summary>Takes the texts as the server has them now.</summary>
     public abstract void UpdateLocalizationFromRemote();

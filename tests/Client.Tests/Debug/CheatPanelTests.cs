@@ -47,6 +47,18 @@ public sealed class CheatPanelTests
     }
 
     [Fact]
+    public void A_text_is_found_by_its_words_and_read_in_every_language()
+    {
+        const string Key = "mega bonus collect button";
+        using var client = Open(isDebug: true);
+        TextTester.FindKeys(Bg.M.text.GetText(Key).ToLowerInvariant());
+        TextTester.LogTranslations(Key);
+        var log = Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null);
+        Assert.Contains($"{Key}: {Bg.M.text.GetText(Key)}", log);
+        Assert.All(Enumeration.GetAll<BgLang>(), lang => Assert.Matches($"{lang.name}: \\S", log));
+    }
+
+    [Fact]
     public void The_players_of_boards_stand_by_countries_as_in_the_older_leagues()
     {
         using var client = Open(isDebug: true);

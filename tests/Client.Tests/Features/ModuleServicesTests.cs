@@ -75,7 +75,7 @@ public sealed class ModuleServicesTests : IDisposable
     {
         private string? _only;
 
-        public override string GetTranslation(string key) => _only ?? $"{key} {{0}}";
+        public override string GetTranslation(string key, int? languageIndexOverride = null) => _only ?? $"{key} {{0}}";
 
         public override void ChangeLanguage(int languageIndex) { }
 

@@ -18,6 +18,14 @@ public static class TextTester
                 Bg.Report($"{key}: {text}");
     }
 
+    /// <summary>A text as every language has it.</summary>
+    [CheatMethod]
+    public static void LogTranslations(string key)
+    {
+        foreach (var (index, name) in Texts.GetAllLanguages().Index())
+            Bg.Report($"{name}: {Texts.GetTranslation(key, index)}");
+    }
+
     /// <summary>All of them with their numbers; the one that is spoken stands last.</summary>
     [CheatMethod]
     public static void LogLanguages()

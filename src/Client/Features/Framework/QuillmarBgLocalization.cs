@@ -1,3 +1,5 @@
+using Kestrune.Content;
+
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>Texts for the feature modules, in the language that the player has chosen.</summary>
@@ -10,7 +12,8 @@ public class QuillmarBgLocalization : QuillmarLocalizationController
     public override void ChangeLanguage(int languageIndex) =>
         Bg.M.text.Load(Languages[languageIndex]).Done(LanguageSelectWindow.RefreshTextFields);
 
-    public override string GetTranslation(string key) => Bg.M.text.GetText(key);
+    public override string GetTranslation(string key, int? languageIndexOverride = null) =>
+        languageIndexOverride is { } index ? FindShipped(Languages[index].iso, key) : Bg.M.text.GetText(key);
 
     public override void UpdateLocalizationFromRemote() =>
         Bg
@@ -23,6 +26,15 @@ public class QuillmarBgLocalization : QuillmarLocalizationController
     public override IReadOnlyList<string> GetAllLanguages() => Array.ConvertAll(Languages, lang => lang.name);
 
     public override IReadOnlyCollection<string> GetAllTermKeys() => Bg.M.text.keys;
+
+    /// <summary>Only one language is at hand; the others stand in the files.</summary>
+    private static string FindShipped(string iso, string key) =>
+        TextMap
+            .Load(iso)!
+            .Elements("key")
+            .Where(text => (string?)text.Attribute("label") == key)
+            .Select(text => (string)text.Attribute("text")!)
+            .FirstOrDefault("");
 
     private void OnLanguageUpdate(BgLang lang)
     {
