@@ -45,15 +45,15 @@ public static class FeatureUtils
         }
     }
 
-    /// <summary>Ends with the next click, wherever it goes, or after so many seconds.</summary>
-    public static IEnumerator WaitForClick(double most = double.PositiveInfinity)
+    /// <summary>Ends with the next click, wherever it goes, after so many seconds, or once something else is the case.</summary>
+    public static IEnumerator WaitForClick(double most = double.PositiveInfinity, Func<bool>? orUntil = null)
     {
         var (clock, clicks) = (Scene.Current.Clock, Scene.Current.System<Pointer>().Clicked);
         var (end, isClicked) = (clock.Time + most, false);
         clicks.Add(OnClick);
         try
         {
-            yield return Wait.Until(() => isClicked || clock.Time > end);
+            yield return Wait.Until(() => isClicked || clock.Time > end || orUntil?.Invoke() == true);
         }
         finally
         {

@@ -7,6 +7,9 @@ public sealed class SummaryPacks : Component
     private const int Jokers = 10;
 
     [FromView]
+    private readonly Node _packsTitle = null!;
+
+    [FromView]
     private readonly Node _packsPlus = null!;
 
     [FromView]
@@ -40,6 +43,8 @@ public sealed class SummaryPacks : Component
             : null;
         foreach (var other in new[] { _rarityManiaLogo, _jokerRushLogo, _aceBoostLogo })
             other.Active = other == logo;
+        // The season takes the title's place.
+        _packsTitle.Active = logo == null;
         logo?.MoveToFront();
     }
 }

@@ -47,6 +47,12 @@ public abstract partial class BaseMonopolyController
 
     public bool isInPrison => progress?.isInPrison == true;
 
+    /// <summary>The player has a prize to collect, or a way out of prison to choose.</summary>
+    public bool hasToDecide =>
+        isInPrison
+        || tierState == MonopolyProgressModel.STATE_COMPLETE
+        || planState == MonopolyProgressModel.STATE_COMPLETE;
+
     public int prisonGemCost => progress?.outOfPrisonPrice ?? 0;
 
     public int outOfPrisonRequiredRoll => progress?.outOfPrisonRequiredRoll ?? 0;

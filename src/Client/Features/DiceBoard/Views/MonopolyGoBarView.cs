@@ -100,22 +100,22 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
         UpdateProgress(isAnimated: true);
         if (services.LoadKeyValue(FTUE_GO_BAR_FIRST))
             yield break;
-        // Whatever else the turn has to show comes first.
-        yield return Wait.Until(() => controller.isInteractable);
+        // Whatever else there is to see comes first.
+        yield return Wait.Until(() => IsQuiet);
         yield return Explain();
     }
+
+    private bool IsQuiet => controller is { isInteractable: true, hasToDecide: false };
 
     private IEnumerator Explain()
     {
         services.SaveKeyValue(FTUE_GO_BAR_FIRST, true);
         if (controller.GetSubView<FeatureGuideView>() is not { } guide)
             yield break;
-        // Nobody rolls on below it.
-        using var hint = controller.Hold("the hint at the gumball machine");
         guide.Point(_machine, "monopoly go ftue");
         try
         {
-            yield return FeatureUtils.WaitForClick(_toolTipWaitDuration);
+            yield return FeatureUtils.WaitForClick(_toolTipWaitDuration, orUntil: () => !IsQuiet);
         }
         finally
         {

@@ -14,10 +14,7 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
     protected override int ftueAwardedDiceAmount => controller.ftueAwardedDice;
 
     /// <summary>It stops where there is something to decide.</summary>
-    protected override bool CanContinueAutoRoll =>
-        !controller.isInPrison
-        && controller.tierState != MonopolyProgressModel.STATE_COMPLETE
-        && controller.planState != MonopolyProgressModel.STATE_COMPLETE;
+    protected override bool CanContinueAutoRoll => !controller.hasToDecide;
 
     protected override void OnModel()
     {
