@@ -22,6 +22,14 @@ public static class AchievementPages
     [Exhibit(After = AfterEntrance)]
     public static void AchievementStore(Node screen) => Open("S", "storeRewardsButton");
 
+    /// <summary>The day is over: its tasks leave, and then the lounge.</summary>
+    [Exhibit(After = AfterEntrance + .25, IsMoving = true)]
+    public static void AchievementDayOver(Node screen)
+    {
+        Open("S");
+        Timer.Delay((float)AfterEntrance, Bg.C.achievements.onDailyTimerEnd.Raise);
+    }
+
     /// <summary>In the lobby, after a game.</summary>
     [Exhibit(After = 1.5)]
     public static void AchievementNotice(Node screen)

@@ -16,6 +16,25 @@ public static class Villages
     [Exhibit(After = 2)]
     public static void VillageNew(Node screen) => Open([0, 0, 0, 0, 0]);
 
+    /// <summary>What everybody begins with.</summary>
+    [Exhibit(After = 2.6, IsMoving = true)]
+    public static void VillagePresents(Node screen) =>
+        Open(
+            [0, 0, 0, 0, 0],
+            _ =>
+                FrameHooks.OnEnterFrame(
+                    Opened,
+                    () =>
+                    {
+                        var village = Bg.C.crafting;
+                        var tokens = village.GetSubView<CraftingItemsAmountIndicatorView>()!;
+                        var spins = village.GetSubView<SlotsSpinsBalanceIndicator>()!;
+                        FrameHooks.StartRoutine(tokens.AwardCraftingITems(village.ftueAwardedCraftingItems));
+                        FrameHooks.StartRoutine(spins.AwardSlotsSpins(village.ftueAwardedSpins));
+                    }
+                )
+        );
+
     [Exhibit(After = 2)]
     public static void VillageDamaged(Node screen) => Open([3, 2, 0, 1, 4], reached: [4, 3, 1, 1, 5]);
 

@@ -46,6 +46,9 @@ public abstract partial class BaseCraftingController
     /// <summary>Tokens that everybody begins with. They are counted already.</summary>
     public int ftueAwardedCraftingItems => progress?.FTUEinitialCraftingTokens ?? 0;
 
+    /// <summary>The same for spins.</summary>
+    public int ftueAwardedSpins => progress?.FTUEInitialSpins ?? 0;
+
     public bool isTierDamaged => activePlan?.isTierDamaged == true;
 
     /// <summary>Buildings that the player can build or repair now.</summary>

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 
 namespace Kestrune.Client.Features.Crafting;
@@ -14,6 +15,10 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     [FromView(Optional = true)]
     private readonly Label? _diffText = null;
 
+    /// <summary>Says what was a present.</summary>
+    [FromView]
+    private readonly Label _ftueAwardedAmount = null!;
+
     private long _lastBalance;
 
     protected abstract long balance { get; }
@@ -24,6 +29,15 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     {
         Listen(onChange, () => Show(isAnimated: true));
         Show(isAnimated: false);
+    }
+
+    /// <summary>Shows what everybody begins with. It is counted already.</summary>
+    protected IEnumerator Award(int awardedAmount)
+    {
+        if (awardedAmount < 1)
+            yield break;
+        _ftueAwardedAmount.Text = $"+{awardedAmount}";
+        yield return Node.Get<Animator>()!.PlaySingleState("award");
     }
 
     private void Show(bool isAnimated)
@@ -51,6 +65,8 @@ public sealed class CraftingItemsAmountIndicatorView : CraftingBalanceView
     protected override long balance => controller.craftingTokensCount;
 
     protected override Signal onChange => controller.onCraftingItemCountChanged;
+
+    public IEnumerator AwardCraftingITems(int awardedAmount) => Award(awardedAmount);
 }
 
 /// <summary>Spins for the machine.</summary>
@@ -59,6 +75,8 @@ public sealed class SlotsSpinsBalanceIndicator : CraftingBalanceView
     protected override long balance => controller.spinBalance;
 
     protected override Signal onChange => controller.onSpinBalanceCountChanged;
+
+    public IEnumerator AwardSlotsSpins(int awardedAmount) => Award(awardedAmount);
 }
 
 /// <summary>Shields: those that the player holds, and the places of the others.</summary>

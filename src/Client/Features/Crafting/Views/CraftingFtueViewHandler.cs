@@ -40,6 +40,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         controller.CloseNews();
         controller.onFtueScreenEnabled.Raise();
         yield return Tell("logo", "crafting welcome ftue text");
+        yield return ShowPresents();
         if (
             controller.craftingTokensCount >= controller.GetLowestBuildCost()
             && controller.GetLowestCostDialog().Dialog is { } dialog
@@ -68,6 +69,16 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         }
         End();
         CloseMainFtue();
+    }
+
+    /// <summary>What the player has to begin with.</summary>
+    private IEnumerator ShowPresents()
+    {
+        Clear();
+        if (controller.GetSubView<SlotsSpinsBalanceIndicator>() is { } spins)
+            services.StartRoutine(spins.AwardSlotsSpins(controller.ftueAwardedSpins));
+        if (controller.GetSubView<CraftingItemsAmountIndicatorView>() is { } tokens)
+            yield return tokens.AwardCraftingITems(controller.ftueAwardedCraftingItems);
     }
 
     private void CloseMainFtue()
