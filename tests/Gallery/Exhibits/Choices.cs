@@ -13,7 +13,7 @@ public static class Choices
         Show(SettingsPopupNew.Create());
     }
 
-    /// <summary>The server runs on another machine, knows who the player is elsewhere, and the game has pages there.</summary>
+    /// <summary>The server runs on another machine, knows who the player is elsewhere, as this device does, and the game has pages there.</summary>
     [Exhibit]
     public static void SettingsSignedIn(Node screen)
     {
@@ -26,6 +26,7 @@ public static class Choices
             () =>
             {
                 settings.Find<ReportsLineView>(includeInactive: true)!.Node.Active = true;
+                settings.Find<AppleConnectButtonView>(includeInactive: true)!.Node.Active = true;
                 foreach (var page in settings.FindAll<SettingsPageButtonView>(includeInactive: true))
                     page.Node.Active = true;
             }

@@ -8,8 +8,11 @@ public static class Endings
 
     /// <summary>A picture of the win was made.</summary>
     [Exhibit(After = 5, IsMoving = true)]
-    public static void SummaryShared(Node screen) =>
+    public static void SummaryShared(Node screen)
+    {
+        Scene.Current.SetSingle(new Folders("gallery", Path.Combine(Path.GetTempPath(), "kestrune-gallery")));
         End("G", summary => Scene.Current.After(1, () => summary.Node.Descendant("shareBtn")!.Get<Button>()!.Click()));
+    }
 
     [Exhibit(After = 1.2)]
     public static void SummaryWon(Node screen) =>

@@ -116,6 +116,9 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         }
     }
 
+    /// <summary>On pages that read from the right the cannon shoots to the left.</summary>
+    private SKPoint Ahead(SKPoint way) => Node.IsMirrored ? new(-way.X, way.Y) : way;
+
     private IEnumerator BreakStage(AnimatedStageView target)
     {
         var isFinal = target == _stages[^1];
@@ -123,7 +126,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         _cannon.Get<Animator>()!.Play("shoot");
         Bg.C.sound.PlaySfx("QUEST_CANNON");
         var (from, to) = (_cannonBallStart.WorldCenter, target.Node.WorldCenter);
-        var way = MotionPath.Bezier(from, from + _bezierPoint1, to + _bezierPoint2, to);
+        var way = MotionPath.Bezier(from, from + Ahead(_bezierPoint1), to + Ahead(_bezierPoint2), to);
         _cannonBall.Active = true;
         _cannonBall.WorldPosition = from;
         yield return _cannonBall

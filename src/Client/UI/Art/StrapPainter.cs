@@ -8,10 +8,16 @@ public sealed record StrapPainter : Painter
     /// <summary>The places in their order: "110 420, 262 300".</summary>
     public string Way { get; init; } = "";
 
+    public bool IsLeftwards { get; init; }
+
     public override float Bleed => 30;
+
+    public override Painter FromTheRight() => this with { IsLeftwards = !IsLeftwards };
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
+        if (IsLeftwards)
+            canvas.Scale(-1, 1, size.Width / 2, 0);
         using var builder = new SKPathBuilder();
         var places = Way.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
             .Select(place => place.Split(' '))
