@@ -15,7 +15,7 @@ public sealed class Account
     public long Gems { get; set; }
     public double Experience { get; set; }
     public int Logins { get; set; }
-    public DateTimeOffset Registered { get; init; }
+    public DateTimeOffset Registered { get; set; }
     public DateTimeOffset LastLogin { get; set; }
     public DateTimeOffset LastGame { get; set; }
 

@@ -128,6 +128,9 @@ public sealed class Login(
         if (!afterLinkLoss)
             account.Logins++;
         account.LastLogin = time.GetUtcNow();
+        // The clock was set back since: nobody stays a newcomer until it is as late again.
+        if (account.Registered > account.LastLogin)
+            account.Registered = account.LastLogin;
     }
 
     /// <summary>Nobody is shut out: who can't pay the first table any more starts anew, once a day.</summary>

@@ -7,10 +7,14 @@ namespace Kestrune.LocalServer;
 /// <summary>Misbehaves on purpose, so that a client can be watched while its server fails. Only there with the debug option.</summary>
 public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
 {
+    /// <summary>What was asked is done, but the connection breaks before the answer has left.</summary>
+    private const string Unheard = "unheard";
+
     private static readonly Dictionary<string, Action<Session>> Tricks = new()
     {
         ["silent"] = _ => { },
         ["drop"] = session => session.Drop(),
+        [Unheard] = session => session.Drop(),
         ["other-device"] = session => session.Send("L7", 0),
         ["maintenance"] = session => session.Send("L7", 1),
         ["reconnect"] = session => session.Send("L7", 2),
@@ -56,7 +60,11 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
         if (Delay > TimeSpan.Zero)
             await Task.Delay(Delay, time);
         if (Instead.TryGetValue(message.Code, out var trick))
+        {
+            if (trick == Unheard)
+                session.DoUnheard(() => answer(session, message));
             Tricks[trick](session);
+        }
         else
             answer(session, message);
     }

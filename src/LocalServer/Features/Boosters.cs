@@ -21,7 +21,13 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
     /// <summary>A player has got one: he hears which ones he has now, and how long.</summary>
     public void Tell(long player)
     {
-        var running = store.Do(work => Read(work, player).Running(time.GetUtcNow()).ToArray());
+        var running = store.Do(work =>
+        {
+            var kept = Read(work, player);
+            if (kept.Ends.Count > 0)
+                work.Write(Kind, player, kept);
+            return kept.Running(time.GetUtcNow()).ToArray();
+        });
         if (running.Length > 0)
             sessions.Send(
                 player,
@@ -69,6 +75,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         var kept = Read(work, player);
         var from = Math.Max(now.ToUnixTimeSeconds(), kept.Ends.GetValueOrDefault(feature));
         kept.Ends[feature] = from + seconds;
+        kept.Since = now.ToUnixTimeSeconds();
         work.Write(Kind, player, kept);
     }
 
@@ -83,19 +90,33 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         Tell(player);
     }
 
-    private Kept Peek(long player) => store.Peek<Kept>(Kind, player) ?? new();
+    private Kept Peek(long player) => (store.Peek<Kept>(Kind, player) ?? new()).At(time.GetUtcNow());
 
-    private static Kept Read(Transaction work, long player) => work.Read<Kept>(Kind, player) ?? new();
+    private static Kept Read(Transaction work, long player) =>
+        (work.Read<Kept>(Kind, player) ?? new()).At(work.Time.GetUtcNow());
 
     private sealed record Kept
     {
         /// <summary>Unix seconds, by feature.</summary>
         public Dictionary<int, long> Ends { get; init; } = [];
 
+        /// <summary>When he was given the last one.</summary>
+        public long Since { get; set; }
+
         public long Game { get; set; }
 
         /// <summary>Features of which that game gives more.</summary>
         public int[] InGame { get; set; } = [];
+
+        /// <summary>Nothing lasts longer because the clock was set back.</summary>
+        public Kept At(DateTimeOffset now)
+        {
+            var back = Math.Max(0, Since - now.ToUnixTimeSeconds());
+            foreach (var feature in Ends.Keys)
+                Ends[feature] -= back;
+            Since -= back;
+            return this;
+        }
 
         public IEnumerable<KeyValuePair<int, long>> Running(DateTimeOffset now) =>
             Ends.Where(booster => booster.Value > now.ToUnixTimeSeconds());

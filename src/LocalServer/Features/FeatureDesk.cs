@@ -37,8 +37,14 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected DateTimeOffset Now => Time.GetUtcNow();
 
-    /// <summary>The end of a rest. When the clock was set back since it began, nobody waits for longer than the whole of it.</summary>
-    protected DateTimeOffset EndOfRest(DateTimeOffset end, TimeSpan rest) => end > Now + rest ? Now + rest : end;
+    /// <summary>
+    /// The end of a rest, or of something that helps the player. When the clock was set back since it began, it takes no longer
+    /// than the whole of it.
+    /// </summary>
+    protected DateTimeOffset EndWithin(DateTimeOffset end, TimeSpan length) => end > Now + length ? Now + length : end;
+
+    /// <summary>The same in Unix seconds.</summary>
+    protected long EndWithin(long end, int seconds) => Math.Min(end, Now.ToUnixTimeSeconds() + seconds);
 
     /// <summary>Luck, which tests can decide.</summary>
     protected Random Chance { get; } = host.Chance;

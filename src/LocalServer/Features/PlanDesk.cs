@@ -60,6 +60,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             OnNewDay(kept.Progress);
             kept = kept with { Day = today.Id };
         }
+        FollowClock(kept.Progress);
         var result = change(kept.Measure > 0 ? kept.Measure : measure, kept.Progress);
         work.Write(Name, player, kept);
         return result;
@@ -141,6 +142,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
     protected virtual void OnNewDay(T progress) { }
+
+    /// <summary>Ends in time what began before the clock was set back.</summary>
+    protected virtual void FollowClock(T progress) { }
 
     /// <summary>What tells by which prizes he plays.</summary>
     /// <param name="Measure">Of the player when he began the plan, so that he gets what he was shown.</param>

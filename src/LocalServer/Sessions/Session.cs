@@ -15,6 +15,7 @@ public sealed class Session(Action<MMessage>? listener = null)
     private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>();
     private readonly CancellationTokenSource _ended = new();
     private long _waiting;
+    private volatile bool _isUnheard;
 
     /// <summary>Held while a message is answered, and by whoever ends the player meanwhile.</summary>
     internal Lock Gate { get; } = new();
@@ -70,8 +71,18 @@ public sealed class Session(Action<MMessage>? listener = null)
         _ended.Cancel();
     }
 
+    /// <summary>Does something of which the client hears nothing.</summary>
+    internal void DoUnheard(Action work)
+    {
+        _isUnheard = true;
+        work();
+        _isUnheard = false;
+    }
+
     internal void SendBytes(byte[] bytes)
     {
+        if (_isUnheard)
+            return;
         if (Interlocked.Add(ref _waiting, bytes.Length) <= MaxWaiting)
             _outgoing.Writer.TryWrite(bytes);
         else

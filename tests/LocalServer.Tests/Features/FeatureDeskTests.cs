@@ -56,6 +56,77 @@ public sealed class FeatureDeskTests
         }
     }
 
+    /// <summary>Neither a prison nor what helps a player.</summary>
+    [Fact]
+    public void What_takes_minutes_takes_no_longer_when_the_clock_is_set_back()
+    {
+        var wrong = _time.GetUtcNow().AddHours(5);
+        var late = wrong.ToUnixTimeSeconds();
+        AssertEnds<DiceBoardDesk, DiceBoardProgress>(
+            host => new(host),
+            progress => (progress.PrisonEnd, progress.DoubleEnd) = (late, late),
+            progress => Math.Max(progress.PrisonEnd, progress.DoubleEnd)
+        );
+        AssertEnds<SnakesDesk, SnakesProgress>(
+            host => new(host),
+            progress => progress.DoubleEnd = late,
+            progress => progress.DoubleEnd
+        );
+        AssertEnds<TilesDesk, TilesProgress>(
+            host => new(host),
+            progress => progress.MomentumEnd = late,
+            progress => progress.MomentumEnd
+        );
+        AssertEnds<QuestDesk, QuestProgress>(
+            host => new(host),
+            progress => progress.MomentumEnd = wrong,
+            progress => progress.MomentumEnd.ToUnixTimeSeconds()
+        );
+        AssertEnds<AlbumDesk, AlbumProgress>(
+            host => new(host),
+            progress => (progress.BoostedSince, progress.BoostedUntil) = (wrong, wrong.AddMinutes(90)),
+            progress => progress.BoostedUntil.ToUnixTimeSeconds()
+        );
+
+        void AssertEnds<TDesk, T>(Func<FeatureHost, TDesk> open, Action<T> begin, Func<T, long> end)
+            where TDesk : PlanDesk<T>
+            where T : class, new()
+        {
+            var stand = new DeskStand<TDesk>(open, _time, _ => { });
+            stand.Desk.Do(
+                stand.Player,
+                (_, progress) =>
+                {
+                    begin(progress);
+                    return true;
+                }
+            );
+            var left =
+                stand.Desk.Do(stand.Player, (_, progress) => end(progress)) - _time.GetUtcNow().ToUnixTimeSeconds();
+            Assert.InRange(left, 1, 7200);
+        }
+    }
+
+    [Fact]
+    public void A_booster_lasts_no_longer_when_the_clock_is_set_back()
+    {
+        using var store = Store.InMemory(_time);
+        var boosters = new Boosters(store, new(), _time);
+        var player = new Accounts(store, _time).SignIn("somebody", 0).Id;
+        const int feature = 7;
+        _time.Advance(TimeSpan.FromDays(300));
+        Start();
+        _time.AdjustTime(_time.GetUtcNow().AddDays(-300));
+        Assert.Equal(Boosters.Factor, boosters.Of(player, feature));
+        Start();
+        _time.Advance(TimeSpan.FromMinutes(19));
+        Assert.Equal(Boosters.Factor, boosters.Of(player, feature));
+        _time.Advance(TimeSpan.FromMinutes(2));
+        Assert.Equal(1, boosters.Of(player, feature));
+
+        void Start() => store.Do(work => new Belongings(work, player).Give(new Good(Good.Booster, 600, feature)));
+    }
+
     [Fact]
     public void Who_hasnt_the_level_hears_nothing_and_gets_nothing()
     {

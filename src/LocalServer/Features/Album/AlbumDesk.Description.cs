@@ -87,7 +87,6 @@ public sealed partial class AlbumDesk
     private object[] DescribeWhole(Plan season, Belongings goods, AlbumProgress progress)
     {
         var level = _rules.GiftLevel(progress);
-        progress.GiftRestsUntil = EndOfRest(progress.GiftRestsUntil, TimeSpan.FromHours(plan.Gift.RestHours));
         return
         [
             Ok,

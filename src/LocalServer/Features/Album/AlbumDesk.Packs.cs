@@ -234,6 +234,7 @@ public sealed partial class AlbumDesk
         if (minutes == 0)
             return progress.BoostedUntil;
         goods.Take(Good.PackBooster, minutes);
+        progress.BoostedSince = Now;
         return progress.BoostedUntil = (progress.BoostedUntil > Now ? progress.BoostedUntil : Now).AddMinutes(minutes);
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class AlbumDesk
             LastJoker = last.LastJoker,
             BetterPacks = last.BetterPacks,
             BoostedUntil = last.BoostedUntil,
+            BoostedSince = last.BoostedSince,
             Level = last.Level,
             Past =
             [

@@ -51,5 +51,12 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
         session.Send("A1", new CompositeParam { Params = [.. albums] });
     }
 
+    protected override void FollowClock(AlbumProgress progress)
+    {
+        progress.GiftRestsUntil = EndWithin(progress.GiftRestsUntil, TimeSpan.FromHours(plan.Gift.RestHours));
+        if (progress.BoostedSince - Now is var back && back > TimeSpan.Zero)
+            (progress.BoostedSince, progress.BoostedUntil) = (Now, progress.BoostedUntil - back);
+    }
+
     protected override void OnNewDay(AlbumProgress progress) => (progress.PacksToday, progress.HasDaily) = (0, false);
 }

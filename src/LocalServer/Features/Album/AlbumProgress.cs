@@ -37,6 +37,9 @@ public sealed class AlbumProgress
     /// <summary>Until then each pack that a game brings holds a card more.</summary>
     public DateTimeOffset BoostedUntil { get; set; }
 
+    /// <summary>When he was last given some of that time.</summary>
+    public DateTimeOffset BoostedSince { get; set; }
+
     public bool HasDaily { get; set; }
 
     /// <summary>At which he was when the last pack for a new one was given.</summary>

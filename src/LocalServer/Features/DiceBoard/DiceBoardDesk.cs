@@ -67,6 +67,12 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         return goods;
     }
 
+    protected override void FollowClock(DiceBoardProgress progress)
+    {
+        progress.PrisonEnd = EndWithin(progress.PrisonEnd, plan.Prison.Seconds);
+        progress.DoubleEnd = EndWithin(progress.DoubleEnd, plan.DoubleSeconds);
+    }
+
     private object[] DescribeProgress(Belongings goods, DiceBoardProgress progress)
     {
         UseKeys(goods, progress);

@@ -51,7 +51,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             if (!runs.TryGetValue(type, out var run))
                 runs.Add(type, run = new());
             var plan = Find(type)!;
-            run.RestsUntil = EndOfRest(run.RestsUntil, TimeSpan.FromMinutes(plan.RestMinutes));
+            run.RestsUntil = EndWithin(run.RestsUntil, TimeSpan.FromMinutes(plan.RestMinutes));
             var measure = run.State == null ? Accounts.Read(work, player).PrizeMeasure : run.Measure;
             var done = change(new(work, player) { Measure = measure }, plan, run);
             work.Write(Kind, player, runs);

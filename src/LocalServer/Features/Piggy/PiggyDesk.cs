@@ -85,6 +85,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private PiggyBank Read(Transaction work, long player)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
+        piggy?.End = EndWithin(piggy.End, TimeSpan.FromDays(_plan.Days));
         if (piggy != null && Now >= piggy.End && PaymentOf(work, player, piggy) != null)
             piggy.End = Now.AddDays(1);
         if (piggy == null || Now >= piggy.End)

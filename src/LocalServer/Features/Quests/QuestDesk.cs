@@ -110,6 +110,9 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     protected override IEnumerable<Good> Settle(QuestProgress last, int id) =>
         plan.Stages.SelectMany((_, stage) => TakePrize(last, stage, QuestOf(last, id)));
 
+    protected override void FollowClock(QuestProgress progress) =>
+        progress.MomentumEnd = EndWithin(progress.MomentumEnd, TimeSpan.FromMinutes(plan.MomentumMinutes));
+
     private bool IsDone(long points) => points >= plan.Stages[^1].Points;
 
     private (double Factor, int Index) MomentumOf(QuestProgress progress)

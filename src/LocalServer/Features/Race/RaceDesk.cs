@@ -33,7 +33,11 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         {
             var (goods, progress) = (new Belongings(work, player), work.Read<RaceProgress>(Kind, player) ?? new());
             progress.Race?.FollowClock(Now);
-            progress.Next = EndOfRest(progress.Next, TimeSpan.FromMinutes(plan.RestMinutes));
+            progress.Next = EndWithin(progress.Next, TimeSpan.FromMinutes(plan.RestMinutes));
+            progress.InvitedUntil = EndWithin(
+                progress.InvitedUntil,
+                TimeSpan.FromMinutes(plan.RestMinutes) + TimeSpan.FromHours(plan.InvitationHours)
+            );
             var result = change(goods, progress);
             work.Write(Kind, player, progress);
             (hasBooster, race) = (goods.HasBooster, progress.Race);

@@ -67,6 +67,9 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     protected override IEnumerable<Good> Settle(SnakesProgress last) =>
         [.. _rules.CollectStage(last) ?? [], .. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];
 
+    protected override void FollowClock(SnakesProgress progress) =>
+        progress.DoubleEnd = EndWithin(progress.DoubleEnd, plan.DoubleSeconds);
+
     private object[] DescribeProgress(Belongings goods, SnakesProgress progress)
     {
         var rolls = Welcome(goods, progress);

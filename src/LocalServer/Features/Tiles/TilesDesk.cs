@@ -90,6 +90,9 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     protected override IEnumerable<Good> Settle(TilesProgress last) =>
         [.. _rules.CollectTier(last, Now) ?? [], .. _rules.CollectPlan(last, Now) ?? [], new Good(Draws, last.Owed)];
 
+    protected override void FollowClock(TilesProgress progress) =>
+        progress.MomentumEnd = EndWithin(progress.MomentumEnd, plan.Momentum.Seconds);
+
     /// <summary>Changes what has run out, then lets the work answer; all in one piece.</summary>
     private void Answer(CommandTable commands, string code, Func<MMessage, Belongings, TilesProgress, object[]> work) =>
         Answer(

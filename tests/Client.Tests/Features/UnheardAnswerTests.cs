@@ -1,0 +1,132 @@
+using System.Text.Json.Nodes;
+using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>
+/// The server has done what the player asked for, and his connection breaks before he hears of it. He comes back, sees what he
+/// has, and can go on.
+/// </summary>
+public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Start(30))
+{
+    private static readonly Dictionary<string, Request> Requests = new()
+    {
+        ["AS"] = new("album", () => Bg.C.album.OpenPack(0)) { Needed = new(Good.Pack, 3, 1) },
+        ["BE"] = new("puzzle", OpenPiece) { Needed = new(PuzzleDesk.Pieces, 90) },
+        ["DD"] = new("stickers", () => Bg.C.specialStickers.TrySendUnlockDoorMessage(5))
+        {
+            Needed = new(StickersDesk.Picks, 9),
+        },
+        ["H3"] = new("bingo", () => Bg.C.bingo.DrawBalls(1, 1)) { Needed = new(BingoDesk.Ball, 9) },
+        ["HD"] = new("tiles", () => Bg.C.tileMatching.TryDrawTile(0)) { Needed = new(TilesDesk.Draws, 9) },
+        ["HJ"] = new("tiles", () => Bg.C.tileMatching.CollectTier()) { Kind = "TileMatching", State = ("stars", 9000) },
+        ["J4"] = new("crafting", () => Bg.C.crafting.ModifyBuilding(0)) { Needed = new(CraftingDesk.Token, 900) },
+        ["J5"] = new("crafting", () => Bg.C.crafting.CollectSlotRole(1)) { Needed = new(CraftingDesk.Spin, 9) },
+        ["P6"] = new("picker", () => Bg.C.picker.OnBoxClick(2)) { Needed = new(PickerDesk.Hammer, 9) },
+        ["P7"] = new("picker", () => Bg.C.picker.comms.SendCollectTierCommand())
+        {
+            Kind = "picker",
+            State = ("isTierWon", true),
+        },
+        ["Q5"] = new("diceboard", () => Bg.C.monopoly.OnRollDiceClick(false)) { Needed = new(DiceBoardDesk.Roll, 9) },
+        ["Q6"] = new("diceboard", () => Bg.C.monopoly.comms.SendCollectTierCommand())
+        {
+            Kind = "monopoly",
+            State = ("damage", 9000),
+        },
+        ["Q7"] = new("diceboard", () => Bg.C.monopoly.comms.SendGoCollectCommand())
+        {
+            Kind = "monopoly",
+            State = ("points", 130),
+        },
+        ["QF"] = new("lava", () => Bg.C.lavaQuest.AssignToLavaQuest()),
+        ["R5"] = new("race", () => Bg.C.raceEvolution.AssignToRace()),
+        ["TE"] = new("formula", () => Bg.C.formula.TrySendOrbGuessCommand(0)) { Needed = new(FormulaDesk.Guesses, 9) },
+        ["TH"] = new("formula", () => Bg.C.formula.TrySendStoreExchangeCommand(0))
+        {
+            Needed = new(FormulaDesk.Essence, 900),
+        },
+        ["Z5"] = new("snakes", () => Bg.C.snl.OnRegularRollDiceClick(false)) { Needed = new(SnakesDesk.Roll, 9) },
+        ["Z8"] = new("snakes", () => Bg.C.snl.CollectTier()) { Kind = "SnL", State = ("tile", 99) },
+    };
+
+    public static TheoryData<string> Codes => [.. Requests.Keys];
+
+    [Theory]
+    [MemberData(nameof(Codes))]
+    public void Who_comes_back_has_what_the_server_has_done_and_can_go_on(string code)
+    {
+        var request = Requests[code];
+        var feature = Bg.C.GetFeature(request.Feature);
+        Prepare(request);
+        Visit(feature);
+        var before = Shown();
+        Room.Server.Mischief.Instead[code] = "unheard";
+        Insist(
+            () =>
+            {
+                request.Ask();
+                return true;
+            },
+            () => !Bg.C.comms.isConnected
+        );
+        Room.Server.Mischief.Stop();
+        Await(() => Bg.C.comms.isConnected && feature.isPlanActive);
+        Live(6);
+        Visit(feature);
+        var shown = Shown();
+        if (request.Counted != null)
+            Assert.NotEqual(before, shown);
+        Assert.Equal(
+            shown,
+            Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Gems), Owned(request.Counted, goods.Count)))
+        );
+
+        (long, long, long) Shown() =>
+            (Bg.M.player.balance, Bg.M.player.gemBalance, Owned(request.Counted, Bg.M.purse.Total));
+    }
+
+    private void Prepare(Request request)
+    {
+        var player = Bg.M.player.user_id;
+        Room.Keep(work =>
+        {
+            if (request.Needed is { } needed)
+                new Belongings(work, player).Give([needed]);
+            if (work.Read<JsonObject>(request.Kind, player) is { } kept)
+            {
+                kept["progress"]![request.State.Name] = JsonValue.Create(request.State.Value);
+                work.Write(request.Kind, player, kept);
+            }
+            return true;
+        });
+        Await(() => Bg.C.comms.isConnected && Bg.C.GetFeature(request.Feature).isPlanActive);
+    }
+
+    private void Visit(FeatureControllerBase feature)
+    {
+        if (feature is BgAlbumController album)
+            Insist(() => album.OpenCurrentAlbumPopup() != null, () => album.popup is { isDisplayed: true });
+        else
+            OpenLounge(feature.name);
+        Live(1);
+        Await(() => feature.isInteractable);
+    }
+
+    private static void OpenPiece() => Bg.C.puzzle.TrySendUnlockPuzzlePieceMessage(Bg.C.puzzle.lowestCostPieceIndex);
+
+    private static long Owned(string? code, Func<string, long> count) => code == null ? 0 : count(code);
+
+    private sealed record Request(string Feature, Action Ask)
+    {
+        public Good? Needed { get; init; }
+
+        /// <summary>What the server keeps of the player's progress, and what is changed in it.</summary>
+        public string Kind { get; init; } = "";
+        public (string Name, object Value) State { get; init; }
+
+        /// <summary>Packs are counted by their kinds.</summary>
+        public string? Counted => Needed?.Code == Good.Pack ? null : Needed?.Code;
+    }
+}
