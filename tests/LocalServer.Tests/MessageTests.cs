@@ -251,6 +251,10 @@ public sealed class MessageTests : IDisposable
         var gift = ims["iZMp"]!["giftPlan"]!["acs"]![0]!;
         Assert.Equal(8000, Coins(gift["dCt"]!["gLt"]!));
         Assert.Equal(8000, Coins((await player.Ask("claimDynamicBonus", new { aVe = gift["aVe"] }))["rGs"]!));
+        // The gift that begins a row of steps is worth something to him, though he has bought none.
+        var step = ims["iZMp"]!["stepOffer"]!["acs"]![0]!;
+        Assert.Equal(6000, Coins(step["dCt"]!["gLt"]!));
+        Assert.Equal(6000, Coins((await player.Ask("claimDynamicBonus", new { aVe = step["aVe"] }))["rGs"]!));
         // Nobody gets what belongs to a level that he hasn't reached.
         Assert.Null((await player.Ask("testPayment", new { product = "0.99_usd_coins-1m1000000" }))["id"]);
 

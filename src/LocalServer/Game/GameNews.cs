@@ -65,18 +65,14 @@ public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyLi
 public sealed record GameFinished(long Player, long Game, Table Table, bool HasWon, long Coins, GameResult Result)
     : GameNews(Player, Game, Table)
 {
-    private const int FewestTurns = 20;
-
     /// <summary>Those of both players.</summary>
-    public int Turns { get; init; } = FewestTurns;
+    public int Turns { get; init; } = int.MaxValue;
 
     /// <summary>He has left before the end, or let his time run out.</summary>
-    public bool IsGivenUp => !HasWon && HasLeaver;
+    public bool IsGivenUp => !HasWon && Result.HasLeaver;
 
-    /// <summary>It was over before it had begun in earnest, and brings nothing but coins: giving up is no way to get on.</summary>
-    public bool IsHollow => HasLeaver && Turns < (HasWon ? Earnings.FewestTurns : FewestTurns);
-
-    private bool HasLeaver => Result is { Ending: Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost };
+    /// <inheritdoc cref="GameResult.IsHollow"/>
+    public bool IsHollow => Result.IsHollow(Turns, HasWon);
 }
 
 /// <param name="From">None from the bar.</param>

@@ -25,8 +25,22 @@ public enum Ending
 /// <summary>Who won a game, how high, why, and on which cube.</summary>
 public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
 {
+    /// <summary>Who is left before so many turns of both hasn't really played.</summary>
+    private const int FewestTurns = 8;
+
+    /// <summary>And who leaves before so many.</summary>
+    private const int FewestOfLeaver = 20;
+
     private const int AverageThrow = 8;
     private const int Six = 6;
+
+    /// <summary>The loser has left before the end, or let his time run out.</summary>
+    public bool HasLeaver => Ending is Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost;
+
+    /// <summary>It was over before it had begun in earnest, and brings nothing but coins: giving up is no way to get on.</summary>
+    /// <param name="turns">Those of both players.</param>
+    /// <param name="hasWon">For whom.</param>
+    public bool IsHollow(int turns, bool hasWon) => HasLeaver && turns < (hasWon ? FewestTurns : FewestOfLeaver);
 
     /// <summary>How high the side has won that has just borne off its last checker.</summary>
     public static Win HeightOf(in Board won)

@@ -118,7 +118,16 @@ public sealed class BattlepassDeskTests
         var table = Tables.Load().Cheapest;
         desk.Play(new GameJoined(desk.Player, 1, table));
         desk.Play(new TurnPlayed(desk.Player, 1, table, [new(1, 2, Hit: true), new(2, 3, Hit: false)]));
-        desk.Play(new GameFinished(desk.Player, 1, table, HasWon: true, 0, null!));
+        desk.Play(
+            new GameFinished(
+                desk.Player,
+                1,
+                table,
+                HasWon: true,
+                0,
+                new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
+            )
+        );
         var ends = _heard.FindAll(message => message.Code == "F7");
         Assert.Equal(Plans.Passes.Select(pass => pass.Type), ends.Select(end => end.GetInt(5)));
         // The hit counts for the main one only.

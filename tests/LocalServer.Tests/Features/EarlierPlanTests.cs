@@ -49,6 +49,14 @@ public sealed class EarlierPlanTests
             test.Shown<SnakesDesk, SnakesProgress>("SnL", host => new(host), at => at.Tier = 6, "Z4", [7]),
         ["SnL 5 G"] = test =>
             test.Shown<SnakesDesk, SnakesProgress>("SnL", host => new(host), at => at.IsInside = true, "Z6", [1]),
+        ["SpecialStickers 1000 C"] = test =>
+            test.Shown<StickersDesk, StickersProgress>(
+                "SpecialStickers",
+                host => new(host),
+                at => at.Tier = 5,
+                "DC",
+                [3, 10]
+            ),
         ["TileMatching 2 G"] = test =>
             test.Shown<TilesDesk, TilesProgress>("TileMatching", host => new(host), at => at.Tier = 5, "HC", [13]),
         ["topical 2 G"] = test =>

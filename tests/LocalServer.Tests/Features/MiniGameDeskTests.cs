@@ -29,7 +29,16 @@ public sealed class MiniGameDeskTests
     {
         Assert.Equal((3, "P"), (Act(PayStars), State()));
         for (var stars = 0; stars < Plan.Stars; stars += Plans.Won)
-            _desk.Play(new GameFinished(_desk.Player, 1, Tables.Load().Cheapest, true, 100, null!));
+            _desk.Play(
+                new GameFinished(
+                    _desk.Player,
+                    1,
+                    Tables.Load().Cheapest,
+                    true,
+                    100,
+                    new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
+                )
+            );
         Assert.Equal((0, "I"), (Act(PayStars), State()));
         Assert.Equal(4, Act(Collect));
         Hide(new Good(Good.Coins, 80));

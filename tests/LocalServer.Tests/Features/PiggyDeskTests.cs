@@ -125,7 +125,16 @@ public sealed class PiggyDeskTests : IDisposable
     {
         var table = Tables.Load().Cheapest;
         for (var i = 0; i < wins + losses; i++)
-            ((IGameFollower)_desk).OnGame(new GameFinished(_player, i, table, HasWon: i < wins, 0, null!));
+            ((IGameFollower)_desk).OnGame(
+                new GameFinished(
+                    _player,
+                    i,
+                    table,
+                    HasWon: i < wins,
+                    0,
+                    new(Side.White, Win.Regular, Ending.PlayedOut, Cube: 1)
+                )
+            );
     }
 
     private Dictionary<string, long> Buy(int tier) =>

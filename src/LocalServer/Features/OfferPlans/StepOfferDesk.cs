@@ -22,8 +22,9 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
             (step, index) =>
                 new Package($"step-{index + 1}", step.Price, step.Goods)
                 {
-                    // Gifts for who has bought something grow as that does.
-                    Grows = content.Steps.Take(index + 1).Any(step => step.Price > 0),
+                    // Gifts for who has bought something grow as that does, and the one before it like any other.
+                    Grows = index >= FirstSold,
+                    Open = index >= FirstSold ? null : (work, player) => OpenGift(step, Accounts.Read(work, player)),
                     IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Taken == index,
                     OnGiven = (work, player, _) => Change(work, player, progress => progress.Taken = index + 1),
                 }
@@ -34,6 +35,8 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
     protected override (int Decision, int Action) Ways => (92, 110);
 
     protected override string Picture => "stepOffer-icon";
+
+    private int FirstSold => Array.FindIndex(content.Steps, step => step.Price > 0);
 
     protected override (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(
         StepOfferProgress progress,
@@ -51,10 +54,13 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
             });
         return (
             progress.Taken < content.Steps.Length ? InProgress : Completed,
-            Packages,
+            Packages.Select(step => step.Grows ? step : step.GivenTo(player)),
             new() { ["tis"] = new JsonObject { ["sSe"] = new JsonArray([.. steps]) } }
         );
     }
+
+    private static IEnumerable<Good> OpenGift(Step step, Account player) =>
+        Package.Contents(new Package("", 0, step.Goods).GivenTo(player).Goods);
 
     [Cheat(Cheat, 0)]
     private void Restart(long player) => Forget(player);

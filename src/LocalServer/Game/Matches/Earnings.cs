@@ -3,19 +3,10 @@ namespace Kestrune.LocalServer;
 /// <summary>The experience that a game brings, by what it was given for.</summary>
 public readonly record struct Earnings(int Bet, int Cube, int Win)
 {
-    /// <summary>When somebody gives up before so many turns were played, nobody has learned anything.</summary>
-    public const int FewestTurns = 8;
-
-    /// <summary>Who gives up himself has learned nothing before so many.</summary>
-    private const int FewestOfLeaver = 20;
-
     public int Total => Bet + Cube + Win;
 
     internal static Earnings Of(Match match, GameResult result, bool won) =>
-        match.IsForStakeAlone
-        || result.Ending == Ending.Resigned && match.Game.Turns < (won ? FewestTurns : FewestOfLeaver)
-            ? default
-            : Of(match.Table, result, won);
+        match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won) ? default : Of(match.Table, result, won);
 
     /// <summary>Higher tables teach more, and so do doubled games; losing teaches half as much.</summary>
     public static Earnings Of(Table table, GameResult result, bool won)
