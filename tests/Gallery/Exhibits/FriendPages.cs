@@ -121,10 +121,12 @@ public static class FriendPages
 
     /// <summary>What a player shows others of a game that he has won.</summary>
     [Exhibit(After = 1)]
-    public static void SharedWin(Node screen) => Share(FaceookShareEventId.CASH_GAME_WIN_EVENT);
+    public static void SharedWin(Node screen) =>
+        Share(FaceookShareEventId.CASH_GAME_WIN_EVENT, Bg.M.text.GetText("share picture gammon", "Kostas"));
 
     [Exhibit(After = 1)]
-    public static void SharedCup(Node screen) => Share(FaceookShareEventId.TOURAMENT_WIN_EVENT);
+    public static void SharedCup(Node screen) =>
+        Share(FaceookShareEventId.TOURAMENT_WIN_EVENT, "TOKYO GRAND PRIX, 3 : 1 against Captain Mia");
 
     [Exhibit(After = 1.5)]
     public static void InvitationTakenBack(Node screen)
@@ -133,7 +135,7 @@ public static class FriendPages
         Receive("5", "{}");
     }
 
-    private static void Share(FaceookShareEventId won)
+    private static void Share(FaceookShareEventId won, string caption)
     {
         Prepare();
         Bg.M.player.nickname = "Ines";
@@ -142,7 +144,7 @@ public static class FriendPages
             20,
             () =>
                 PolaroidShare
-                    .CreateImageFileMedia(new(won, Bg.M.text.GetText("share picture gammon", "Kostas"), 4000), lobby)
+                    .CreateImageFileMedia(new(won, caption, 4000), lobby)
                     .Done(picture =>
                     {
                         var shown = new Node("picture", Bg.V.effectsLayer).At(352, 2, 576, 716);

@@ -53,7 +53,7 @@ public static class VillageVisits
     [Exhibit(After = 3.2)]
     public static void VillageRaidDoors(Node screen) => Raid(opened: 4);
 
-    [Exhibit(After = 5)]
+    [Exhibit(IsMoving = true, After = 5)]
     public static void VillageRaidMatch(Node screen) => Raid(opened: 9);
 
     [Exhibit(After = 8)]

@@ -149,6 +149,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     {
         headerBar.HideTurnIndicator();
         buttons.ShowTurnRest(false);
+        buttons.TurnOffTooltips();
         // What the opponent has thrown can be read until the player throws.
         if (game.isPlayersTurn)
             dice.Hide();

@@ -58,7 +58,18 @@ public sealed class PolaroidShare : Component
         _caption.text = win.Caption;
         _coins.text = Currency.Format(win.Coins, "", CurrencyFormat.LONG);
         _prize.Active = win.Coins > 0;
+        FitCaption();
         Node.FindAll<ShareArt>().ForEach(art => art.Show(win.Event));
         return _flag.SetFlagSprite(player.country);
+    }
+
+    /// <summary>A long caption grows smaller, so that the coins stay on the card.</summary>
+    private void FitCaption()
+    {
+        Node.Scene.Layouts.Settle();
+        var row = _caption.Node.Parent!;
+        var over = row.Get<StackLayout>()!.Measure(row.Width).Width - row.Width;
+        if (over > 0)
+            _caption.Node.GetOrAdd<LayoutItem>().Width = _caption.Node.Width - over;
     }
 }

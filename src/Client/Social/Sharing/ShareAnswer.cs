@@ -8,7 +8,7 @@ public sealed class ShareAnswer : Component
     private const double SlideTime = 0.26,
         Stay = 6;
 
-    private const float Gap = 20,
+    private const float MostGap = 20,
         FailedHeight = 110;
 
     [FromView]
@@ -57,7 +57,9 @@ public sealed class ShareAnswer : Component
     private void PointTo(SKPoint place)
     {
         var down = Node.Height * .825f;
-        var end = new SKPoint(-Node.Width - Gap, place.Y - down);
+        // Beside a wide popup there is hardly room for it.
+        var gap = Math.Min(MostGap, ((Bg.V.viewport.Width - Node.Parent!.Width) / 2 - Node.Width) / 2);
+        var end = new SKPoint(-Node.Width - gap, place.Y - down);
         Node.At(end.X, end.Y, Node.Width, Node.Height);
         _tip.At(Node.Width - 6, down - 26, place.X - end.X - Node.Width + 6, 52);
         var behindPopup = new SKPoint(Node.IsMirrored ? -Node.Width : Node.Width, 0);
