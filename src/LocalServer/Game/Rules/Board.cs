@@ -61,7 +61,10 @@ public struct Board : IEquatable<Board>
         return after;
     }
 
-    public readonly bool Equals(Board other) =>
+    public readonly bool Equals(Board other) => IsSameAs(other);
+
+    /// <summary>Compares in place: looking ahead does it more often than anything else.</summary>
+    public readonly bool IsSameAs(in Board other) =>
         ((ReadOnlySpan<sbyte>)Own).SequenceEqual(other.Own) && ((ReadOnlySpan<sbyte>)Their).SequenceEqual(other.Their);
 
     public override readonly bool Equals(object? other) => other is Board board && Equals(board);

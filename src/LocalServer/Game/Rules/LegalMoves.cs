@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>
@@ -54,11 +56,9 @@ public sealed class LegalMoves
         if (move.Length > _longest)
             _found.Clear();
         _longest = move.Length;
-        foreach (var known in _found)
-        {
-            if (known.After.Equals(move.After))
+        foreach (ref readonly var known in CollectionsMarshal.AsSpan(_found))
+            if (known.LeadsWhere(move))
                 return;
-        }
         _found.Add(move);
     }
 }

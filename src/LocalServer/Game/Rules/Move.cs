@@ -13,8 +13,9 @@ public readonly record struct Step(byte From, byte Die)
 public struct Move(Board start)
 {
     private StepBuffer _steps;
+    private Board _after = start;
 
-    public Board After { get; private set; } = start;
+    public readonly Board After => _after;
 
     public int Length { get; private set; }
 
@@ -26,9 +27,11 @@ public struct Move(Board start)
         var longer = this;
         longer._steps[Length] = new((byte)from, (byte)die);
         longer.Length++;
-        longer.After = After.After(from, die);
+        longer._after = _after.After(from, die);
         return longer;
     }
+
+    public readonly bool LeadsWhere(in Move other) => _after.IsSameAs(other._after);
 
     [InlineArray(4)]
     private struct StepBuffer
