@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 using System.Text.Json;
@@ -38,9 +39,8 @@ public static class Cheats
     private static IEnumerable<(object Desk, MethodInfo Method, T Mark)> Find<T>(object[] desks)
         where T : Attribute =>
         from desk in desks
-        from method in desk.GetType().GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
-        from mark in method.GetCustomAttributes<T>()
-        select (desk, method, mark);
+        from cheat in Marked<T>.Methods.GetOrAdd(desk.GetType(), Marked<T>.Find)
+        select (desk, cheat.Method, cheat.Mark);
 
     private static JsonObject Answer(object desk, MethodInfo method, JsonObject request, long player)
     {
@@ -73,6 +73,20 @@ public static class Cheats
         type == typeof(bool) && int.TryParse(text, out var flag)
             ? flag != 0
             : System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
+
+    /// <summary>What was found in a desk, so that not every server has to look through all methods again.</summary>
+    private static class Marked<T>
+        where T : Attribute
+    {
+        public static ConcurrentDictionary<Type, (MethodInfo Method, T Mark)[]> Methods { get; } = [];
+
+        public static (MethodInfo Method, T Mark)[] Find(Type desk) =>
+            [
+                .. from method in desk.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)
+                from mark in method.GetCustomAttributes<T>()
+                select (method, mark),
+            ];
+    }
 
     /// <summary>The values behind the cheat's number, taken one after the other.</summary>
     private sealed class MessageValues(MMessage request)

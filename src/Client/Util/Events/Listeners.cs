@@ -6,7 +6,7 @@ namespace Kestrune.Client.Util;
 /// </summary>
 public sealed class Listeners
 {
-    private List<Slot> _slots = [];
+    private readonly List<Slot> _slots = [];
 
     public int listenerCount => _slots.Count;
 
@@ -104,7 +104,7 @@ public sealed class Listeners
     private void Remove(Predicate<Slot> which)
     {
         var removed = _slots.FindAll(which);
-        _slots = _slots.Except(removed).ToList();
+        _slots.RemoveAll(which);
         removed.ForEach(slot => slot.Detach());
     }
 
