@@ -58,15 +58,21 @@ public sealed class Headless : IDisposable
     /// <summary>Writes the picture to a PNG file and gives its path.</summary>
     public string Save(string path)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // What was never drawn before may be provisional the first time.
         Draw().Dispose();
         using var image = Draw();
+        Write(image, path);
+        return path;
+    }
+
+    /// <summary>Writes a picture that lies in memory to a PNG file: quickly, since hardly any is kept for long.</summary>
+    public static void Write(SKImage image, string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var pixels = image.PeekPixels();
         using var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, zLibLevel: 2))!;
         using var file = File.Create(path);
         data.SaveTo(file);
-        return path;
     }
 
     public void Dispose()

@@ -7,12 +7,8 @@ internal static class Sheet
 {
     public static void Save(SKSurface surface, string name)
     {
-        var folder = Path.Combine(AppContext.BaseDirectory, "sheets");
-        Directory.CreateDirectory(folder);
         using var image = surface.Snapshot();
-        using var data = image.Encode(SKEncodedImageFormat.Png, 90);
-        using var file = File.Create(Path.Combine(folder, name + ".png"));
-        data.SaveTo(file);
+        Headless.Write(image, Path.Combine(AppContext.BaseDirectory, "sheets", name + ".png"));
     }
 
     /// <summary>A painter has to be seen, and all that it paints has to lie within its bleed.</summary>
