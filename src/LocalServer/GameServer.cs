@@ -48,7 +48,7 @@ public sealed class GameServer : IAsyncDisposable
         };
         var features = FeatureDesks.Open(host);
         var tutorial = new TutorialDesk(_store, tables, sessions, options.Newcomers);
-        var friendDesk = new FriendDesk(friends, bonuses, sessions, options.Time);
+        var friendDesk = new FriendDesk(friends, sessions, options.Time);
         var matches = new Matches(
             _store,
             accounts,

@@ -130,8 +130,21 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         var friends = new Friends(store, BonusPlan.Load(), TimeProvider.System);
         var host = accounts.SignIn("host", Purse).Id;
         var code = friends.Read(host).Code;
-        foreach (var (device, coins) in new[] { ("one", 1000), ("one", 1000), ("other", 2000) })
+        // The host's measure is 15,000 when the last one comes.
+        foreach (
+            var (device, level, coins) in new[]
+            {
+                ("one", 1, 1000),
+                ("one", 1, 1000),
+                ("other", 1, 2000),
+                ("last", 20, 17000),
+            }
+        )
         {
+            accounts.Change(
+                host,
+                player => (player.Experience, player.Games.HighestBet) = (Levels.Start(level), (int)Levels.Stake(level))
+            );
             var guest = accounts.SignIn(device, Purse).Id;
             friends.Join(guest, code, device);
             Assert.Equal(0, friends.PayHostOf(guest));
@@ -141,6 +154,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
             Assert.Equal(Purse + coins, accounts.Get(host).Coins);
             accounts.Delete(guest);
         }
+        Assert.Equal(17000, friends.TakeNews(host)!.Value.Coins);
     }
 
     /// <summary>Else whoever invents devices would have as many coins as he likes.</summary>

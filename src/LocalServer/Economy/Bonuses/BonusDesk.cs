@@ -27,6 +27,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private void Tell(Session session, object codeVerdict)
     {
         var (stage, wait) = _hourly.Find(session.PlayerId);
+        var invitation = store.Do(work => plan.InvitationOf(Accounts.Read(work, session.PlayerId)));
         session.Send(
             "B1",
             Nothing, // daily bonus and its stage
@@ -41,8 +42,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             new[] { plan.SignIn, 0 }, // signing in elsewhere
             new[] { plan.Friend }, // friends, and how many count
             plan.FriendsPaid,
-            new[] { plan.Invitation, 0 }, // invitations, in two ways
-            new[] { plan.Invitation, 0 },
+            new[] { invitation, 0 }, // invitations, in two ways
+            new[] { invitation, 0 },
             new[] { plan.BestRating, 0 }, // ratings, in two ways, and whether they count
             new[] { plan.Rating, 0 },
             !store.Do(work => Ratings.HasRated(work, session.PlayerId)),

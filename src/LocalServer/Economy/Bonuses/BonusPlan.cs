@@ -34,6 +34,9 @@ public sealed record BonusPlan(
     int BestRating = 0
 )
 {
+    /// <summary>Up to this measure bonuses are the same for everybody.</summary>
+    private const long Usual = 1000;
+
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
     public static BonusPlan Load()
@@ -41,6 +44,12 @@ public sealed record BonusPlan(
         using var data = EmbeddedFile.Open("bonuses.json");
         return JsonSerializer.Deserialize<BonusPlan>(data, Json)!;
     }
+
+    /// <summary>What an amount is for somebody with this measure.</summary>
+    public static int Grow(int coins, long measure) => (int)(coins * Math.Max(Usual, measure) / Usual);
+
+    /// <summary>What this player gets for a newcomer.</summary>
+    public int InvitationOf(Account host) => Grow(Invitation, host.Measure);
 
     public BonusCode? Find(string code) =>
         Array.Find(Codes, known => known.Code.Equals(code, StringComparison.OrdinalIgnoreCase));

@@ -81,10 +81,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
 
     private sealed record State(int Stage, DateTimeOffset ReadyAt, bool HasFriendsPaid = false, long Measure = 0)
     {
-        /// <summary>From here on bonuses grow.</summary>
-        private const long Usual = 1000;
-
-        public int Grow(int coins) => (int)(coins * Math.Max(Usual, Measure) / Usual);
+        public int Grow(int coins) => BonusPlan.Grow(coins, Measure);
     }
 }
 

@@ -17,6 +17,9 @@ public sealed class FriendBook
 
     /// <summary>Those of them that he hasn't heard of yet.</summary>
     public List<long> Untold { get; set; } = [];
+
+    /// <summary>What these have brought him; nothing in books that are older, when that was the same for everybody.</summary>
+    public int UntoldCoins { get; set; }
 }
 
 /// <summary>How the games went that a player had with one friend by invitation.</summary>

@@ -4,9 +4,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>Brings friends together, and tells each who of his friends is here.</summary>
-public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions sessions, TimeProvider time)
-    : Capability,
-        IGameFollower
+public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider time) : Capability, IGameFollower
 {
     /// <summary>Codes that a player can enter in a minute; nobody finds one by trying.</summary>
     private const int MostCodes = 10;
@@ -78,14 +76,7 @@ public sealed class FriendDesk(Friends friends, BonusPlan plan, Sessions session
     private void TellNewcomers(Session session)
     {
         if (friends.TakeNews(session.PlayerId) is { } news)
-            BonusDesk.Award(
-                session,
-                Newcomers,
-                news.Newcomers.Count * plan.Invitation,
-                0,
-                news.Account,
-                news.Newcomers
-            );
+            BonusDesk.Award(session, Newcomers, news.Coins, 0, news.Account, news.Newcomers);
     }
 
     private CompositeParam Describe(Standing friend, Duels duels) =>

@@ -97,24 +97,27 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             var book = Open(work, host);
             if (book.Brought >= plan.InvitationsPaid || !Accounts.Exists(work, host))
                 return 0;
-            Accounts.Change(work, host, account => account.Coins += plan.Invitation);
+            var coins = plan.InvitationOf(Accounts.Read(work, host));
+            Accounts.Change(work, host, account => account.Coins += coins);
             book.Brought++;
+            book.UntoldCoins += coins;
             book.Untold.Add(newcomer);
             work.Write(Kind, host, book);
             return host;
         });
 
-    /// <summary>The newcomers that a player was paid for since he was last told, and his account; null when there are none.</summary>
-    public (IReadOnlyList<long> Newcomers, Account Account)? TakeNews(long player) =>
-        store.Do<(IReadOnlyList<long>, Account)?>(work =>
+    /// <summary>The newcomers that a player was paid for since he was last told, how much, and his account; null when there are none.</summary>
+    public (IReadOnlyList<long> Newcomers, int Coins, Account Account)? TakeNews(long player) =>
+        store.Do<(IReadOnlyList<long>, int, Account)?>(work =>
         {
             var book = Open(work, player);
             var news = book.Untold;
             if (news.Count == 0)
                 return null;
-            book.Untold = [];
+            var coins = Math.Max(book.UntoldCoins, news.Count * plan.Invitation);
+            (book.Untold, book.UntoldCoins) = ([], 0);
             work.Write(Kind, player, book);
-            return (news, Accounts.Read(work, player));
+            return (news, coins, Accounts.Read(work, player));
         });
 
     /// <summary>Games won from a friend, and lost to him.</summary>
