@@ -86,9 +86,31 @@ public sealed class Store : IDisposable
         catch (Exception error)
         {
             connection.Dispose();
-            if (error is SqliteException reason)
-                throw Explain(file, reason);
-            throw;
+            if (error is not SqliteException reason)
+                throw;
+            // Somebody else's lock is left alone: who closes a file gives up all that his program has on it.
+            throw reason.SqliteErrorCode == Busy || CanWrite(file)
+                ? Explain(file, reason)
+                : new IOException($"The accounts in {file} can't be written. Allow that, then try again.", reason);
+        }
+    }
+
+    /// <summary>The database only says that something is wrong with the disk.</summary>
+    private static bool CanWrite(string file)
+    {
+        try
+        {
+            using var accounts = File.OpenWrite(file);
+            using var beside = File.Create($"{file}-try", bufferSize: 1, FileOptions.DeleteOnClose);
+            return true;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return false;
+        }
+        catch (IOException)
+        {
+            return true;
         }
     }
 
