@@ -56,7 +56,7 @@ public static class Purchases
     public static void Checkout(Node screen) => Ask(() => CheckoutPopup.Create(() => true));
 
     [Exhibit]
-    public static void PaymentSuccessful(Node screen) => Show(Bought("{{C,35000},{G,10}}"));
+    public static void PaymentSuccessful(Node screen) => Show(Bought("{{C,15625000},{G,200}}"));
 
     [Exhibit]
     public static void PaymentSuccessfulCoins(Node screen) =>
