@@ -218,6 +218,21 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.True(hand.IsActiveInTree);
     }
 
+    [Fact]
+    public void After_the_first_checker_off_the_board_a_hand_shows_what_else_can_go()
+    {
+        _room.Await(_ => Popup is SchoolingFirstTimeLoadPopup);
+        Bg.M.tapMethod.isSingleTap = true;
+        Begin(1);
+        var pupil = new Pupil(_room.First);
+        Attend(pupil, () => pupil.Heard.LastOrDefault() == "BEAR_OFF:6" && Bg.M.game.validDices.Count == 1);
+        _room.Live(0.5);
+        var (board, lesson) = (Bg.V.game!.board, Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.Node);
+        var (ring, hand) = (lesson.Descendant("checkerRing")!, lesson.Descendant("hand")!);
+        Assert.True(hand.IsActiveInTree);
+        Assert.True(board.GetTriangles().First(point => point.area.Contains(ring.WorldCenter)).area.CanDrag());
+    }
+
     /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>
     [Theory]
     [InlineData(1, "TURN_1_MOVE_2")]

@@ -204,12 +204,17 @@ public abstract class SchoolingTooltipGameControllerBase
     /// <summary>The checker that has the longest way home, of those that can go.</summary>
     protected static int? FindRearmostMove()
     {
+        if (!game.isPlayersTurn || game.PlayerHasCheckersOnBar())
+            return null;
         for (var point = 24; point > 0; point--)
             if (game.checkers[point - 1] * (int)game.playerColor > 0)
             {
                 rules.PrepareValidMoves(point);
-                var canGo = rules.movesAvailible;
+                if (rules.playerCanBearoff)
+                    rules.PrepareValidBearoffMoves(point);
+                var canGo = rules.movesAvailible || rules.bearoffMovesAvailible;
                 rules.ClearValidMoves();
+                rules.ClearValidBearoffMoves();
                 if (canGo)
                     return point;
             }

@@ -128,9 +128,13 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
         LeadMove(Find(eTooltipsGame1.BEAR_OFF), from, to, then: FinishBearOff);
     }
 
+    /// <summary>A die that takes no checker off moves one. That is easily missed, and hints come only with the next turn.</summary>
     private void FinishBearOff()
     {
         SetBool(SAVE_KEY_BEAR_OFF_SHOWN, true);
         RestoreUndo();
+        if (FindRearmostMove() is { } point)
+            tooltipView?.PointAtChecker(point);
+        tooltipView?.HelpAfterWrongChecker(FindRearmostMove);
     }
 }

@@ -156,7 +156,8 @@ public sealed partial class SchoolingTooltipGameView
     public void PointAtChecker(int triangle)
     {
         Cleanup();
-        listeners.Add<RulesValidator.CheckerEvent>(Bg.C.rules, nameof(RulesValidator.onCheckerMoved), _ => Cleanup());
+        foreach (var news in new[] { nameof(RulesValidator.onCheckerMoved), nameof(RulesValidator.onCheckerBearoff) })
+            listeners.Add<RulesValidator.CheckerEvent>(Bg.C.rules, news, _ => ResetTooltips());
         PointAt(Table.board.GetTriangle(triangle)!, GetCheckerClickHandRotation(triangle));
     }
 
@@ -168,8 +169,10 @@ public sealed partial class SchoolingTooltipGameView
             nameof(DragAndDropController.onRefused),
             _ =>
             {
-                if (find() is { } point)
-                    PointAtChecker(point);
+                if (find() is not { } point)
+                    return;
+                PointAtChecker(point);
+                HelpAfterWrongChecker(find);
             }
         );
 
