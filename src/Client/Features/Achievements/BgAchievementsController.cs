@@ -6,6 +6,9 @@ public sealed class BgAchievementsController : BaseAchievementsController
     /// <summary>Seconds for whatever a game ends with, before a finished task is told.</summary>
     private const float ACHIEVEMENT_TASK_NOTIFICATION_ENTER_DELAY = 5;
 
+    /// <summary>Seconds until a lounge is looked at again that was showing something.</summary>
+    private const float LOUNGE_SHOW_CHECK_DELAY = 0.5f;
+
     /// <summary>Sends what developers change.</summary>
     public AchievementsRestComms restComms => field ??= new(Bg.M.comms.url.restCheatsHost);
 
@@ -53,6 +56,12 @@ public sealed class BgAchievementsController : BaseAchievementsController
 
     private static void CreateTooltip()
     {
+        // A lounge writes what was won where this would lie.
+        if (Bg.C.GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false }))
+        {
+            Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
+            return;
+        }
         // Nothing lies over the board while it has to be read.
         if (Bg.V.HasGame() && !Bg.C.game.gameEnded)
             Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.gameEffectsLayer);
