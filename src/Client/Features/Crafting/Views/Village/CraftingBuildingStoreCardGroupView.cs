@@ -86,10 +86,11 @@ public sealed class CraftingBuildingStoreCardGroupView
     }
 }
 
-/// <summary>A building as it stands now.</summary>
+/// <summary>A building as it stands now, or faintly as it will, while nothing of it is built.</summary>
 public sealed class CraftingBuildingStoreCard : Component
 {
-    private const float TooDear = 0.55f;
+    private const float TooDear = 0.55f,
+        Planned = 0.3f;
 
     [FromView]
     private readonly Panel _building = null!;
@@ -122,9 +123,12 @@ public sealed class CraftingBuildingStoreCard : Component
     {
         var isDamaged = building.state == CraftingBuildingModel.BUILDING_STATE_DAMAGED;
         _buildingImage.Sprite = picture;
-        _building.Node.Active = picture == null && (building.currentLevel > 0 || isDamaged);
+        var isPlanned = building.currentLevel == 0 && !isDamaged;
+        var level = isPlanned ? building.maxLevel : building.currentLevel;
+        _building.Node.Active = picture == null;
+        _building.Node.Alpha = isPlanned ? Planned : 1;
         if (_building.Painter is BuildingPainter drawn)
-            _building.Painter = drawn with { Level = building.currentLevel, Village = village, IsBurnt = isDamaged };
+            _building.Painter = drawn with { Level = level, Village = village, IsBurnt = isDamaged };
         _stars.SetStars(building);
         _checkmark.Active = building.currentLevel == building.maxLevel;
         _finished.Active = _checkmark.Active && picture == null;
