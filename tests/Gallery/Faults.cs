@@ -140,7 +140,7 @@ public sealed class Faults
             var share = Share(below, thing);
             if (share > Whole && !thing.IsText)
                 _things.Remove(below);
-            else if (share > 0 && below.IsText && !IsScrolled(below, thing) && !IsRim(below, thing))
+            else if (share > 0 && below.IsText && !IsScrolled(below, thing))
                 _found.Add($"{below} lies under {thing}");
         }
     }
@@ -148,10 +148,6 @@ public sealed class Faults
     /// <summary>One of them can be moved out from under the other.</summary>
     private static bool IsScrolled(Thing below, Thing above) =>
         below.Node.FindAbove<ScrollView>() != above.Node.FindAbove<ScrollView>();
-
-    /// <summary>A great word stands on itself, drawn a little larger.</summary>
-    private static bool IsRim(Thing below, Thing word) =>
-        below.Name == word.Name && below.Node.Parent == word.Node.Parent;
 
     /// <summary>How much of a thing lies under another one that isn't part of it.</summary>
     private static float Share(Thing below, Thing above)
