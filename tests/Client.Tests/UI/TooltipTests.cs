@@ -110,6 +110,19 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void Who_must_hurry_is_pointed_to_his_clock() =>
+        Exhibit
+            .Find(nameof(Games.GameHurry))!
+            .Look(stage =>
+            {
+                var bubble = stage.Root.Descendant("PENALTY_TIMER_TOOLTIP")!;
+                var painter = (BubblePainter)bubble.Get<Panel>()!.Painter!;
+                var (x, y) = (painter.TipAt(bubble.Width) + painter.Lean, bubble.Height + painter.Drop);
+                var clock = Bg.V.game!.Node.FindAll<RadialProgressBar>().MaxBy(ring => ring.Node.WorldBounds.Top)!.Node;
+                Assert.True(clock.WorldBounds.Contains(bubble.WorldBounds.Left + x, bubble.WorldBounds.Top + y));
+            });
+
+    [Fact]
     public void An_explanation_points_at_its_button_in_a_wide_window_too() =>
         Exhibit
             .Find(nameof(Games.GameRollOrDouble))!

@@ -33,6 +33,14 @@ public static class Endings
                 )
         );
 
+    /// <summary>The opponent has given up at once.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryTooShort(Node screen) => End("R", before: () => EndAtOnce(EndGameCommand.LOSS_TYPE_QUIT));
+
+    [Exhibit(After = 7)]
+    public static void SummaryLostTooShort(Node screen) =>
+        End(null, before: () => EndAtOnce(Bg.M.game.looseType = EndGameCommand.LOSS_TYPE_QUIT));
+
     /// <summary>The game has put something into the piggy bank.</summary>
     [Exhibit(After = 9)]
     public static void SummaryPiggy(Node screen)
@@ -127,6 +135,8 @@ public static class Endings
             Say(view, BgColor.White, 506);
             Say(view, BgColor.Black, 505);
         });
+
+    private static void EndAtOnce(string lossType) => (Bg.M.game.gameXP, Bg.M.opponent.lossType) = (0, lossType);
 
     /// <summary>Shows the end of a game at the table where it was played.</summary>
     /// <param name="win">How the player has won; null when he has lost.</param>

@@ -96,7 +96,15 @@ public static class Games
 
     /// <summary>The time for a move is up: board and buttons stay free.</summary>
     [Exhibit]
-    public static void GameHurry(Node screen) => Open(_ => Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP));
+    public static void GameHurry(Node screen) =>
+        Open(view =>
+        {
+            view.StartTurn(true, false);
+            Bg.C.game.ShowButtonsOnStartTurn();
+            Bg.M.game.globalTimeLeft = 120;
+            view.StartGlobalTimer(true);
+            Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP);
+        });
 
     /// <summary>A click on the cube, where nobody can double.</summary>
     [Exhibit]

@@ -58,6 +58,14 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     protected static bool HasCoinsForGame => player.balance >= game.gameBet;
 
+    /// <summary>Somebody has left so early that the game counts for nothing but its stake.</summary>
+    private static bool IsTooShort =>
+        game is { gameXP: 0, isForStakeAlone: false }
+        && Bg.M.opponent.lossType
+            is EndGameCommand.LOSS_TYPE_QUIT
+                or EndGameCommand.LOSS_TYPE_TIMER
+                or EndGameCommand.LOSS_TYPE_CONNECTION;
+
     /// <param name="win">Whether the player has won.</param>
     /// <param name="diceQuest">The quest for which the game counted, if any.</param>
     /// <param name="parent">Without one it waits to be shown.</param>
@@ -125,6 +133,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.txtWinPrice.text = Currency.Format(Math.Abs(game.gameBalance), "", CurrencyFormat.LONG);
         _view.factors.Show();
         _view.txtXpAmount.text = Currency.Format(_xp, "", CurrencyFormat.LONG);
+        _view.tooShort.Active = IsTooShort;
         _view.bubbleContainer.Active = false;
         ShowTitle();
         _view.newGameBtn.SetTextMapping(newGameBtnTextMapping);

@@ -38,6 +38,10 @@ public sealed class SummaryViewModel : Component
     [field: FromView(nameof(txtXpAmount))]
     public TextField txtXpAmount { get; } = null!;
 
+    /// <summary>Why the game brought no experience.</summary>
+    [field: FromView(nameof(tooShort))]
+    public Node tooShort { get; } = null!;
+
     /// <summary>The picture over a lost game; a won one has words instead.</summary>
     [field: FromView(nameof(imgTitle), Optional = true)]
     public MultiImage? imgTitle { get; }

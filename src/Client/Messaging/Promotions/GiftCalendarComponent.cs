@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A gift for each day. Those of later days can't be taken yet, and the service says which of the earlier ones still can.</summary>
+/// <summary>A gift for each day of the week, from Monday on. Those of later days can't be taken yet, and the service says which of the earlier ones still can.</summary>
 public sealed class GiftCalendarComponent : StepOffersComponent
 {
     private const string ANIM_STATE_MISSED = "missed";
@@ -24,7 +24,7 @@ public sealed class GiftCalendarComponent : StepOffersComponent
             );
             var card = cards[day].container;
             card.Descendant("today")?.Active = day == view.iZone.Step && cards[day].isOpen;
-            card.Descendant("day")?.Get<TextField>()?.SetTextMapping("calendar day txt", day + 1);
+            card.Descendant("day")?.Get<TextField>()?.SetTextMapping($"calendar weekday {day + 1}");
         }
     }
 }

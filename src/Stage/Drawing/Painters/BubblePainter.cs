@@ -18,7 +18,13 @@ public sealed record BubblePainter : Painter
     /// <summary>How far the tip reaches out of the box.</summary>
     public float Reach { get; init; } = 16;
 
-    public override float Bleed => Reach + 26;
+    /// <summary>How far a long tip goes down to a thing that has others above it. It bends aside only at its end.</summary>
+    public float Drop { get; init; }
+
+    /// <summary>How far to the right a long tip ends.</summary>
+    public float Lean { get; init; }
+
+    public override float Bleed => Math.Max(Reach, Drop) + 26;
 
     /// <summary>Where the tip of so wide a bubble is: it keeps off round corners, and a narrow one has it in the middle.</summary>
     public float TipAt(float width)
@@ -34,7 +40,7 @@ public sealed record BubblePainter : Painter
             Tip = (panel.IsMirrored ? panel.Width - x : x) / panel.Width,
         };
 
-    public override Painter FromTheRight() => this with { Tip = 1 - Tip };
+    public override Painter FromTheRight() => this with { Tip = 1 - Tip, Lean = -Lean };
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -48,10 +54,24 @@ public sealed record BubblePainter : Painter
     {
         var middle = TipAt(size.Width);
         var (edge, end) = Up ? (1, -Reach) : (size.Height - 1, size.Height + Reach);
-        using var tip = Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
+        using var tip =
+            Drop > 0
+                ? LongTip(middle, edge)
+                : Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(Shape.Box(size, Radius), SKPathDirection.Clockwise);
         using var box = builder.Detach();
         return box.Op(tip, SKPathOp.Union) ?? new SKPath(box);
+    }
+
+    private SKPath LongTip(float middle, float edge)
+    {
+        var (bend, end) = (edge + Drop * .8f, new SKPoint(middle + Lean, edge + Drop));
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(middle - Reach, edge);
+        builder.QuadTo(new(middle - Reach / 2, bend), end);
+        builder.QuadTo(new(middle + Reach, bend), new(middle + Reach, edge));
+        builder.Close();
+        return builder.Detach();
     }
 }

@@ -103,6 +103,33 @@ public sealed class SummaryTests : IDisposable
         Assert.Equal(shown, Text("txtXpAmount"));
     }
 
+    [Theory]
+    [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 0, false, true)]
+    [InlineData(null, EndGameCommand.LOSS_TYPE_TIMER, 0, false, true)]
+    [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 80, false, false)]
+    // These two have played too often today, and were told so before.
+    [InlineData("R", EndGameCommand.LOSS_TYPE_QUIT, 0, true, false)]
+    [InlineData("R", EndGameCommand.LOSS_TYPE_DECLINE, 0, false, false)]
+    public void Who_gets_nothing_for_a_game_given_up_at_once_reads_why(
+        string? win,
+        string type,
+        double experience,
+        bool isForStakeAlone,
+        bool isTooShort
+    )
+    {
+        Open(
+            win,
+            () =>
+                (Bg.M.opponent.lossType, Bg.M.game.gameXP, Bg.M.game.isForStakeAlone) = (
+                    type,
+                    experience,
+                    isForStakeAlone
+                )
+        );
+        Assert.Equal(isTooShort, Summary.Node.Descendant("tooShort")!.IsActiveInTree);
+    }
+
     [Fact]
     public void Coins_and_experience_are_added_to_what_there_was_before()
     {
