@@ -76,7 +76,7 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
         Live(6);
         Visit(feature);
         var shown = Shown();
-        if (request.Counted != null)
+        if (request.IsPaid)
             Assert.NotEqual(before, shown);
         Assert.Equal(
             shown,
@@ -128,5 +128,9 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
 
         /// <summary>Packs are counted by their kinds.</summary>
         public string? Counted => Needed?.Code == Good.Pack ? null : Needed?.Code;
+
+        /// <summary>Of these there are fewer afterwards. Who throws a die or breaks a jar may win as much as he has used.</summary>
+        public bool IsPaid =>
+            Counted is PuzzleDesk.Pieces or CraftingDesk.Token or FormulaDesk.Guesses or FormulaDesk.Essence;
     }
 }
