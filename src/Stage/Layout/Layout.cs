@@ -24,7 +24,8 @@ public abstract class Layout : Component, IMeasured
     protected static SKSize SizeOf(Node child, float mostWidth)
     {
         var wish = child.Get<LayoutItem>();
-        var size = child.Get<IMeasured>()?.Measure(wish?.Width ?? mostWidth) ?? child.Size;
+        var most = wish == null ? mostWidth : wish.Width ?? Math.Min(mostWidth, wish.MostWidth);
+        var size = child.Get<IMeasured>()?.Measure(most) ?? child.Size;
         return new SKSize(wish?.Width ?? size.Width, wish?.Height ?? size.Height);
     }
 
@@ -39,6 +40,9 @@ public sealed class LayoutItem : Component
     public bool Ignore { get; set; }
 
     public float? Width { get; set; }
+
+    /// <summary>A text that may shrink does so when it would be wider.</summary>
+    public float MostWidth { get; set; } = float.PositiveInfinity;
 
     public float? Height { get; set; }
 

@@ -20,4 +20,20 @@ public sealed class TopicalHeartsTests
         // Twelve hearts are a quarter of the way from the tenth to the eighteenth.
         Assert.Equal(prizes[1] + (prizes[2] - prizes[1]) / 4, end, 5f);
     }
+
+    [Fact]
+    public void The_wheel_waits_until_the_heart_of_the_chest_was_counted()
+    {
+        using var client = new ClientStage();
+        Topicals.TopicalWheel(client.Stage.Root);
+        var wasTold = false;
+        for (var step = 0; step < 150 && !Bg.C.topical.GetSubView<FeatureWheel>()!.isOpen; step++)
+        {
+            client.Run(0.1);
+            wasTold |= Bg.V.effectsLayer.Find<PrizeAmount>() != null;
+        }
+        Assert.True(wasTold);
+        Assert.True(Bg.C.topical.GetSubView<FeatureWheel>()!.isOpen);
+        Assert.Null(Bg.V.effectsLayer.Find<PrizeAmount>());
+    }
 }

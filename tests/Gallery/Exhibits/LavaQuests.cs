@@ -80,6 +80,7 @@ public static class LavaQuests
     {
         var desk = Prepare(play);
         desk.Ask("QE");
+        desk.Ask("QD");
         Bg.C.lavaQuest.OpenPopup(show: true, fifo: true).Done();
     }
 

@@ -17,7 +17,7 @@ public static class Topicals
     public static void TopicalOpens(Node screen) => OpenChest(chest: 3);
 
     /// <summary>The wheel draws the next chest.</summary>
-    [Exhibit(After = 6.5)]
+    [Exhibit(After = 8)]
     public static void TopicalWheel(Node screen) => OpenChest(chest: 2);
 
     [Exhibit(After = 2)]

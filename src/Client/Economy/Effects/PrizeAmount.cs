@@ -1,3 +1,4 @@
+using System.Collections;
 using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
@@ -39,6 +40,13 @@ public sealed class PrizeAmount : Component
             amount.Enter(there.Count);
         }
         amount.Add(prize.Quantity);
+    }
+
+    /// <summary>Waits until all of them have been read: for what would open under them.</summary>
+    public static IEnumerator WaitUntilRead()
+    {
+        while (Bg.V.effectsLayer.Find<PrizeAmount>() != null)
+            yield return null;
     }
 
     /// <summary>At the upper edge there is no room above, but below the number that stands right of the picture.</summary>

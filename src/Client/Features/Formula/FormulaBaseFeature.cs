@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The services of the formula: balances are written in full, and the store's offers say beside them how much there is.</summary>
+/// <summary>The services of the formula: its numbers are written in full, and stand beside the pictures of the store's offers.</summary>
 public sealed class FormulaBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location)
     {
         if (location == FormulaLounge.GOODS_LOCATION_STORE_ITEM)
-            Bg.C.goods.PopulateGoods(container, goods, new PickerMinijackpotGoodsTemplates());
+            Bg.C.goods.PopulateGoods(container, goods, new PickerMinijackpotGoodsTemplates(), CurrencyFormat.LONG);
         else
             base.PopulateGoods(container, goods, location);
     }

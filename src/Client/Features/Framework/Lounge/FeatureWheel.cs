@@ -120,6 +120,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
     )
     {
         _baseFeature = baseFeature;
+        yield return PrizeAmount.WaitUntilRead();
         _container.Active = true;
         _double.Active = isDoubled;
         _startButton.Node.Active = false;

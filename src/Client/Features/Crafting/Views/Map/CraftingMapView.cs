@@ -102,7 +102,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     private void SetPositionBasedOnTier(int tier, double seconds)
     {
         if (_islands.ElementAtOrDefault(tier - 1) is { } island)
-            _scroll.Show(island.Node, place: 0.5f, seconds);
+            _scroll.Show(island.Village, place: 0.5f, seconds);
     }
 
     private void SetIslands()
@@ -139,6 +139,9 @@ public sealed class CraftingMapIsland : Component
     [FromView]
     private readonly Node _trail = null!;
 
+    /// <summary>Without the way that leads on.</summary>
+    public Node Village => _container;
+
     private Animator Anim => Node.Get<Animator>()!;
 
     public void Show(int tier, BaseCraftingController controller, bool isLast)
@@ -148,6 +151,8 @@ public sealed class CraftingMapIsland : Component
         _endImage.Active = isLast;
         SetContainerPosition(isTop: tier % 2 == 1);
         _trail.Active = !isLast;
+        if (isLast)
+            Node.Width = _container.Width;
         Anim.KeepsState = true;
         Anim.Play(
             tier < controller.currentTier ? "finished"
