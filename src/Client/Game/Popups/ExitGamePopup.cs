@@ -90,14 +90,21 @@ public class ExitGamePopup : BgPopupBase
     {
         base.OnAdded();
         _titleTxt.SetTextMapping("exit game title");
-        _popupText0.SetTextMapping("exit game text 0");
-        _disclaimerTxt.SetTextMapping("exit game disclaimer");
+        _popupText0.SetTextMapping(IsBetweenGames ? "exit game between games" : "exit game text 0");
+        if (IsBetweenGames)
+            _disclaimerTxt.text = "";
+        else
+            _disclaimerTxt.SetTextMapping("exit game disclaimer");
         ShowCost();
         listeners.AddOnce(_resignBtn.OnClick, Resign);
         listeners.Add(_stayBtn.OnClick, OnCloseClick);
         if (_height != "")
             QuitGameAmountCommand.Follow(listeners);
     }
+
+    /// <summary>There is no opponent yet who could win, and no luck that could turn.</summary>
+    private static bool IsBetweenGames =>
+        Bg.M.gameCollection.tableType.IsTournament() && Bg.V.tourneytPyramid is { isDisplayed: true };
 
     private void Keep(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height) =>
         (_loseBalance, _c4pLoseAmount, _gameLoseAmount, _height) = (loseBalance, c4pLoseAmount, gameLoseAmount, height);
@@ -107,7 +114,7 @@ public class ExitGamePopup : BgPopupBase
         var isCash = Bg.M.gameCollection.tableType.IsCash();
         if (isCash && _loseBalance > 0)
             _popupText1.SetTextMapping("exit game text 1 cash", Long(_loseBalance));
-        else if (!isCash && Bg.M.tournament.activeRound != null)
+        else if (!isCash && Bg.M.tournament.activeRound != null && !IsBetweenGames)
             _popupText1.SetTextMapping("exit game text 1 tourney");
         else
             _popupText1.text = "";
@@ -133,7 +140,7 @@ public class ExitGamePopup : BgPopupBase
 
     private void Resign()
     {
-        if (Bg.M.gameCollection.tableType.IsTournament() && Bg.V.tourneytPyramid is { isDisplayed: true })
+        if (IsBetweenGames)
             Bg.C.tournament.QuitGame();
         else
             Bg.C.game.QuitGame(0, Bg.M.gameCollection.tableType, _height);
