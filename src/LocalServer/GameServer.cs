@@ -94,37 +94,23 @@ public sealed class GameServer : IAsyncDisposable
         var plan = MessagePlan.Load();
         var followUps = FollowUps.Load(plan.Packages);
         plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
-        MapContent(new(options, () => Port, plan), Path.GetFullPath(options.DataFolder));
+        new ContentPages(new(options, () => Port, plan), options.DataFolder).Map(_host);
         var api = new ApiTable(sessions, options.Log, options.Time, options.SigningSalt);
         _signIn = new SignInDesk(accounts, login, bonuses, options);
         _signIn.Register(api);
         foreach (var feature in features)
             feature.Register(api);
-        var impressions = new Impressions(_store);
-        impressions.Map(_host);
-        var messages = new MessageDesk(
-            _store,
+        OpenStore(
+            api,
+            options,
             plan,
-            impressions,
-            options.Time,
+            sessions,
             [followUps, new Ratings(), .. features.OfType<IMessenger>()],
             host.Boosters
         );
-        messages.Register(api);
-        var payments = new Payments(_store, plan, options.Time);
-        new PurchaseDesk(payments, plan, messages).Register(api);
-        new CheckoutPage(payments, plan, options.Debug).Map(_host);
-        var shop = new WebShop(
-            _store,
-            payments,
-            plan,
-            sessions,
-            player => _capabilities.Any(capability => capability.RunningGame(player) != 0),
-            options.Time
-        );
-        shop.Register(api);
-        shop.Map(_host);
-        MapServices(api, new ErrorReports(options.Log));
+        QuietServices.Register(api);
+        _host.MapPost("/api/{**command}", api.AnswerAsync);
+        _host.MapPost("/errors", new ErrorReports(options.Log).TakeAsync);
         if (_mischief is not null)
         {
             MischiefRoutes.Map(_host, _mischief);
@@ -201,6 +187,30 @@ public sealed class GameServer : IAsyncDisposable
         _store.Dispose();
     }
 
+    /// <summary>What players are offered, and the ways to pay for it.</summary>
+    private void OpenStore(
+        ApiTable api,
+        ServerOptions options,
+        MessagePlan plan,
+        Sessions sessions,
+        IReadOnlyCollection<IMessenger> messengers,
+        Boosters boosters
+    )
+    {
+        var impressions = new Impressions(_store);
+        impressions.Map(_host);
+        var messages = new MessageDesk(_store, plan, impressions, options.Time, messengers, boosters);
+        messages.Register(api);
+        var payments = new Payments(_store, plan, options.Time);
+        new PurchaseDesk(payments, plan, messages).Register(api);
+        new CheckoutPage(payments, plan, options.Debug).Map(_host);
+        var shop = new WebShop(_store, payments, plan, sessions, IsPlaying, options.Time);
+        shop.Register(api);
+        shop.Map(_host);
+    }
+
+    private bool IsPlaying(long player) => _capabilities.Any(capability => capability.RunningGame(player) != 0);
+
     private WebApplication BuildHost(ServerOptions options, Connections connections)
     {
         // The empty builder reads no environment and logs nothing.
@@ -242,63 +252,6 @@ public sealed class GameServer : IAsyncDisposable
         {
             Interlocked.Decrement(ref _atWork);
         }
-    }
-
-    private void MapContent(ConfigDocument config, string folder)
-    {
-        var pictures = new Pictures();
-        _host.MapGet("/config.xml", config.SendAsync);
-        _host.MapGet("/consts.json", () => Results.Stream(EmbeddedFile.Open("consts.json"), "application/json"));
-        _host.MapGet(
-            "/app_assets/lang/{version}/textmap_{iso}.xml",
-            context => SendTexts(context, TextMaps.Find((string)context.Request.RouteValues["iso"]!))
-        );
-        foreach (var (address, page) in Pages.All)
-            _host.MapGet(address, page.SendAsync);
-        _host.MapGet(
-            "/invite",
-            context => Pages.Invitation($"{context.Request.Host}", context.Request.Query["af_sub1"]).SendAsync(context)
-        );
-        _host.MapGet(
-            "/support_m.html",
-            context =>
-            {
-                var isHere = context.Connection.RemoteIpAddress is { } visitor && IPAddress.IsLoopback(visitor);
-                return Pages.Leave(isHere ? folder : null).SendAsync(context);
-            }
-        );
-        _host.MapGet("/platform/orvel_assets/miniGames/{bundle}", new SideGameBundles().SendAsync);
-        _host.MapGet(
-            "/{**picture}",
-            context =>
-                SendFile(context, pictures.Find((string?)context.Request.RouteValues["picture"] ?? ""), "image/webp")
-        );
-    }
-
-    private void MapServices(ApiTable api, ErrorReports errors)
-    {
-        QuietServices.Register(api);
-        _host.MapPost("/api/{**command}", api.AnswerAsync);
-        _host.MapPost("/errors", errors.TakeAsync);
-    }
-
-    private static Task SendTexts(HttpContext context, string? texts)
-    {
-        if (texts is null)
-            return SendFile(context, null, "");
-        context.Response.ContentType = "text/xml; charset=utf-8";
-        return context.Response.WriteAsync(texts);
-    }
-
-    private static Task SendFile(HttpContext context, string? file, string type)
-    {
-        if (file is null)
-        {
-            context.Response.StatusCode = StatusCodes.Status404NotFound;
-            return Task.CompletedTask;
-        }
-        context.Response.ContentType = type;
-        return context.Response.SendFileAsync(file);
     }
 
     private static IPEndPoint Reachable(IPEndPoint listening) =>

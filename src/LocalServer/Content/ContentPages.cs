@@ -1,0 +1,60 @@
+using System.Net;
+using Kestrune.LocalServer.Features;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>What clients and browsers read here: configuration, texts, pictures and pages.</summary>
+/// <param name="config">What every client starts with.</param>
+/// <param name="dataFolder">Where the accounts lie; visitors from this machine are told.</param>
+internal sealed class ContentPages(ConfigDocument config, string dataFolder)
+{
+    private readonly Pictures _pictures = new();
+
+    public void Map(WebApplication host)
+    {
+        host.MapGet("/config.xml", config.SendAsync);
+        host.MapGet("/consts.json", () => Results.Stream(EmbeddedFile.Open("consts.json"), "application/json"));
+        host.MapGet("/app_assets/lang/{version}/textmap_{iso}.xml", SendTexts);
+        foreach (var (address, page) in Pages.All)
+            host.MapGet(address, page.SendAsync);
+        host.MapGet("/invite", SendInvitation);
+        host.MapGet("/support_m.html", SendFarewell);
+        host.MapGet("/platform/orvel_assets/miniGames/{bundle}", new SideGameBundles().SendAsync);
+        host.MapGet("/{**picture}", SendPicture);
+    }
+
+    private static Task SendInvitation(HttpContext context) =>
+        Pages.Invitation($"{context.Request.Host}", context.Request.Query["af_sub1"]).SendAsync(context);
+
+    private Task SendFarewell(HttpContext context)
+    {
+        var isHere = context.Connection.RemoteIpAddress is { } visitor && IPAddress.IsLoopback(visitor);
+        return Pages.Leave(isHere ? Path.GetFullPath(dataFolder) : null).SendAsync(context);
+    }
+
+    private static Task SendTexts(HttpContext context)
+    {
+        if (TextMaps.Find(Asked(context, "iso")) is not { } texts)
+            return Refuse(context);
+        context.Response.ContentType = "text/xml; charset=utf-8";
+        return context.Response.WriteAsync(texts);
+    }
+
+    private Task SendPicture(HttpContext context)
+    {
+        if (_pictures.Find(Asked(context, "picture")) is not { } file)
+            return Refuse(context);
+        context.Response.ContentType = "image/webp";
+        return context.Response.SendFileAsync(file);
+    }
+
+    private static string Asked(HttpContext context, string part) => (string?)context.Request.RouteValues[part] ?? "";
+
+    private static Task Refuse(HttpContext context)
+    {
+        context.Response.StatusCode = StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
+    }
+}
