@@ -6,6 +6,13 @@ public sealed class FeatureDynamicImage : Component
     /// <summary>Empty for the one that has the name of the picture shown so far.</summary>
     public string spriteNameInAtlas { get; set; } = "";
 
+    /// <summary>The ones that a button beside it takes while the pointer is over it, while it is pressed, and while it can't be used.</summary>
+    public string spriteName_buttonHighlight { get; set; } = "";
+
+    public string spriteName_buttonPressed { get; set; } = "";
+
+    public string spriteName_buttonDisabled { get; set; } = "";
+
     /// <summary>Whether another picture also brings its size.</summary>
     public bool setNativeSize { get; set; }
 

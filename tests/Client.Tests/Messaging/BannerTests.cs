@@ -87,6 +87,7 @@ public sealed class BannerTests : IDisposable
         using var packed = new MemoryStream(Convert.FromBase64String(GZipCompressor.CompressString(text)));
         using var reader = new StreamReader(new GZipStream(packed, CompressionMode.Decompress), Encoding.UTF8);
         Assert.Equal(text, reader.ReadToEnd());
+        Assert.Equal(text, GZipCompressor.DecompressStringWithLen(GZipCompressor.CompressStringWithLen(text)));
     }
 
     private void Swipe(Node node, float by)

@@ -41,6 +41,39 @@ public sealed class ImageTests : IDisposable
     }
 
     [Fact]
+    public void A_button_may_look_different_under_the_pointer_and_a_skin_says_how()
+    {
+        var button = _client.Stage.Show<Button>(
+            "<picture size='90 90' sprite='coin' component='Button'><ButtonPictures highlighted='gem' />"
+                + "<FeatureDynamicImage sprite-name_button-pressed='squeezed' /></picture>"
+        );
+        var content = BgAssetsCollection.shipped;
+        var skin = new Dictionary<string, Sprite>
+        {
+            ["gem"] = content.Sprite("star"),
+            ["squeezed"] = content.Sprite("crown"),
+        };
+        Point(inside: true);
+        Assert.Equal("gem", Shown());
+        ImageUtils.PopulateDynamicImages(button.Node, skin);
+        Assert.Equal("star", Shown());
+        _client.Pointer.Press(button.Node.WorldCenter);
+        _client.Run();
+        Assert.Equal("crown", Shown());
+        _client.Pointer.Release(button.Node.WorldCenter);
+        Point(inside: false);
+        Assert.Equal("coin", Shown());
+
+        string Shown() => $"{button.Node.Get<Picture>()!.Sprite}";
+
+        void Point(bool inside)
+        {
+            _client.Pointer.Move(inside ? button.Node.WorldCenter : new(1, 1));
+            _client.Run();
+        }
+    }
+
+    [Fact]
     public void A_picture_that_cant_be_had_leaves_a_dark_place_and_the_last_one_asked_for_wins()
     {
         var image = _client.Stage.Show<RuntimeImage>("<picture size='90 90' sprite='coin'><RuntimeImage /></picture>");

@@ -23,6 +23,20 @@ public static class Luck
     [Exhibit(After = 2)]
     public static void LuckyBoxesClosed(Node screen) => Play("luckyBoxes", Boxes, won: 3);
 
+    /// <summary>The pointer is on one.</summary>
+    [Exhibit(After = 2)]
+    public static void LuckyBoxesAjar(Node screen)
+    {
+        Play("luckyBoxes", Boxes, won: 3);
+        FrameHooks.OnEnterFrame(
+            30,
+            () =>
+                Scene
+                    .Current.System<Pointer>()
+                    .Move(Bg.C.popups.activePopup!.Node.Descendant("nc_luck_prize_1")!.WorldCenter)
+        );
+    }
+
     [Exhibit(After = 1.4)]
     public static void LuckyBoxesOpen(Node screen)
     {

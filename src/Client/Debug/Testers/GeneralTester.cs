@@ -65,6 +65,21 @@ public static class GeneralTester
     [CheatMethod]
     public static void SendLog() => BgErrorController.ShowSendLogView();
 
+    /// <summary>Copies what a report says, packed, so that it fits into a message to somebody who can help.</summary>
+    [CheatMethod]
+    public static void CopyReport() =>
+        Scene.Current.System<Clipboard>().Text = GZipCompressor.CompressStringWithLen(
+            Bg.error.Compose(BgErrorController.LogSource.UserRequest, "copied", null)
+        );
+
+    /// <summary>Writes to the terminal such a report, once it has been copied from the message.</summary>
+    [CheatMethod]
+    public static void ReadReport() =>
+        BgLoggerController.PrintChunks(
+            GZipCompressor.DecompressStringWithLen(Scene.Current.System<Clipboard>().Text),
+            BgLoggerController.Print
+        );
+
     /// <summary>Everything in the scene runs so many times as fast; 0 holds it.</summary>
     [CheatMethod]
     public static void SetTimeScale(float timeScale) => Scene.Current.Clock.Scale = Math.Max(0, timeScale);

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using Kestrune.Client.Common.Models;
 using static Kestrune.Client.Common.Models.MAvatarModel;
 
@@ -28,6 +29,11 @@ public static class SharedRecordsTester
     /// <summary>All that can be had for nothing, and whether it is there now.</summary>
     [CheatMethod]
     public static void LogBonuses() => Bonuses().ForEach(Log);
+
+    /// <param name="award">As a service writes it, such as <c>("bTe":1~"cGs":500)</c>: brackets stand for braces, and ~ for a comma.</param>
+    [CheatMethod]
+    public static void LogAward(string award) =>
+        Log(BonusModelParser.ParseBonusAwarded(JsonNode.Parse(FormatUtils.ConvertJSONChars(award))!.AsObject()));
 
     [CheatMethod]
     public static void LogVouchers() =>

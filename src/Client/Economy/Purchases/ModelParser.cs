@@ -45,6 +45,22 @@ public class ModelParser
         );
     }
 
+    /// <summary>An offer of a message. Prizes may come as one list, or as a list each.</summary>
+    public static IMSPODynamicContent ParsePODynamicContent(JsonObject json)
+    {
+        var goods = new QuillmarGoodsList();
+        var prizes = json.Array("gSLt") is { Count: > 0 } several ? several : json.Array("gLt");
+        foreach (var good in prizes.SelectMany(prize => prize as JsonArray ?? Enumerable.Repeat(prize, 1)))
+            QuillmarGoodsJsonParser.ParseGoods(good!.AsObject(), goods);
+        return new(
+            goods,
+            json.Float("cot", 0),
+            json.Int("pMe"),
+            json.Float("cCot", 0),
+            goods.GetGood<GoodCoins>()?.CrossedQuantity ?? 0
+        );
+    }
+
     public CashierItem ParseCashierPackage(JsonObject json) =>
         new()
         {

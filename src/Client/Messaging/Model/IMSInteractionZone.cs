@@ -68,7 +68,7 @@ public sealed class IMSInteractionZone
 
     /// <summary>What its first offer gives.</summary>
     public QuillmarGoodsList Goods =>
-        Content is [var offer, ..] ? QuillmarGoodsJsonParser.ParseGoodsList(offer.Array("gLt")) : new();
+        Content is [var offer, ..] ? ModelParser.ParsePODynamicContent(offer).Goods : new();
 
     /// <summary>The tables that it wants to open.</summary>
     public List<int> TableIds => [.. Content.Select(offer => offer.Int("gTId")).Where(id => id != 0)];

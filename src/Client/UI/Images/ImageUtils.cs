@@ -5,7 +5,8 @@ public static class ImageUtils
 {
     /// <summary>
     /// Every picture that the skin has under the same name is shown in its place. The view knows it as
-    /// <c>feature-name</c>, the skin as <c>name</c>. An animation takes all that have its key in their names.
+    /// <c>feature-name</c>, the skin as <c>name</c>. An animation takes all that have its key in their names, and a button those
+    /// of its states.
     /// </summary>
     public static void PopulateDynamicImages(Node root, IReadOnlyDictionary<string, Sprite>? skin)
     {
@@ -22,7 +23,7 @@ public static class ImageUtils
         {
             var marked = picture.Node.Get<FeatureDynamicImage>();
             var name = marked?.spriteNameInAtlas is { Length: > 0 } own ? own : (picture.Sprite as NamedSprite)?.Name;
-            if (name == null || Find(skin, name) is not { } found)
+            if (Find(skin, name) is not { } found)
                 continue;
             if (marked != null)
                 marked.SetImage(found);
@@ -32,11 +33,38 @@ public static class ImageUtils
         foreach (var animation in root.FindAll<DynamicAnimation>(includeInactive: true))
             if (animation.key != "" && FindAll(skin, animation.key) is { Length: > 1 } frames)
                 animation.SetImages(frames);
+        foreach (var button in root.FindAll<Button>(includeInactive: true))
+            PopulateButton(button, skin);
+    }
+
+    /// <summary>What the button shows instead of its picture while something happens to it.</summary>
+    public static void SetButtonImages(Button? button, Sprite? highlighted, Sprite? pressed, Sprite? disabled)
+    {
+        if (button == null)
+            return;
+        var pictures = button.Node.GetOrAdd<ButtonPictures>();
+        (pictures.highlighted, pictures.pressed, pictures.disabled) = (highlighted, pressed, disabled);
+        button.Refresh();
+    }
+
+    private static void PopulateButton(Button button, IReadOnlyDictionary<string, Sprite> skin)
+    {
+        var (shown, marked) = (button.Node.Get<ButtonPictures>(), button.Node.Get<FeatureDynamicImage>());
+        var highlighted = Choose(marked?.spriteName_buttonHighlight, shown?.highlighted);
+        var pressed = Choose(marked?.spriteName_buttonPressed, shown?.pressed);
+        var disabled = Choose(marked?.spriteName_buttonDisabled, shown?.disabled);
+        if ((highlighted ?? pressed ?? disabled) != null)
+            SetButtonImages(button, highlighted, pressed, disabled);
+
+        Sprite? Choose(string? name, Sprite? present) =>
+            Find(skin, name) ?? Find(skin, (present as NamedSprite)?.Name) ?? present;
     }
 
     private static Sprite[] FindAll(IReadOnlyDictionary<string, Sprite> skin, string part) =>
         [.. skin.Where(entry => entry.Key.Contains(part, StringComparison.Ordinal)).Select(entry => entry.Value)];
 
-    private static Sprite? Find(IReadOnlyDictionary<string, Sprite> skin, string name) =>
-        skin.GetValueOrDefault(name) ?? skin.GetValueOrDefault(name[(name.IndexOf('-') + 1)..]);
+    private static Sprite? Find(IReadOnlyDictionary<string, Sprite> skin, string? name) =>
+        string.IsNullOrEmpty(name)
+            ? null
+            : skin.GetValueOrDefault(name) ?? skin.GetValueOrDefault(name[(name.IndexOf('-') + 1)..]);
 }

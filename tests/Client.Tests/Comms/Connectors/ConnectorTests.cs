@@ -9,11 +9,21 @@ public sealed class ConnectorTests : IDisposable
 
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly ClientStage _client = new(hasTexts: false);
-    private readonly Heard _heard = new();
+    private readonly List<string> _heard = [];
+    private readonly QueuedCommands _commands = new();
     private readonly GameServer _server;
 
-    public ConnectorTests() =>
+    public ConnectorTests()
+    {
+        _commands.RegisterCommand("XX", new EchoCommand(() => _heard.Add("XX")));
+        _commands.RegisterCommand("E4", new ErrorCommand(_heard.Add));
+        foreach (var code in (string[])["L1", "L3"])
+            _commands.RegisterCommand(
+                code,
+                new QuillmarSocketsCommand(message => _heard.Add(message.Code), QueueTypes.Other, code)
+            );
         _server = Task.Run(() => GameServer.StartAsync(new() { DataFolder = _folder })).GetAwaiter().GetResult();
+    }
 
     public static TheoryData<string, string> Messages =>
         new()
@@ -52,9 +62,14 @@ public sealed class ConnectorTests : IDisposable
         connector.Send(QuillmarMessages.Create("L1", "a guest of another kind", 2, 1000000));
         connector.Send(QuillmarMessages.Create("L3", -1));
         connector.Send(CommandsBuilder.BuildEchoCommand("there?"));
-        Await(() => _heard.Codes.Contains("XX"), connector);
-        Assert.Equal(["E4", "E4", "E4", "L1"], _heard.Codes.Take(4));
-        Assert.Contains("L3", _heard.Codes);
+        Await(() => _heard.Contains("XX"), connector);
+        Assert.Equal(["E4", "E4", "E4", "L1", "XX"], _heard);
+        // The rooms wait until the login has been dealt with, and whoever forgets them never hears of them.
+        _commands.EnableCommandsQueue(QueueTypes.Other);
+        Assert.Equal("L3", _heard[^1]);
+        _commands.ClearCommandsQueues();
+        _commands.EnableCommandsQueue(QueueTypes.Other);
+        Assert.Equal(6, _heard.Count);
 
         connector.Disconnect();
         Await(() => !connector.IsConnected(), connector);
@@ -66,13 +81,13 @@ public sealed class ConnectorTests : IDisposable
         Connector[] crowd = [.. Enumerable.Range(0, Crowd).Select(i => Connect(i % 2 == 0))];
         foreach (var connector in crowd)
             connector.Send(CommandsBuilder.BuildEchoCommand("there?"));
-        Await(() => _heard.Codes.Count(code => code == "XX") == Crowd, crowd);
+        Await(() => _heard.Count(code => code == "XX") == Crowd, crowd);
     }
 
     [Fact]
     public void A_host_can_be_out_of_reach_for_a_while()
     {
-        var connector = new SocketConnector("127.0.0.1", _server.Port, _heard);
+        var connector = new SocketConnector("127.0.0.1", _server.Port, _commands);
         connector.ModifyHostName(isReal: false);
         bool? isConnected = null;
         connector.Connect(outcome => isConnected = outcome);
@@ -87,8 +102,8 @@ public sealed class ConnectorTests : IDisposable
     private Connector Connect(bool isOverLink)
     {
         Connector connector = isOverLink
-            ? new SocketConnectorV2("127.0.0.1", _server.Port, _heard)
-            : new SocketConnector("127.0.0.1", _server.Port, _heard);
+            ? new SocketConnectorV2("127.0.0.1", _server.Port, _commands)
+            : new SocketConnector("127.0.0.1", _server.Port, _commands);
         var isConnected = false;
         connector.Connect(outcome => isConnected = outcome);
         Await(() => isConnected, connector);
@@ -100,19 +115,11 @@ public sealed class ConnectorTests : IDisposable
         var end = Environment.TickCount64 + WholeClient.MostRealTime;
         while (!condition())
         {
-            Assert.True(Environment.TickCount64 < end, $"heard only {string.Join(' ', _heard.Codes)}");
+            Assert.True(Environment.TickCount64 < end, $"heard only {string.Join(' ', _heard)}");
             _client.Run();
             foreach (var connector in connectors)
                 connector.OnUpdate();
             Thread.Sleep(1);
         }
-    }
-
-    /// <summary>Notes what arrives.</summary>
-    private sealed class Heard : CommandsManager
-    {
-        public List<string> Codes { get; } = [];
-
-        public override void ExecuteCommand(MMessage message) => Codes.Add(message.Code);
     }
 }

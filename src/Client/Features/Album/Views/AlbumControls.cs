@@ -64,27 +64,12 @@ public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
 public sealed class AlbumMessageView : BaseAlbumView, IAlbumMessageView
 {
     [FromView]
-    private readonly Node _container = null!;
+    private readonly MessageContainerView _container = null!;
 
-    [FromView]
-    private readonly Label _messageText = null!;
+    public void ShowMessage(string text, string key = "") =>
+        _container.Init(Bg.M.text.GetText(key) is { Length: > 0 } known ? known : text);
 
-    [FromView]
-    private readonly Button _closeBtn = null!;
-
-    public void ShowMessage(string text, string key = "")
-    {
-        _container.Active = true;
-        _messageText.Text = text;
-        if (key != "")
-            services.LocaliseText(_messageText, key);
-    }
-
-    protected override void OnModel()
-    {
-        _container.Active = false;
-        _closeBtn.OnClick.Add(() => _container.Active = false);
-    }
+    protected override void OnModel() => _container.Deactivate();
 }
 
 /// <summary>Explains the album, from the page on that belongs to what is open.</summary>

@@ -7,28 +7,12 @@ public interface IErrorDialog
 }
 
 /// <inheritdoc/>
-public sealed class FeatureMessageContainerView : Component, IErrorDialog
+public sealed class FeatureMessageContainerView : MessageContainerView, IErrorDialog
 {
-    [FromView]
-    private readonly Label _headerText = null!;
-
-    [FromView]
-    private readonly Label _messageText = null!;
-
-    [FromView]
-    private readonly Button _closeBtn = null!;
-
-    public void ShowDialog(string headerText, string bodyText, Action? onClick)
+    public override void ShowDialog(string headerText, string bodyText, Action? onClick)
     {
         // First steps may have lifted something out of the dark.
         Node.SortingOrder = FeatureUtils.MAX_LAYER_MINUS_ONE + 1;
-        Node.Active = true;
-        (_headerText.Text, _messageText.Text) = (headerText, bodyText);
-        _closeBtn.OnClick.RemoveAll();
-        if (onClick != null)
-            _closeBtn.OnClick.Add(onClick);
-        _closeBtn.OnClick.Add(Deactivate);
+        base.ShowDialog(headerText, bodyText, onClick);
     }
-
-    public void Deactivate() => Node.Active = false;
 }

@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace Kestrune.Client.Features.Slots;
 
 /// <summary>A slot machine of three reels, sold in an offer.</summary>
@@ -52,17 +50,13 @@ public class SlotMachineModel
     /// <summary>The balance once that is collected.</summary>
     public long slotMachineTotalChipsAmount { get; set; }
 
-    /// <summary>The machine of a message: what its rows pay, in their order, and what a pull costs.</summary>
-    public static SlotMachineModel FromIMSModel(IReadOnlyList<JsonObject> content) =>
+    /// <summary>The machine of an offer, whose goods are what its rows pay. Each is seen three times, like the symbols.</summary>
+    public static SlotMachineModel FromIMSModel(IMSPODynamicContent content) =>
         new()
         {
-            slotsMachinePayTable =
-            [
-                .. content
-                    .SelectMany(offer => offer.Array("gSLt"))
-                    .Select(goods => QuillmarGoodsJsonParser.ParseGoodsList(goods!.AsArray())),
-            ],
-            slotsMachinePrice = content.FirstOrDefault()?.Float("cot", 0) ?? 0,
+            slotsMachinePayTable = content.Goods.Goods.ConvertAll(prize => new QuillmarGoodsList(prize, prize, prize)),
+            slotsMachinePrice = content.Cost,
+            slotsMachineMultiplier = 1 + content.PercentageMore / 100f,
         };
 
     /// <summary>The pull costs money.</summary>
@@ -70,7 +64,6 @@ public class SlotMachineModel
     {
         slotsMachineInternalPackgeId = offer.ImsActionValue?.Value ?? "";
         slotsMachineExternalPackgeId = offer.External_id;
-        slotsMachineMultiplier = 1 + offer.Percent / 100f;
     }
 
     /// <summary>The row that pays so much; -1 for none.</summary>

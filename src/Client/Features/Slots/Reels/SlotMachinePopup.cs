@@ -27,7 +27,9 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     /// <summary>Rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
-        var model = SlotMachineModel.FromIMSModel(iZone.Content);
+        var model = SlotMachineModel.FromIMSModel(
+            ModelParser.ParsePODynamicContent(iZone.Content.FirstOrDefault() ?? [])
+        );
         if (model.slotsMachinePayTable.Count != model.paytableRowsPatterns.Length)
             return Promises.Reject<BgPopupBase>($"the slot machine can't show what {iZone} pays");
         if (Bg.C.ims.IsBuyAction(iZone.ActionAt(0)?.Id ?? 0))

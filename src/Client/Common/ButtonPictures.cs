@@ -1,0 +1,39 @@
+namespace Kestrune.Client.Common;
+
+/// <summary>
+/// Lets the picture of a control be another one while the pointer is over it, while it is pressed, and while it can't be used:
+/// <c>&lt;ButtonPictures highlighted="box-ajar" /&gt;</c>. Where none is named, it looks as it rests.
+/// </summary>
+public sealed class ButtonPictures : Component, IStateLook
+{
+    private Sprite? _rest;
+    private bool _isChanged;
+
+    public Sprite? highlighted { get; set; }
+
+    public Sprite? pressed { get; set; }
+
+    public Sprite? disabled { get; set; }
+
+    /// <summary>On the control itself, or the first one below it.</summary>
+    private Picture? Picture => Node.Find<Picture>(includeInactive: true);
+
+    bool IStateLook.ShowsFocus => false;
+
+    void IStateLook.Show(ControlState state)
+    {
+        if (Picture is not { } picture)
+            return;
+        if (!_isChanged)
+            _rest = picture.Sprite;
+        var other = Choose(state);
+        _isChanged = other != null;
+        picture.Sprite = other ?? _rest;
+    }
+
+    private Sprite? Choose(ControlState state) =>
+        state.HasFlag(ControlState.Disabled) ? disabled
+        : state.HasFlag(ControlState.Pressed) ? pressed ?? highlighted
+        : state == ControlState.Rest ? null
+        : highlighted;
+}
