@@ -28,6 +28,15 @@ public static class Features
         SampleLobby.Show();
     }
 
+    /// <summary>The sign on its card tells all of them.</summary>
+    [Exhibit]
+    public static void InfoCashFeatures(Node screen)
+    {
+        FeaturesOnTables(screen);
+        var table = Bg.M.lobby.rooms[0].tables[2];
+        Bg.C.popups.ShowPopup(InfoCashPopup.Create(table), removeCurrent: true, fifo: true);
+    }
+
     /// <summary>For a while, games bring twice as much.</summary>
     [Exhibit]
     public static void FeatureBoosted(Node screen)

@@ -13,10 +13,6 @@ public static class SmallThings
     }
 
     [Exhibit]
-    public static void Sideways(Node screen) =>
-        Views.Show("sideways", screen).Find<RotateStretchFix>()!.Init(isLeft: true);
-
-    [Exhibit]
     public static void Rolling(Node screen)
     {
         var view = Views.Show("rolling", screen);

@@ -30,7 +30,18 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TextField _globalTimerValueTxt = null!;
 
+    /// <summary>The features to which games at the table bring something.</summary>
+    [FromView]
+    private readonly Node _indicators = null!;
+
+    [FromView]
+    private readonly Template _indicator = null!;
+
+    [FromView("window")]
+    private readonly Node _window = null!;
+
     private TableModel _model = null!;
+    private float _height;
 
     public InfoCashPopup()
     {
@@ -45,6 +56,12 @@ public class InfoCashPopup : BgPopupBase
         return popup;
     }
 
+    protected override void Init()
+    {
+        base.Init();
+        _height = _window.Height;
+    }
+
     protected override void OnAdded()
     {
         base.OnAdded();
@@ -57,5 +74,20 @@ public class InfoCashPopup : BgPopupBase
         _secondsPerMoveValueTxt.text = $"{_model.turnTime}";
         _globalTimerTxt.SetTextMapping("info cash global timer");
         _globalTimerValueTxt.text = $"{_model.globalTime}";
+        ShowFeatures();
+    }
+
+    private void ShowFeatures()
+    {
+        _indicators.DestroyChildren();
+        foreach (var feature in Bg.C.GetFeatures())
+        {
+            if (!feature.isPlanActive || feature.GetTableConfig(_model) is not { itemsFactor: > 0 })
+                continue;
+            var indicator = _indicator.Create<TableIndicatorView>(_indicators);
+            indicator.Node.Name = feature.name;
+            indicator.UpdateView(feature, _model);
+        }
+        _window.Height = _height + (_indicators.Children.Count > 0 ? _indicators.Height : 0);
     }
 }

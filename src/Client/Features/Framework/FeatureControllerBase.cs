@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// what games add to it. Most derive <see cref="FeatureController{TPlan, TProgress}"/>; this one is for those whose messages are
 /// of another kind.
 /// </summary>
-public abstract partial class FeatureControllerBase : IMessagedFeature, ICommandReceiver
+public abstract partial class FeatureControllerBase : IMessagedFeature, ICommandReceiver, ITableConfigData
 {
     public const int noFeatureType = -1;
 

@@ -115,7 +115,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
 
     private void SetButtons(bool areUsable)
     {
-        _breakButton.Interactable = areUsable;
+        _breakButton.Interactable = areUsable && _model.endDate > Now.Seconds;
         closeButton!.button.Interactable = areUsable;
     }
 

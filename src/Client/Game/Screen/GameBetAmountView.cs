@@ -4,6 +4,9 @@ namespace Kestrune.Client.Game;
 public class GameBetAmountView : BgViewBehaviour
 {
     [FromView]
+    private readonly Panel _plate = null!;
+
+    [FromView]
     private readonly Node _cashContainer = null!;
 
     [FromView]
@@ -153,6 +156,7 @@ public class GameBetAmountView : BgViewBehaviour
             }
         )
             part.Active = false;
+        _plate.Painter = HeaderBar.CreatePlate();
         if (!Bg.C.game.CanShowGameBetView())
             return;
         if (IsCash)

@@ -90,8 +90,13 @@ public class HeaderBar : BgViewBehaviour
         });
     }
 
+    /// <summary>What stands beside the board has another ground in tournaments.</summary>
+    internal static Painter CreatePlate() =>
+        Bg.assets.content.Value<Painter>(Bg.M.gameCollection.tableType.IsCash() ? "plate" : "tournament-plate");
+
     private static void SetPlayerView(HeaderBarPlayerView view, IPlayerModel model)
     {
+        view.bg.Painter = CreatePlate();
         view.profilePic.SetModel(model as IUserModel);
         view.flag.SetFlagSprite(model.country);
         view.timer.radialTimer.Clear();
@@ -101,6 +106,9 @@ public class HeaderBar : BgViewBehaviour
 /// <summary>What the bar shows of one player.</summary>
 public class HeaderBarPlayerView : Component
 {
+    [FromView]
+    private readonly Panel _bg = null!;
+
     [FromView]
     private readonly TimerView _timer = null!;
 
@@ -112,6 +120,9 @@ public class HeaderBarPlayerView : Component
 
     [FromView]
     private readonly Node _turnGlow = null!;
+
+    /// <summary>Games of a tournament have another one.</summary>
+    public Panel bg => _bg;
 
     public TimerView timer => _timer;
 

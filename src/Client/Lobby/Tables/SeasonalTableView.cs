@@ -34,13 +34,7 @@ public sealed class SeasonalTableView : BgViewBehaviour
     }
 
     private void ShowInfo() =>
-        Bg.C.popups.ShowPopup(
-            _tableModel!.gameType.IsCash()
-                ? InfoCashPopup.Create(_tableModel)
-                : InfoTournamentPopup.Create(_tableModel),
-            removeCurrent: false,
-            fifo: false
-        );
+        Bg.C.popups.ShowPopup(SpecialTableView.CreateInfo(_tableModel!), removeCurrent: false, fifo: false);
 
     private void OnPlayClick()
     {

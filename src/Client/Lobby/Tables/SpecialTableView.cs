@@ -93,6 +93,16 @@ public class SpecialTableView : Component
         Array.Find(_viewStates, view => view.state == state)?.Show(_model);
     }
 
+    /// <summary>Tells the table's rules, over the popup in which it stands.</summary>
+    public void ShowInfo()
+    {
+        if (_model != null && Bg.C.popups.activePopup is { } below)
+            Bg.C.popups.OpenPopupOnTop(CreateInfo(_model), below.Node, 100, addCanvas: true);
+    }
+
+    internal static BgPopupBase CreateInfo(TableModel table) =>
+        table.gameType.IsCash() ? InfoCashPopup.Create(table) : InfoTournamentPopup.Create(table);
+
     protected override void OnDestroy() => _listeners.Remove();
 
     protected void SetTable(TableModel tableModel, OpenTableRequestOrigin origin)

@@ -31,6 +31,10 @@ public sealed class IMSOfferView : BgViewBehaviour
     private readonly Node _extras = null!,
         _goods = null!;
 
+    /// <summary>In a high offer they stand one below the other instead.</summary>
+    [FromView(Optional = true)]
+    private readonly GoodsGroupBase? _voucherGroupView = null;
+
     /// <summary>What is paid in goods, on the button.</summary>
     [FromView(Optional = true)]
     private readonly Node? _costGoods = null;
@@ -87,11 +91,12 @@ public sealed class IMSOfferView : BgViewBehaviour
         _extras.Active = _item.GoodsList.HasGoodsOtherThanCoins();
         if (_item.GoodsList.GetGoodsCoinsValue() == 0)
             _extras.Height = Math.Max(_extras.Height, _coins.Height);
+        _voucherGroupView?.Init(_item.GoodsList);
         Bg.C.goods.PopulateGoodsCoinText(
             Node,
             _coins,
             _goods,
-            _item.GoodsList,
+            _voucherGroupView == null ? _item.GoodsList : new(new GoodCoins(_item.GoodsList.GetGoodsCoinsValue())),
             IsLine ? new OfferedGoodsTemplates() : null,
             isCashier: true
         );

@@ -6,6 +6,9 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
     private const int FirstJoker = 10;
     private const int Most = 3;
 
+    /// <summary>Of packs that have nothing special beside them.</summary>
+    private const float PACK_NO_EVENT_SCALE = 1.2f;
+
     [FromView]
     private readonly Node _packs = null!;
 
@@ -51,11 +54,18 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
 
     private void ShowPacks(AlbumTableConfigData config)
     {
-        _packs.DestroyChildren();
-        foreach (var code in ChoosePacks(config))
-            _pack.Create(_packs).Find<Picture>()!.Sprite = Bg.assets.content.Sprite($"pack-{code}");
         var state = config.GetCollectiblesState();
         var isSpecial = state != AlbumTableConfigDataExtensions.State.None;
+        _packs.DestroyChildren();
+        foreach (var code in ChoosePacks(config))
+        {
+            var pack = _pack.Create(_packs);
+            pack.Find<Picture>()!.Sprite = Bg.assets.content.Sprite($"pack-{code}");
+            if (isSpecial)
+                continue;
+            pack.Width *= PACK_NO_EVENT_SCALE;
+            pack.Children[0].SetScale(PACK_NO_EVENT_SCALE);
+        }
         _special.Node.Active = _background.Node.Active = isSpecial;
         if (!isSpecial)
             return;

@@ -3,8 +3,14 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>Says on a table of the lobby that games there bring league points. Only tables that are open do.</summary>
 public sealed class LeaguesTableView : BaseQuestTableView
 {
+    private const int FACTOR_SMALL = 1;
+    private const int FACTOR_MEDIUM = 2;
+
     [FromView]
     private readonly Label _factorText = null!;
+
+    [FromView]
+    private readonly Picture _factorImage = null!;
 
     private readonly Listeners _tableListeners = new();
 
@@ -20,9 +26,20 @@ public sealed class LeaguesTableView : BaseQuestTableView
 
     protected override void OnSuccess(BaseTableConfigData config)
     {
-        _factorText.Text = FormattableString.Invariant($"x{((TableConfigData)config).itemsFactor}");
+        var factor = ((TableConfigData)config).itemsFactor;
+        _factorText.Text = FormattableString.Invariant($"x{factor}");
+        _factorImage.Sprite = Bg.assets.content.Sprite(ResolveFactorSprite((int)factor));
         base.OnSuccess(config);
     }
+
+    /// <summary>Bronze, silver or gold.</summary>
+    private static string ResolveFactorSprite(int factor) =>
+        factor switch
+        {
+            <= FACTOR_SMALL => "leagues-points-small",
+            FACTOR_MEDIUM => "leagues-points-medium",
+            _ => "leagues-points",
+        };
 
     protected override void OnDestroy()
     {

@@ -1,10 +1,21 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.UI;
 
 /// <summary>Get ready: the game's things are being fetched.</summary>
 public sealed class PreloaderPopup : ShortMessagePopup
 {
+    /// <summary>The order in which a rolling die shows its sides.</summary>
+    private static readonly Sprite[] Sides =
+    [
+        .. new[] { 6, 2, 5, 1, 4, 3 }.Select(side => new PaintedSprite(new DiePainter(Die.White, side), new(78, 78))),
+    ];
+
     [FromView]
     private ButtonBehaviour _debugImage = null!;
+
+    [FromView]
+    private readonly DynamicAnimation _die = null!;
 
     public PreloaderPopup()
     {
@@ -23,6 +34,7 @@ public sealed class PreloaderPopup : ShortMessagePopup
         base.OnAdded();
         Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA);
         _text.SetTextMapping("preloader");
+        _die.SetImages(Sides);
         listeners.Add(_debugImage.onClick, new SecretTaps(3, () => BgErrorController.ShowSendLogView(Node)).Tap);
         Bg.Report("PreloaderPopup added to stage");
         Bg.ReportEvent(BgTrackedEvent.ShowGetReadyToRoll);

@@ -1,0 +1,29 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Knows how much games at a table bring.</summary>
+public interface ITableConfigData
+{
+    TableConfigData? GetTableConfig(TableModel table);
+}
+
+/// <summary>Says how many times as much of something games at a table bring. It is lit once the table is open.</summary>
+public sealed class TableIndicatorView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _container = null!,
+        _bgOn = null!,
+        _bgOff = null!;
+
+    [FromView]
+    private readonly TextField _factorText = null!;
+
+    public void UpdateView(ITableConfigData source, TableModel? table)
+    {
+        var config = table == null ? null : source.GetTableConfig(table);
+        _container.Active = config != null;
+        if (config == null)
+            return;
+        _factorText.text = FormattableString.Invariant($"{config.itemsFactor}X");
+        (_bgOn.Active, _bgOff.Active) = (table!.unLocked, !table.unLocked);
+    }
+}
