@@ -46,7 +46,10 @@ internal static class FrameTimes
     /// <summary>A lesson is won: confetti over the stages.</summary>
     public static double LessonWon(SKSizeI size) => Lived("LessonWon", 0, 3, size);
 
-    /// <summary>On the dice board the camera goes near to the boss, who is hit, and back again.</summary>
+    /// <summary>The camera of the dice board goes along with the token.</summary>
+    public static double Walk(SKSizeI size) => Lived("DiceBoardWalk", 1, 3.5, size);
+
+    /// <summary>On the dice board the camera leaves the token for the boss, who is hit.</summary>
     public static double Boss(SKSizeI size) => Lived("DiceBoardBossHit", 3.4, 1.7, size);
 
     /// <summary>The glass over the picker's great prize breaks: splinters, rays and confetti.</summary>

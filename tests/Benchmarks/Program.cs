@@ -11,6 +11,7 @@ table.Add("  at 3840 x 2160", FrameTimes.Lobby(FrameTimes.Large), "ms");
 table.Add("album, a pack opened: a frame", FrameTimes.Pack(FrameTimes.Small), "ms", most: 4);
 table.Add("lesson, the teacher points at a checker: a frame", FrameTimes.Lesson(FrameTimes.Small), "ms", most: 4);
 table.Add("lesson, won: a frame", FrameTimes.LessonWon(FrameTimes.Small), "ms", most: 4);
+table.Add("dice board, the token walks: a frame", FrameTimes.Walk(FrameTimes.Small), "ms", most: 4);
 table.Add("dice board, the boss is hit: a frame", FrameTimes.Boss(FrameTimes.Small), "ms", most: 4);
 table.Add("picker, the glass breaks: a frame", FrameTimes.Glass(FrameTimes.Small), "ms", most: 4);
 table.Add("picker, a jackpot pays: a frame", FrameTimes.Jackpot(FrameTimes.Small), "ms", most: 4);

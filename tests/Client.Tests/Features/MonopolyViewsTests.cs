@@ -76,7 +76,9 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.Equal($"{passed} {target}", string.Join(' ', seen));
         Assert.Equal(points, string.Join(' ', sent));
 
-        bool IsOn(int tile) => (token.WorldPosition - board.GetTile(tile).WorldCenter - new SKPoint(0, 15)).Length < 1;
+        bool IsOn(int tile) =>
+            (token.LocalPosition - token.Parent!.FromWorld(board.GetTile(tile).WorldCenter) - new SKPoint(0, 15)).Length
+            < 1;
     }
 
     [Fact]
@@ -96,10 +98,35 @@ public sealed class MonopolyViewsTests : IDisposable
         Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(6, damage: 50));
         Assert.True(_stage.RunUntil(() => boss.Layer().State!.Name == "attack"));
         Assert.Equal("150/200", Health());
-        _stage.Run(1.6);
+        _stage.Run(1.8);
         Assert.Equal("100/200", Health());
 
         static string Health() => Lounge.Descendant("healthText")!.Get<Label>()!.Text;
+    }
+
+    /// <summary>In a turn the camera goes near to the token; between turns whoever drags the board looks closer.</summary>
+    [Fact]
+    public void The_whole_board_is_in_sight_unless_somebody_looks_closer()
+    {
+        Open();
+        var camera = Board.GetCameraView()!.MainCamera;
+        var (tile, grip) = (Board.GetBoardView()!.GetTile(14), new SKPoint(700, 90));
+        Assert.Equal(1, camera.Zoom);
+        Pointer.Press(grip);
+        Pointer.Move(grip + new SKPoint(-30, -40));
+        _stage.Run(0.5);
+        var place = tile.WorldCenter;
+        Pointer.Move(grip + new SKPoint(-50, -70));
+        _stage.Run();
+        var way = tile.WorldCenter - place;
+        Assert.Equal((1.22f, -20f, -30f), (camera.Zoom, MathF.Round(way.X), MathF.Round(way.Y)));
+        Pointer.Release(grip);
+        Assert.True(_stage.RunUntil(() => camera.Zoom == 1, most: 2));
+
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(3));
+        Assert.True(_stage.RunUntil(() => Board.isInteractable));
+        Assert.Equal(1.22f, camera.Zoom);
+        Assert.True(_stage.RunUntil(() => camera.Zoom == 1, most: 2));
     }
 
     /// <summary>The same turn takes a quarter of the time.</summary>

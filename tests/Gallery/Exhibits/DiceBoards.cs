@@ -40,6 +40,22 @@ public static class DiceBoards
             progress.planPrizes = SamplePrizes.DiceBoardEnd;
         });
 
+    /// <summary>Whoever drags the board sees it from nearer.</summary>
+    [Exhibit(After = 1.9)]
+    public static void DiceBoardDragged(Node screen)
+    {
+        SampleDiceBoard.Open();
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () =>
+            {
+                var (pointer, place) = (screen.Scene.System<Pointer>(), new SKPoint(960, 560));
+                pointer.Press(place);
+                pointer.Move(place - new SKPoint(60, 40));
+            }
+        );
+    }
+
     /// <summary>The board that is played on without a server has every kind of tile.</summary>
     [Exhibit(After = 2)]
     public static void DiceBoardMock(Node screen)

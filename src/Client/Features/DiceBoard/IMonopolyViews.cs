@@ -26,6 +26,8 @@ public interface IBoardView
 /// <summary>The player's token.</summary>
 public interface ICharacter
 {
+    Node Node { get; }
+
     IEnumerator MoveCharacter(int tileId, eMoveType moveType);
 
     /// <summary>Shows what the tile has won.</summary>

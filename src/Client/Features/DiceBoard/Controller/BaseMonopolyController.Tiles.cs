@@ -5,6 +5,9 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>What tiles do that don't just pay: the boss, the prison, the wheel and double prizes.</summary>
 public abstract partial class BaseMonopolyController
 {
+    /// <summary>For the camera to show the whole board, which then lies behind the wheel.</summary>
+    private const float BeforeWheel = 0.35f;
+
     private IEnumerator OnLandedOnAttackBossTile(MonopolyRollDiceModel roll)
     {
         var isAlive = roll.bossAccumulatedDamage < bossMaxHealth;
@@ -26,8 +29,13 @@ public abstract partial class BaseMonopolyController
 
     private IEnumerator OnLandedOnWheelTile(MonopolyRollDiceModel roll, bool isDoubled)
     {
-        if (GetSubView<IFeatureWheel>() is { } wheel && progress!.spinGoods is { } wedges)
-            yield return wheel.InitWithSpinStart(baseFeature, isDoubled, wedges, roll.spinIndex, roll.goods ?? new());
+        if (GetSubView<IFeatureWheel>() is not { } wheel || progress!.spinGoods is not { } wedges)
+            yield break;
+        var camera = GetCameraView();
+        if (camera != null)
+            yield return camera.ChangeToCenterCamera(BeforeWheel, Ease.InOutSine);
+        yield return wheel.InitWithSpinStart(baseFeature, isDoubled, wedges, roll.spinIndex, roll.goods ?? new());
+        camera?.ReturnToApporiateNormalCamera();
     }
 
     private IEnumerator OnLandedOnPrisonTile(MonopolyRollDiceModel roll)

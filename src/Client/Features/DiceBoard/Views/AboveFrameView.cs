@@ -1,12 +1,38 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Carries what belongs to the board and reaches over its frame: it moves with the ground under the camera.</summary>
+/// <summary>
+/// Carries the token, which reaches over the frame: it moves with the ground under the camera, and is gone where its tile is out of
+/// the picture.
+/// </summary>
 public sealed class AboveFrameView : Component
 {
-    protected override bool Idle => Node.Scale == Ground.Scale && Node.Offset == Ground.Position;
+    /// <summary>So far outside nothing of it is left.</summary>
+    private const float FadeWay = 24;
 
-    private Node Ground =>
-        field ??= Node.FindAbove<BgFeaturePopupBase>()!.Node.Find<World>(includeInactive: true)!.Ground;
+    [FromView]
+    private readonly Node _character = null!;
 
-    protected override void OnLateUpdate() => (Node.Scale, Node.Offset) = (Ground.Scale, Ground.Position);
+    protected override bool Idle =>
+        Node.Scale == World.Ground.Scale && Node.Offset == World.Ground.Position && Node.Alpha == Presence;
+
+    private World World => field ??= Node.FindAbove<BgFeaturePopupBase>()!.Node.Find<World>(includeInactive: true)!;
+
+    private float Presence
+    {
+        get
+        {
+            var (foot, seen) = (_character.WorldPosition, World.Node.WorldBounds);
+            var outside = Math.Max(
+                Math.Max(seen.Left - foot.X, foot.X - seen.Right),
+                Math.Max(seen.Top - foot.Y, foot.Y - seen.Bottom)
+            );
+            return Math.Clamp(1 - outside / FadeWay, 0, 1);
+        }
+    }
+
+    protected override void OnLateUpdate()
+    {
+        (Node.Scale, Node.Offset) = (World.Ground.Scale, World.Ground.Position);
+        Node.Alpha = Presence;
+    }
 }

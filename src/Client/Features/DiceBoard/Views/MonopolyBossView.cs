@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBossAnimator
 {
     private const float _barFillDuration = 1;
-    private const float _waitBeforeUpdateBarAfterHpBarAnim = 0.3f;
+    private const float _waitBeforeUpdateBarAfterHpBarAnim = 0.5f;
     private const float _changeToCenterCameraDuration = 0.2f;
 
     [FromView]

@@ -4,47 +4,105 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Looks at the board through its frame. All of the loop is in sight; only the boss and the prison are worth going nearer.
+/// Looks at the board through its frame. In a turn it goes along with the token; between turns the player may look closer, and
+/// otherwise all of the loop is in sight.
 /// </summary>
 public sealed class MonopolyCameraView
     : CameraViewWithFollowZoomAndPan,
         ICameraView,
         ILoungeModuleReceiver<BaseMonopolyController>
 {
-    private const float Near = 1.12f;
-    private const float ReturnTime = 0.6f;
+    private const float Near = 1.22f;
+    private const float Nearest = 1.4f;
+    private const float FollowHaste = 4;
+    private const float ApproachTime = 0.25f;
+    private const float ReturnTime = 1;
 
-    /// <summary>The boss in his window.</summary>
-    private readonly Shot _centerCam = new() { Zoom = Near };
+    /// <summary>So long the player still sees what he has looked at, before he sees the whole board again.</summary>
+    private const float LookTime = 0.7f;
+
+    /// <summary>The whole board, with the boss in its middle.</summary>
+    private readonly Shot _centerCam = new();
 
     /// <summary>All that rests while the camera moves, or a wheel turns over it: it is seen as one picture.</summary>
     [FromView]
     private readonly Still _scenery = null!;
 
-    private BaseMonopolyController? _monopoly;
+    private BaseMonopolyController _monopoly = null!;
+
+    /// <summary>The player may drag the board.</summary>
+    public bool isLookingAround => MainCamera.Shot == _panCam;
 
     protected override bool Idle => _scenery.Enabled == isPicture;
 
-    private bool isPicture => MainCamera.Zoom > 1.001f || _monopoly?.GetSubView<FeatureWheel>() is { isOpen: true };
+    private bool isPicture => MainCamera.Zoom > 1.001f || _monopoly.GetSubView<FeatureWheel>() is { isOpen: true };
 
-    protected override IBaseFeature baseFeature => _monopoly!.baseFeature;
+    protected override IBaseFeature baseFeature => _monopoly.baseFeature;
 
-    public void SetModel(BaseMonopolyController model) => _monopoly = model;
+    public void SetModel(BaseMonopolyController model)
+    {
+        _monopoly = model;
+        if (model.isInPrison)
+            baseFeature.StartRoutine(ChangeToCenterCamera(0));
+        else
+            CutToPanCamera();
+        model.loungeListeners.Add(model.onTurnStart, OnTurnStart);
+        model.loungeListeners.Add(model.onTurnEnd, OnTurnEnd);
+    }
 
     public IEnumerator ChangeToCenterCamera(float duration, Ease? ease = null)
     {
+        _wasInNormalCam = false;
         yield return MainCamera.Show(_centerCam, duration, ease);
     }
 
-    public void ReturnToApporiateNormalCamera() =>
-        baseFeature.StartRoutine(ReturnToPlayerFollowCam(ReturnTime, Ease.InOutSine));
+    public void ReturnToApporiateNormalCamera()
+    {
+        if (isInTurn)
+            baseFeature.StartRoutine(ReturnToPlayerFollowCam(ReturnTime, Ease.InSine));
+        else
+            CutToPanCamera();
+    }
+
+    /// <summary>The player looks around from where the camera is. As long as a turn lasts it stays with the token.</summary>
+    public override void CutToPanCamera()
+    {
+        if (isInTurn)
+            return;
+        _wasInNormalCam = true;
+        ShowAllSoon();
+    }
+
+    public override Tween BlendToNormal(float duration, Ease? ease = null)
+    {
+        _normalCam.Follow ??= _monopoly.GetSubView<ICharacter>()?.Node;
+        return base.BlendToNormal(duration, ease);
+    }
+
+    /// <summary>Goes near to a place of the board, which stays where it is in the picture.</summary>
+    public void LookCloser(SKPoint inScene)
+    {
+        var place = World.ToGround(inScene);
+        var way = MainCamera.Center - place;
+        var share = MainCamera.Zoom / Near;
+        _panCam.Center = place + new SKPoint(way.X * share, way.Y * share);
+        _panCam.Zoom = Near;
+        MainCamera.Show(_panCam, ApproachTime);
+    }
+
+    public void ShowAllSoon()
+    {
+        _panCam.Zoom = 1;
+        MainCamera.Show(_panCam, ReturnTime).After(LookTime);
+    }
 
     public override void SetRenderTexture(SKSize texture)
     {
         var board = SKRect.Create(-texture.Width / 2, -texture.Height / 2, texture.Width, texture.Height);
         foreach (var shot in (Shot[])[.. cameras, _centerCam])
             shot.Bounds = board;
-        _zoomCam.Zoom = Near;
+        (_normalCam.Haste, _normalCam.Zoom) = (FollowHaste, Near);
+        _zoomCam.Zoom = Nearest;
         base.SetRenderTexture(texture);
     }
 
@@ -52,4 +110,27 @@ public sealed class MonopolyCameraView
 
     /// <summary>The frame shows as much in every window.</summary>
     protected override void AdjustCameras(SKSize texture, IEnumerable<Shot> shots) { }
+}
+
+/// <summary>Whoever drags the board sees it from nearer, until a moment after he has let go.</summary>
+public sealed class MonopolyPanCameraView : PanCamera
+{
+    private MonopolyCameraView Camera => field ??= Node.Get<MonopolyCameraView>()!;
+
+    public override bool WantsDrag(PointerEvent e) => Camera.isLookingAround;
+
+    public override void OnBeginDrag(PointerEvent e) => Camera.LookCloser(e.PressedAt);
+
+    public override void OnDrag(PointerEvent e)
+    {
+        // A turn may have begun meanwhile.
+        if (Camera.isLookingAround)
+            base.OnDrag(e);
+    }
+
+    public override void OnEndDrag(PointerEvent e)
+    {
+        if (Camera.isLookingAround)
+            Camera.ShowAllSoon();
+    }
 }

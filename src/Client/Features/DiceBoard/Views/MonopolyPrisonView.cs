@@ -13,8 +13,8 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     /// <summary>Under which it is kept that the player knows how to leave.</summary>
     public const string FTUE_PRISON = "monopoly ftue prison";
 
-    private const float _zoomTransitionDuration = 0.5f;
-    private const float _centerTransitionDuration = 0.5f;
+    private const float _zoomTransitionDuration = 0.75f;
+    private const float _centerTransitionDuration = 0.75f;
     private const float _returnToNormalTransitionDuration = 0.75f;
     private const float _priceReductionWaitWhenLeavingPrison = 0.75f;
     private const float DropTime = 1.1f;
@@ -52,7 +52,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
         services.PlaySound("monopoly_prison_falling");
         yield return ShowTile(place, "transitionIdleIn");
         if (controller.GetCameraView() is { } camera)
-            services.StartRoutine(camera.ReturnToPlayerFollowCam(_centerTransitionDuration, Ease.InOutSine));
+            services.StartRoutine(camera.ChangeToCenterCamera(_centerTransitionDuration, Ease.InOutSine));
         _container.Active = true;
         Fill();
         yield return Anim.PlaySingleState("enter");

@@ -28,11 +28,11 @@ public class PanCamera : Component, IPointerDrag
     /// <summary>What follows a token, or is on its way, isn't dragged.</summary>
     public virtual bool WantsDrag(PointerEvent e) => World.Camera is { IsChanging: false, Shot.Follow: null };
 
-    public void OnBeginDrag(PointerEvent e) { }
+    public virtual void OnBeginDrag(PointerEvent e) { }
 
-    public void OnDrag(PointerEvent e) => MoveCamera(World.ToGround(e.Position) - World.ToGround(e.Position - e.Delta));
+    public virtual void OnDrag(PointerEvent e) => MoveCamera(World.ToGround(e.Position) - World.ToGround(e.Position - e.Delta));
 
-    public void OnEndDrag(PointerEvent e) { }
+    public virtual void OnEndDrag(PointerEvent e) { }
 
     /// <param name="movement">On the ground.</param>
     protected virtual void MoveCamera(SKPoint movement)
