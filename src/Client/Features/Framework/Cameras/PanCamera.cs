@@ -30,7 +30,8 @@ public class PanCamera : Component, IPointerDrag
 
     public virtual void OnBeginDrag(PointerEvent e) { }
 
-    public virtual void OnDrag(PointerEvent e) => MoveCamera(World.ToGround(e.Position) - World.ToGround(e.Position - e.Delta));
+    public virtual void OnDrag(PointerEvent e) =>
+        MoveCamera(World.ToGround(e.Position) - World.ToGround(e.Position - e.Delta));
 
     public virtual void OnEndDrag(PointerEvent e) { }
 
