@@ -23,7 +23,6 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
 
         Press(lounge, "claimButton");
         Press(lounge.Descendant("claimPrompt")!, "buttonNo");
-        Press(lounge.Descendant("collect")!, "collectButton");
         Await(() => Games.remainingSeconds > 0);
         Assert.Equal(MiniGameModel.STATE_RESTING, Games.game!.state);
         AssertPaid();

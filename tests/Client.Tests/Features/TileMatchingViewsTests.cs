@@ -131,6 +131,21 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([nameof(_comms.SendDrawTileCommand), nameof(_comms.SendDrawTileCommand)], Asked);
     }
 
+    /// <summary>It hurries what is won, which would be gone with the next tile.</summary>
+    [Fact]
+    public void A_click_on_a_tower_during_a_match_draws_nothing()
+    {
+        Open();
+        var tower = Lounge.FindAll<TileMatchingTileStacksItemView>()[1].Node.Get<Button>()!;
+        tower.Click();
+        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4));
+        _stage.Run(0.2);
+        tower.Click();
+        Assert.True(_stage.RunUntil(() => Tiles.isInteractable, most: 10));
+        _stage.Run(0.5);
+        Assert.Single(Asked);
+    }
+
     [Fact]
     public void The_hammer_hits_the_tile_that_is_clicked_or_is_put_away()
     {

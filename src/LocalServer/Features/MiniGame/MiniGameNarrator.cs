@@ -9,7 +9,6 @@ internal static class MiniGameNarrator
 {
     // What happens.
     private const string NewLines = "0";
-    private const string Tap = "1";
     private const string ChestOpened = "2";
     private const string RunEnded = "4";
     private const string ChestsAppear = "5";
@@ -27,7 +26,7 @@ internal static class MiniGameNarrator
             MiniGameRun.Resting => [Line("rest", NewLines, NewLines, [PayGems])],
             MiniGameRun.Failed => [Line(run.Kept.Count > 0 ? "failed kept" : "failed", RunEnded, NewLines, [])],
             MiniGameRun.Won => [Line("won", RunEnded, NewLines, [])],
-            _ => [Line(About(plan, run), ChestsAppear, run.Stage == 0 ? Tap : ChestOpened, [])],
+            _ => [Line(About(plan, run), ChestsAppear, ChestOpened, [])],
         };
 
     private static string About(MiniGamePlan plan, MiniGameRun run) =>

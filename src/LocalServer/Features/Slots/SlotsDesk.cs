@@ -13,7 +13,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>The machine begins with the highest bet of which the player could pay so many: a hundred are soon played.</summary>
+    /// <summary>The machine begins with a bet of which the player could pay so many: a hundred are soon played.</summary>
     private const int SpinsInPurse = 400;
 
     public SlotsDesk(FeatureHost host)
@@ -49,15 +49,17 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     /// <summary>Messages lead to it.</summary>
     protected override void SendPlan(Session session) { }
 
+    /// <summary>Small beside the purse, and never above the middle: more is for the player to choose.</summary>
+    private static int FirstBet(int[] bets, long coins) =>
+        Math.Clamp(Array.FindLastIndex(bets, bet => bet * SpinsInPurse <= coins), 0, bets.Length / 2);
+
     private static JsonObject Describe(Transaction work, long player, ISlotMachine machine)
     {
         var coins = new Belongings(work, player).Count(Good.Coins);
         var free = FreeGamesOf(work, player, machine);
         var reply = ApiTable.Success();
         reply["cBe"] = coins;
-        reply["iTIx"] = free is { Left: > 0 }
-            ? Array.IndexOf(machine.Bets, free.Bet)
-            : Math.Max(0, Array.FindLastIndex(machine.Bets, bet => bet * SpinsInPurse <= coins));
+        reply["iTIx"] = free is { Left: > 0 } ? Array.IndexOf(machine.Bets, free.Bet) : FirstBet(machine.Bets, coins);
         reply["bLt"] = new JsonArray([.. machine.Bets.Select(bet => (JsonNode)bet)]);
         reply["pTMr"] = new JsonArray([.. machine.Bets.Select(bet => (JsonNode)(bet / machine.Bets[0]))]);
         reply["fSAe"] = free.Left;

@@ -25,6 +25,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
 
     private const string SentenceKey = "mini game narrator {0} txt";
     private const string ButtonKey = "mini game button {0} txt";
+    private const string MissingStarsKey = "mini game stars missing";
 
     /// <summary>Seconds in which he has cleared his throat.</summary>
     private const double VoiceRest = 7;
@@ -111,7 +112,11 @@ public sealed class MiniGameDialogueView : MiniGameModule
             return;
         _contentContainer.Active = true;
         _contentContainer.Tween().Scale(1, 0.25, Ease.OutBack, from: 0.8);
-        services.LocaliseText(_title1, TextOf(line));
+        var missingStars = model.mainCurrency.entryFeeThreshold - model.mainCurrency.balance;
+        if (missingStars > 0 && line.buttonsInMessage.Contains(PayWithStars))
+            services.LocaliseText(_title1, MissingStarsKey, missingStars);
+        else
+            services.LocaliseText(_title1, TextOf(line));
         _title1.Node.Parent!.Height = line.buttonsInMessage.Count > 0 ? AboveButtons : Alone;
         Speak();
         _clickToContinueText.Active = _btnBackground.Interactable =

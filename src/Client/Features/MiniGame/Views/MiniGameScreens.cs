@@ -2,9 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>All that a run has brought, to be collected: at its end, or when the player stops.</summary>
+/// <summary>All that a run has brought: to be collected at its end. Whoever stops was asked before, so he gets it without another click.</summary>
 public sealed class MiniGameCollectView : MiniGameModule
 {
+    /// <summary>Seconds in which the prizes are seen before they fly.</summary>
+    private const float ViewingTime = 0.8f;
+
     [FromView]
     private readonly Node _container = null!,
         _goodsContainer = null!,
@@ -19,7 +22,7 @@ public sealed class MiniGameCollectView : MiniGameModule
 
     protected override void OnModel()
     {
-        _collectButton.OnClick.Add(() => controller.SendUserAction(MiniGameModel.UserAction.COLLECT));
+        _collectButton.OnClick.Add(Collect);
         Listen(controller.onInteractableChange, isFree => _collectButton.Interactable = isFree);
         _container.Active = false;
         base.OnModel();
@@ -55,6 +58,17 @@ public sealed class MiniGameCollectView : MiniGameModule
         UpdateGoods(model.tierGoods);
         services.PlaySound("prize");
         Node.Get<Animator>()!.Play("enter");
+        if (!isCompleted)
+            services.StartRoutine(CollectSoon());
+    }
+
+    private void Collect() => controller.SendUserAction(MiniGameModel.UserAction.COLLECT);
+
+    private IEnumerator CollectSoon()
+    {
+        yield return Wait.Seconds(ViewingTime);
+        if (_container.Active && model.state == MiniGameModel.STATE_RUNNING)
+            Collect();
     }
 
     private void UpdateGoods(QuillmarGoodsList goods)

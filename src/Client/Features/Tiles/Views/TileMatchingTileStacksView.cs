@@ -53,7 +53,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
 
     private void OnStackItemClick(int index)
     {
-        _nextStack = controller.isInteractable ? null : index;
+        _nextStack = controller.isInteractable || controller.isWinOnShow ? null : index;
         controller.TryDrawTile(index);
     }
 
