@@ -72,6 +72,29 @@ public sealed class PiggyTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_a_picture_of_every_bank_gets_one_when_he_closes_it()
+    {
+        var root = Directory.CreateTempSubdirectory("kestrune");
+        var folders = new Folders("kestrune", root.FullName);
+        Scene.Current.SetSingle(folders);
+        for (var bank = 1; bank <= 2; bank++)
+        {
+            Receive(300, Day);
+            Open();
+            var popup = (PiggyPopup)Bg.C.popups.activePopup!;
+            popup.BreakPiggy(new(new GoodCoins(300)), Bg.M.player.balance + 300);
+            _client.Run(6);
+            var choice = popup.Node.Find<ShareToggleView>()!.Node.Find<Toggle>()!;
+            Assert.Equal(bank > 1, choice.IsOn);
+            choice.IsOn = true;
+            popup.OnCloseClick();
+            _client.Run(2);
+            Assert.Equal(bank, Directory.GetFiles(folders.Pictures, "*.png").Length);
+        }
+        root.Delete(recursive: true);
+    }
+
+    [Fact]
     public void A_total_told_while_it_bursts_does_not_double_its_coins()
     {
         Receive(300, Day);

@@ -92,7 +92,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void Trees_are_walked_in_two_ways()
+    public void Trees_are_walked_in_three_ways()
     {
         var tree = new Dictionary<string, string>
         {
@@ -103,6 +103,7 @@ public sealed class CollectionTests : IDisposable
         };
         Assert.Equal("BCDEGF", string.Concat(Trees.Descendants("A", Children)));
         Assert.Equal("ABDGECF", string.Concat(Trees.AsDFS("A", Children)));
+        Assert.Equal("ABCDEFG", string.Concat(Trees.AsBFS("A", Children)));
 
         IEnumerable<string> Children(string node) => tree.GetOrDefault(node, "").Select(c => c.ToString());
     }

@@ -16,6 +16,7 @@ public static class Piggies
     [Exhibit(After = 2.2)]
     public static void PiggyBreaks(Node screen)
     {
+        Bg.C.goods.LoadCommonBundle();
         Open(days: 9);
         FrameHooks.OnEnterFrame(
             40,

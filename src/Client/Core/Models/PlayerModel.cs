@@ -121,6 +121,13 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         }
     }
 
+    /// <summary>He wants a picture of every win for which there is one. Remembered on this device.</summary>
+    public bool shareAvailable
+    {
+        get => Bg.M.localData.LoadBool(Property.ShareAvailable);
+        set => Bg.M.localData.SaveBool(Property.ShareAvailable, value);
+    }
+
     /// <summary>Where the player stands within the level, from 0 to 1.</summary>
     public double xpProgressRatio => (xp - minlevelXp) / (maxlevelXp - minlevelXp);
 

@@ -10,6 +10,7 @@ public sealed class Property : Enumeration
     public static readonly Property LeaderboardData = new("LeaderboardData");
     public static readonly Property ContestNotificationData = new("contestNotificationObject");
     public static readonly Property ClientLang = new("clientLanguage");
+    public static readonly Property ShareAvailable = new("shareAvailable");
     public static readonly Property Music = new("bgSound");
     public static readonly Property Sfx = new("fxSound");
     public static readonly Property LastSocialTab = new("lastSocialTabIndex");

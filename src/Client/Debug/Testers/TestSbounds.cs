@@ -4,6 +4,8 @@ namespace Kestrune.Client.Debug;
 [CheatClass("Bounds")]
 public static class TestSbounds
 {
+    private const int MostSimilar = 10;
+
     /// <param name="node">Its name; the first one that is on screen counts.</param>
     [CheatMethod]
     public static void LogBounds(string node)
@@ -32,9 +34,16 @@ public static class TestSbounds
 
     private static Node? Find(string name)
     {
-        var found = Scene.Current.Root.FindDeepChildren(name).FirstOrDefault(node => node.IsActiveInTree);
-        if (found == null)
-            Bg.ReportError($"{name} isn't on screen.");
-        return found;
+        var root = Scene.Current.Root;
+        var found = root.FindDeepChildren(name).FirstOrDefault(node => node.IsActiveInTree);
+        if (found != null)
+            return found;
+        var similar = root.FindDeepChildsContains(name)
+            .Where(node => node.IsActiveInTree)
+            .Select(node => node.Name)
+            .Distinct()
+            .Take(MostSimilar);
+        Bg.ReportError($"{name} isn't on screen. Similar names: {string.Join(", ", similar)}");
+        return null;
     }
 }

@@ -27,6 +27,9 @@ public sealed partial class PiggyPopup
     [FromView]
     private readonly GoodsGroupView _purchasedGoodsView = null!;
 
+    [FromView]
+    private readonly ShareToggleView _share = null!;
+
     /// <summary>What was in it beside the coins.</summary>
     private QuillmarGoodsList _others = new();
 
@@ -84,6 +87,8 @@ public sealed partial class PiggyPopup
     {
         if (owed.HandOver(_others))
             _purchasedGoodsView.DeliverGoods();
+        if (_hasPurchased)
+            _share.Share();
         base.OnCloseClick();
     }
 

@@ -5,18 +5,34 @@ namespace Kestrune.Client.Social;
 /// <summary>Makes a picture of what the player has won, copies it with an invitation, and keeps it as a file.</summary>
 public sealed class WinSharer : Component
 {
+    private bool _isKept;
+
     private Button Button => field ??= Node.Get<Button>()!;
 
     protected override void OnCreate() => Button.OnClick.Add(Share);
 
+    private SharedWin Win => Node.FindAbove<ISharesWin>()!.sharedWin;
+
     private static string Link => ShareButtonsView.ResolveInviteLink("picture");
+
+    /// <summary>Keeps the picture and offers it to nobody; not a second time when the player has shared it.</summary>
+    public void KeepPicture()
+    {
+        if (!_isKept)
+            CreatePicture(Win)
+                .Then(picture => Keep(Encode(picture)))
+                .Catch(error => Bg.ReportError($"The picture can't be kept: {error.Message}"))
+                .Done();
+    }
+
+    private static IPromise<Sprite> CreatePicture(SharedWin win) =>
+        PolaroidShare.CreateImageFileMedia(win, Bg.V.game?.board.Node);
 
     private void Share()
     {
-        var win = Node.FindAbove<ISharesWin>()!.sharedWin;
+        var win = Win;
         Button.Interactable = false;
-        PolaroidShare
-            .CreateImageFileMedia(win, Bg.V.game?.board.Node)
+        CreatePicture(win)
             .Then(picture => Deliver(win, picture))
             .Catch(error =>
             {
@@ -29,9 +45,7 @@ public sealed class WinSharer : Component
 
     private void Deliver(SharedWin win, Sprite picture)
     {
-        var (width, height) = ((int)picture.Size.Width, (int)picture.Size.Height);
-        using var data = picture.At(new SKSizeI(width, height))!.Encode(SKEncodedImageFormat.Png, 90);
-        var png = data.ToArray();
+        var png = Encode(picture);
         Keep(png);
         Answer(picture, Scene.System<Clipboard>().Offer(png, $"{TextOf(win.Event)}\n{Link}"));
         Bg.C.tracker.TrackFirebaseAnalyticsEvent(
@@ -47,9 +61,17 @@ public sealed class WinSharer : Component
             Bg.M.opponent.nickname ?? ""
         );
 
+    private static byte[] Encode(Sprite picture)
+    {
+        var (width, height) = ((int)picture.Size.Width, (int)picture.Size.Height);
+        using var data = picture.At(new SKSizeI(width, height))!.Encode(SKEncodedImageFormat.Png, 90);
+        return data.ToArray();
+    }
+
     private void Keep(byte[] png)
     {
-        var folder = Scene.Single<Folders>()!.Pictures;
+        _isKept = true;
+        var folder = Scene.Current.Single<Folders>()!.Pictures;
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png"), png);
     }

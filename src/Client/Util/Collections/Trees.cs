@@ -18,4 +18,16 @@ public static class Trees
         foreach (var node in AsDFS(child, childrenFunc))
             yield return node;
     }
+
+    /// <summary>The head and all below it, one level after the other.</summary>
+    public static IEnumerable<T> AsBFS<T>(T head, Func<T, IEnumerable<T>> childrenFunc)
+    {
+        var open = new Queue<T>([head]);
+        while (open.TryDequeue(out var node))
+        {
+            yield return node;
+            foreach (var child in childrenFunc(node))
+                open.Enqueue(child);
+        }
+    }
 }

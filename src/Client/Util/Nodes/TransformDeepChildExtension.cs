@@ -10,5 +10,12 @@ public static class TransformDeepChildExtension
     public static IEnumerable<Node> FindDeepChildren(this Node aParent, string aName) =>
         Trees.AsDFS(aParent, node => node.Children).Skip(1).Where(node => node.Name == aName);
 
+    /// <summary>All that have it somewhere in their names, the uppermost first.</summary>
+    public static IEnumerable<Node> FindDeepChildsContains(this Node aParent, string aNameContains) =>
+        Trees
+            .AsBFS(aParent, node => node.Children)
+            .Skip(1)
+            .Where(node => node.Name.Contains(aNameContains, StringComparison.OrdinalIgnoreCase));
+
     public static Label? FindDeepChildRichText(this Node aParent) => aParent.Find<Label>();
 }
