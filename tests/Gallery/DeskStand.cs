@@ -67,7 +67,7 @@ public sealed class DeskStand<T>
     /// <summary>The player comes in, and hears what the feature tells everybody who does.</summary>
     public void LogIn()
     {
-        Desk.OnEnter(_session);
+        _store.Do(work => Desk.PayOwed(work, Player));
         _boosters.OnLogin(_session);
         Desk.OnLogin(_session);
     }

@@ -5,6 +5,7 @@ namespace Kestrune.LocalServer;
 
 /// <summary>Lets players in, and tells everything else on the server that they came or left.</summary>
 public sealed class Login(
+    Store store,
     Accounts accounts,
     Tables tables,
     Sessions sessions,
@@ -105,20 +106,33 @@ public sealed class Login(
 
         // What is at stake, or was paid for a place, may still come back.
         var isPlaying = IsPlaying(id);
-        var account = accounts.Change(
-            id,
-            player =>
-            {
-                Welcome(player, request.TryGetString(22), afterLinkLoss: request.TryGetString(11) is not ("" or "0"));
-                if (!isPlaying)
-                    Refill(player);
-            }
-        );
+        var account = store.Do(work =>
+        {
+            foreach (var other in others)
+                other.PayOwed(work, id);
+            return Accounts.Change(
+                work,
+                id,
+                player =>
+                {
+                    Welcome(
+                        player,
+                        request.TryGetString(22),
+                        afterLinkLoss: request.TryGetString(11) is not ("" or "0")
+                    );
+                    if (!isPlaying)
+                        Refill(player);
+                }
+            );
+        });
         session.BonusCode = request.TryGetString(8);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         session.Send("L1", Reply(account, session.Token, isFull: request.TryGetString(23) != "0"));
-        foreach (var other in others)
-            other.OnLogin(session);
+        store.Do(_ =>
+        {
+            foreach (var other in others)
+                other.OnLogin(session);
+        });
     }
 
     private void Welcome(Account account, string country, bool afterLinkLoss)

@@ -30,7 +30,7 @@ public sealed class Store : IDisposable
         .. Transaction.Indexes,
     ];
 
-    private readonly SqliteConnection _connection;
+    private readonly Connection _connection;
     private readonly TimeProvider _time;
     private readonly Action<string> _log;
 
@@ -46,7 +46,7 @@ public sealed class Store : IDisposable
     private volatile int _thread;
     private Transaction? _work;
 
-    private Store(SqliteConnection connection, TimeProvider time, Action<string> log) =>
+    private Store(Connection connection, TimeProvider time, Action<string> log) =>
         (_connection, _time, _log) = (connection, time, log);
 
     /// <param name="folder">Where the accounts are.</param>
@@ -70,13 +70,13 @@ public sealed class Store : IDisposable
             DefaultTimeout = 1,
             Pooling = false,
         };
-        var connection = new SqliteConnection(source.ToString());
+        var connection = new Connection(source.ToString());
         try
         {
             connection.Open();
             foreach (var statement in Preparation)
                 connection.Run(statement);
-            var version = (long)new SqliteCommand("PRAGMA user_version", connection).ExecuteScalar()!;
+            var version = (long)connection.Prepare("PRAGMA user_version").ExecuteScalar()!;
             if (version > Version)
                 throw new IOException($"The accounts in {file} were written by a newer version of the game.");
             if (version < Version)
@@ -211,20 +211,22 @@ public sealed class Store : IDisposable
             return ((Digest<TDocument, T>)known).All;
         return Do(work =>
         {
-            var digest = new Digest<TDocument, T>(pick);
-            foreach (var (id, body) in work.ReadBodies<TDocument>(kind))
-                digest.Note(id, body);
-            // What this work itself has written may still be undone.
-            if (!work.HasWritten)
-                _digests[kind] = digest;
-            return digest.All;
+            if (!work.Digests.TryGetValue(kind, out known))
+            {
+                work.Digests[kind] = known = new Digest<TDocument, T>(pick);
+                foreach (var (id, body) in work.ReadBodies<TDocument>(kind))
+                    known.Note(id, body);
+            }
+            return ((Digest<TDocument, T>)known).All;
         });
     }
 
     /// <summary>Brings up to date what others peek at.</summary>
-    private void Learn(IEnumerable<((string Kind, long Id) Key, string? Body)> changes)
+    private void Learn(Transaction work)
     {
-        foreach (var (key, body) in changes)
+        foreach (var (kind, digest) in work.Digests)
+            _digests[kind] = digest;
+        foreach (var (key, body) in work.Changes)
         {
             if (_known.ContainsKey(key))
                 _known[key] = body;
@@ -257,7 +259,7 @@ public sealed class Store : IDisposable
                 var result = _work.Do(work);
                 if (_work.HasWritten)
                     (batch, isFirst, _open) = (current, _open == null, current);
-                Learn(_work.Changes);
+                Learn(_work);
                 return result;
             }
             finally
@@ -265,7 +267,7 @@ public sealed class Store : IDisposable
                 (_thread, _work) = (0, null);
                 if (current != _open)
                     current.Cancel();
-                else if (!_connection.IsAtWork())
+                else if (!_connection.IsAtWork)
                     GiveUp(current);
             }
         }
@@ -304,11 +306,11 @@ public sealed class Store : IDisposable
     /// <summary>Works that reach the disk together. Each succeeds or fails by itself, unless the disk fails them all.</summary>
     private sealed class Batch
     {
-        private readonly SqliteConnection _connection;
+        private readonly Connection _connection;
         private readonly ManualResetEventSlim _isOver = new(false, spinCount: 0);
         private SqliteException? _error;
 
-        public Batch(SqliteConnection connection)
+        public Batch(Connection connection)
         {
             _connection = connection;
             connection.Run("BEGIN IMMEDIATE");
@@ -340,7 +342,7 @@ public sealed class Store : IDisposable
         /// <summary>On a full disk the database may have done so by itself.</summary>
         public void Cancel()
         {
-            if (_connection.IsAtWork())
+            if (_connection.IsAtWork)
                 _connection.Run("ROLLBACK");
         }
 

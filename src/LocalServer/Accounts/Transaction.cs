@@ -30,12 +30,12 @@ public sealed class Transaction
         "CREATE INDEX IF NOT EXISTS meanings ON keys (id)",
     ];
 
-    private readonly SqliteConnection _connection;
+    private readonly Connection _connection;
     private readonly Action<string> _log;
     private readonly List<((string Kind, long Id) Key, string? Body)> _changes = [];
     private readonly Dictionary<(string Kind, long Id), string?> _read = [];
 
-    internal Transaction(SqliteConnection connection, TimeProvider time, Action<string> log) =>
+    internal Transaction(Connection connection, TimeProvider time, Action<string> log) =>
         (_connection, Time, _log) = (connection, time, log);
 
     public TimeProvider Time { get; }
@@ -45,6 +45,9 @@ public sealed class Transaction
 
     /// <summary>Documents written, or deleted when they have no body.</summary>
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)> Changes => _changes;
+
+    /// <summary>Made in this work. They have what it has written, which may still be undone, so others get them when all is done.</summary>
+    internal Dictionary<string, IDigest> Digests { get; } = [];
 
     /// <summary>Does a part of the work as a whole or, when it throws, not at all.</summary>
     internal T Do<T>(Func<Transaction, T> part)
@@ -59,12 +62,13 @@ public sealed class Transaction
         }
         catch
         {
-            if (_connection.IsAtWork())
+            if (_connection.IsAtWork)
             {
                 _connection.Run("ROLLBACK TO part");
                 _connection.Run("RELEASE part");
             }
             _read.Clear();
+            Digests.Clear();
             _changes.RemoveRange(before, _changes.Count - before);
             throw;
         }
@@ -75,9 +79,11 @@ public sealed class Transaction
         where T : class => ReadBody(kind, id) is { } body ? Read<T>(kind, id, body) : null;
 
     internal string? ReadBody(string kind, long id) =>
-        _read[(kind, id)] =
-            Scalar("SELECT body FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id))
-            as string;
+        _read.TryGetValue((kind, id), out var known)
+            ? known
+            : _read[(kind, id)] =
+                Scalar("SELECT body FROM documents WHERE kind = $kind AND id = $id", ("$kind", kind), ("$id", id))
+                as string;
 
     internal static T Parse<T>(string body) => JsonSerializer.Deserialize<T>(body, Json)!;
 
@@ -109,8 +115,7 @@ public sealed class Transaction
     private List<(long Id, string Body)> ReadBodies(string sql, params ReadOnlySpan<(string, object)> values)
     {
         var bodies = new List<(long, string)>();
-        using var command = Command(sql, values);
-        using var rows = command.ExecuteReader();
+        using var rows = Command(sql, values).ExecuteReader();
         while (rows.Read())
             bodies.Add((rows.GetInt64(0), rows.GetString(1)));
         return bodies;
@@ -257,24 +262,17 @@ public sealed class Transaction
     private int Execute(string sql, params ReadOnlySpan<(string, object)> values)
     {
         HasWritten = true;
-        using var command = Command(sql, values);
-        return command.ExecuteNonQuery();
+        return Command(sql, values).ExecuteNonQuery();
     }
 
-    private object? Scalar(string sql, params ReadOnlySpan<(string, object)> values)
-    {
-        using var command = Command(sql, values);
-        return command.ExecuteScalar();
-    }
+    private object? Scalar(string sql, params ReadOnlySpan<(string, object)> values) =>
+        Command(sql, values).ExecuteScalar();
 
     private SqliteCommand Command(string sql, params ReadOnlySpan<(string, object)> values)
     {
         // What the disk has failed once would go on without what was written before.
-        if (!_connection.IsAtWork())
+        if (!_connection.IsAtWork)
             throw new SqliteException("The disk has failed an earlier part of this work.", IoError);
-        var command = new SqliteCommand(sql, _connection);
-        foreach (var (name, value) in values)
-            command.Parameters.AddWithValue(name, value);
-        return command;
+        return _connection.Prepare(sql, values);
     }
 }

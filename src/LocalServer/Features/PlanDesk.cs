@@ -20,8 +20,18 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     protected sealed override Edition EditionOf(long player) =>
         Store.Peek<Head>(Name, player) is { } kept && !Plan.Replaces(kept.Plan) ? kept.Edition : Edition.Present;
 
-    /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
-    public override void OnEnter(Session session) => PayOwed(session.PlayerId);
+    /// <summary>Also what a plan still had for him that has ended since he was here.</summary>
+    public override void PayOwed(Transaction work, long player)
+    {
+        if (!IsOpenTo(work, player) || work.Read<Head>(Name, player) is null)
+            return;
+        Do(work, player, _ => true);
+        var kept = work.Read<Kept>(Name, player)!;
+        if (kept.Owed is not { Length: > 0 } owed)
+            return;
+        new Belongings(work, player).Give(owed);
+        work.Write(Name, player, kept with { Owed = null });
+    }
 
     /// <summary>
     /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
@@ -123,22 +133,6 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     /// <inheritdoc cref="Settle(T)"/>
     protected virtual IEnumerable<Good> Settle(T last, int plan) => Settle(last);
-
-    private void PayOwed(long player)
-    {
-        if (IsOpenTo(player, Name))
-            Store.Do(work =>
-            {
-                // The plan may have ended since he was here.
-                Do(work, player, _ => true);
-                var kept = work.Read<Kept>(Name, player)!;
-                if (kept.Owed is not { Length: > 0 } owed)
-                    return false;
-                new Belongings(work, player).Give(owed);
-                work.Write(Name, player, kept with { Owed = null });
-                return true;
-            });
-    }
 
     /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
     protected virtual void OnNewDay(T progress) { }

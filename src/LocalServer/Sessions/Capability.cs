@@ -11,7 +11,16 @@ public abstract class Capability
     /// </summary>
     public virtual void OnEnter(Session session) { }
 
-    /// <summary>Called after the login reply went out, again after each reconnect.</summary>
+    /// <summary>
+    /// Gives a player what is still owed to him, before the login reply is written: the balance that he hears has it. All do
+    /// this in one piece of work, so nobody may wait for a lock here.
+    /// </summary>
+    public virtual void PayOwed(Transaction work, long player) { }
+
+    /// <summary>
+    /// Called after the login reply went out, again after each reconnect. This, too, is one piece of work for all; who needs
+    /// a lock takes it <see cref="Afterwards"/>.
+    /// </summary>
     public virtual void OnLogin(Session session) { }
 
     /// <summary>Called when a player's connection is gone and no newer one has taken its place.</summary>

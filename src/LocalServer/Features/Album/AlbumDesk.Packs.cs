@@ -200,7 +200,7 @@ public sealed partial class AlbumDesk
 
     private object[] DescribeTables(long player, Feed feed)
     {
-        AwaitMidnight();
+        Afterwards.Do(AwaitMidnight);
         var special = _rules.SpecialOn(Now.DayOfWeek);
         var boostedUntil = Do(player, Boost);
         return

@@ -41,12 +41,11 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             return result;
         });
 
-    /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
-    public override void OnEnter(Session session)
+    public override void PayOwed(Transaction work, long player)
     {
-        if (IsOpenTo(session.PlayerId, Name))
+        if (IsOpenTo(work, player))
             Do(
-                session.PlayerId,
+                player,
                 (goods, at) =>
                 {
                     goods.Give(at.Progress.Owed);

@@ -19,15 +19,13 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             .. _plan.Tiers.Select((_, tier) => Sell(OldName(tier), "piggy", tier)),
         ];
 
-    /// <summary>Pays before the login is answered, so that the balance which the player hears has it.</summary>
-    public override void OnEnter(Session session) =>
-        Store.Do(work =>
-        {
-            if (work.Read<Good[]>(Owed, session.PlayerId) is not { } owed)
-                return;
-            new Belongings(work, session.PlayerId).Give(owed);
-            work.Delete(Owed, session.PlayerId);
-        });
+    public override void PayOwed(Transaction work, long player)
+    {
+        if (work.Read<Good[]>(Owed, player) is not { } owed)
+            return;
+        new Belongings(work, player).Give(owed);
+        work.Delete(Owed, player);
+    }
 
     public override void Register(CommandTable commands)
     {

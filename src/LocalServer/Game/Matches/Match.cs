@@ -41,7 +41,7 @@ internal sealed partial class Match
         _thought = new(matches.Time, _gate, matches.Log);
         _play = new(this);
         // What is done in a lesson counts for nothing else.
-        _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Log);
+        _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Store, matches.Log);
         _chats = [new(matches.Time, MostChats, ChatPeriod), new(matches.Time, MostChats, ChatPeriod)];
         foreach (var side in Enum.GetValues<Side>())
         {

@@ -18,6 +18,8 @@ internal sealed class Matches(
     /// <summary>Knows the tournament in which a player still is.</summary>
     public Func<long, long> FindTournament { get; set; } = _ => 0;
 
+    public Store Store => store;
+
     public TimeProvider Time => options.Time;
 
     public Pace Pace => options.Pace;

@@ -1,7 +1,7 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>Tells the followers of all games what the persons of one match do.</summary>
-internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followers, Action<string> log)
+internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followers, Store store, Action<string> log)
 {
     private readonly List<PlayedStep> _steps = [];
     private bool _isEnding;
@@ -90,22 +90,33 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
     private void Tell(Side side, Func<long, GameNews> news) =>
         ForEach(side, (follower, player) => follower.OnGame(news(player)));
 
-    /// <summary>A feature that fails doesn't stop the game.</summary>
+    /// <summary>All that they do is one piece of work, so that the game waits for the disk only once.</summary>
     private void ForEach(Side side, Action<IGameFollower, long> tell)
     {
         var seat = match.Seat(side);
         if (!seat.IsPerson || match.IsForStakeAlone)
             return;
-        foreach (var follower in followers)
+        Try(
+            this,
+            () =>
+                store.Do(_ =>
+                {
+                    foreach (var follower in followers)
+                        Try(follower, () => tell(follower, seat.Card.Id));
+                })
+        );
+    }
+
+    /// <summary>A feature that fails doesn't stop the game.</summary>
+    private void Try(object who, Action act)
+    {
+        try
         {
-            try
-            {
-                tell(follower, seat.Card.Id);
-            }
-            catch (Exception error) when (!_isEnding || error is not IOException)
-            {
-                log($"{follower.GetType().Name}: {error}");
-            }
+            act();
+        }
+        catch (Exception error) when (!_isEnding || error is not IOException)
+        {
+            log($"{who.GetType().Name}: {error}");
         }
     }
 }

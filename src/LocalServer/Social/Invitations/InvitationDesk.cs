@@ -61,12 +61,13 @@ internal sealed class InvitationDesk(
     public override void OnEnter(Session session) => CancelOf(session.PlayerId);
 
     /// <summary>An invitation waits for a friend who comes, or comes back.</summary>
-    public override void OnLogin(Session session)
-    {
-        lock (_gate)
-            if (_open.GetValueOrDefault(session.PlayerId) is { } invitation)
-                Tell(session, invitation, invitation.IsPutOff ? Deed.PutOff : Deed.Invite);
-    }
+    public override void OnLogin(Session session) =>
+        Afterwards.Do(() =>
+        {
+            lock (_gate)
+                if (_open.GetValueOrDefault(session.PlayerId) is { } invitation)
+                    Tell(session, invitation, invitation.IsPutOff ? Deed.PutOff : Deed.Invite);
+        });
 
     public override void OnLeave(Session session) => CancelOf(session.PlayerId);
 
