@@ -16,6 +16,8 @@ public class RotateStretchFix : Component
     {
         if (rect?.Parent is not { } parent)
             return;
+        // Where sides change, it would lie beside its parent.
+        parent.Mirrors = false;
         rect.AnchorMin = rect.AnchorMax = new SKPoint(anchor, 0.5f);
         // The foot of the thing: the stage counts downwards.
         rect.Pivot = new SKPoint(0.5f, 1);

@@ -37,6 +37,8 @@ public sealed class ToolTipBase : Component
     public void Show(string content, string contentDefault, TooltipConfig? config = null, Action? onClick = null)
     {
         _onClick = onClick;
+        // What was shown last may have had less time.
+        StopHideRoutine();
         SetText(content, contentDefault);
         SetLayout(compact: WidthOfOneLine() <= maxWidth);
         KeepInWindow();
