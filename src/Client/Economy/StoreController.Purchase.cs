@@ -6,8 +6,30 @@ public partial class StoreController
     private const int WebStoreMethod = 6;
     private const float ReturnGrace = 5;
 
+    /// <summary>The event of purchases that no message has brought about.</summary>
+    private const int StoreEvent = 3;
+
     private PurchaseRequest? currentPurchase;
     private bool isGiftCalendarPurchase;
+
+    /// <summary>Starts the purchase of a package of the store, wherever that is shown.</summary>
+    /// <param name="cashier">The store's page as it came.</param>
+    /// <param name="package">What the player wants.</param>
+    /// <param name="clientMetaData">Where he found it.</param>
+    public void BuyPackage(Cashier cashier, CashierItem package, string clientMetaData = "")
+    {
+        TrackingImpressionsController.instance.FireClickTracking(cashier, package);
+        BuyPackage(
+            StoreEvent,
+            package.Id,
+            new PurchaseTrackingData(
+                cashier.ImsMetadata,
+                imsActionValue: package.ImsActionValue,
+                clientMetaData: clientMetaData
+            ),
+            PurchaseMethod.UserChoice
+        );
+    }
 
     /// <summary>Starts a purchase, unless another one is under way.</summary>
     /// <param name="eventId">The event that led to it.</param>

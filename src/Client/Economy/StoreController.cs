@@ -51,11 +51,15 @@ public partial class StoreController
     /// <summary>Says what is missing, and what would make up for it.</summary>
     public void OpenInsufficiantFundsPopup(long buyInAmount, bool fifo)
     {
-        var package = Bg.M.cashier.Cashier_packages.FindLast(package =>
-            package.External_id != "" && buyInAmount <= Bg.M.player.balance + package.GoodsList.GetGoodsCoinsValue()
-        );
+        var package = FindPackageFor(buyInAmount);
         Bg.C.popups.ShowPopup(InsufficientFundsPopup.Create(package, buyInAmount), true, fifo);
     }
+
+    /// <summary>The smallest package of the store with which the player could pay so much.</summary>
+    public static CashierItem? FindPackageFor(long buyInAmount) =>
+        Bg.M.cashier.Cashier_packages.FindLast(package =>
+            package.External_id != "" && buyInAmount <= Bg.M.player.balance + package.GoodsList.GetGoodsCoinsValue()
+        );
 
     /// <summary>Leads into the web store, where the player is known.</summary>
     public void OpenExternalStore() =>

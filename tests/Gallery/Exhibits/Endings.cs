@@ -33,6 +33,14 @@ public static class Endings
                 )
         );
 
+    /// <summary>The stake is more than the player has left, and the store has something for that.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryOffer(Node screen)
+    {
+        Purchases.Stock();
+        End(null, before: () => Bg.M.player.SetBalanceImmediately(120));
+    }
+
     /// <summary>The opponent has given up at once.</summary>
     [Exhibit(After = 7)]
     public static void SummaryTooShort(Node screen) => End("R", before: () => EndAtOnce(EndGameCommand.LOSS_TYPE_QUIT));

@@ -74,8 +74,16 @@ public static class Purchases
         SampleLobby.Fill();
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
-        Bg.M.cashier = new BgModelParser().ParseCashier(JsonNode.Parse(packages)!.AsObject())!;
+        Stock(packages);
         Bg.C.ims.ShowCashier();
+    }
+
+    /// <summary>Puts packages into the store, which can be bought there.</summary>
+    public static void Stock(string packages = Packages)
+    {
+        Bg.M.cashier = new BgModelParser().ParseCashier(JsonNode.Parse(packages)!.AsObject())!;
+        foreach (var package in Bg.M.cashier.Cashier_packages)
+            package.External_id = $"coins-{package.Id}";
     }
 
     private static Func<BgPopupBase> Bought(

@@ -8,8 +8,6 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCancelled
 {
-    private const float ModalAlpha = 0.9f;
-
     private IMSInteractionZone _iZone = new();
     private int _index;
 
@@ -82,7 +80,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
     protected override void OnAdded()
     {
         base.OnAdded();
-        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA_DARKER);
         listeners.Add(buyButton.OnClick, Buy);
         if (isFirstTimeAdded)
             Bg.ReportEvent(BgTrackedEvent.MGAPShown, "");

@@ -4,7 +4,6 @@ namespace Kestrune.Client.Economy;
 public sealed class MegaBonusPopup : BgPopupBase
 {
     private const float FountainTime = 3;
-    private const float ModalAlpha = 0.8f;
 
     /// <summary>Seconds in which the server answers a spin.</summary>
     private const float Patience = 10;
@@ -109,7 +108,7 @@ public sealed class MegaBonusPopup : BgPopupBase
     {
         base.OnAdded();
         Bg.V.preloader.Hide();
-        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA_PROMO);
         listeners.Add(_inviteBtn.OnClick, OnInviteClicked);
         if (_hasSpinned)
         {

@@ -7,7 +7,6 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
 {
     private const string NC_BACKGROUND = "nc_background";
     private const string NC_FOREGROUND = "nc_foreground";
-    private const float ModalAlpha = 0.9f;
 
     [FromView("prizeWheel")]
     private readonly MegaBonusWheel _wheel = null!;
@@ -99,7 +98,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
     protected override void OnAdded()
     {
         base.OnAdded();
-        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA_DARKER);
         if (isFirstTimeAdded)
             FillWheel();
         if (_wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)

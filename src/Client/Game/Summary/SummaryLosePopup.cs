@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Game;
 
 /// <summary>The opponent has won.</summary>
-public class SummaryLosePopup : SummaryPopupBase
+public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 {
     /// <summary>Why the game was lost, where the board doesn't tell.</summary>
     private static readonly Dictionary<string, string> Reasons = new()
@@ -20,17 +20,45 @@ public class SummaryLosePopup : SummaryPopupBase
     [FromView]
     private readonly TextField _reason = null!;
 
+    /// <summary>The place of an offer.</summary>
+    [FromView]
+    private readonly Node _personalBanner = null!;
+
     protected override string rematchBtnTextMapping => "summary lose rematch";
 
     protected override string newGameBtnTextMapping => "summary lose new game";
 
     protected override string acceptRematchBtnTextMapping => "summary lose accept";
 
+    /// <summary>What was bought is shown over the summary, for another game is still to be had.</summary>
+    public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
+    {
+        Bg.C.store.OpenPaymentSuccessPopup(
+            goods,
+            Bg.C.store.lastSuccesfullPurchase?.isExternal == true,
+            PopupDisplayMode.ShowAndKeep
+        );
+        return true;
+    }
+
     protected override bool IsWinner() => false;
 
     protected override string GetTitleSpriteKey() => "game_over";
 
     protected override string GetSound() => "LOSE";
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        Bg.M.player.onBalanceUpdate += ShowPackage;
+        ShowPackage(player.balance);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Bg.M.player.onBalanceUpdate -= ShowPackage;
+    }
 
     protected override void UpdateModel() => player.Loose();
 
@@ -47,6 +75,17 @@ public class SummaryLosePopup : SummaryPopupBase
             return "";
         Bg.M.localData.SaveBool(GammonExplained, true);
         return "summary lost first gammon";
+    }
+
+    /// <summary>Who can't pay for another game is offered the coins, until he can.</summary>
+    private void ShowPackage(long balance)
+    {
+        _personalBanner.Active = balance < game.gameBet;
+        if (
+            _personalBanner is { Active: true, Children.Count: 0 }
+            && StoreController.FindPackageFor(game.gameBet) is { } package
+        )
+            SummaryPersonalBanner.Create(package, _personalBanner);
     }
 
     protected override void OfferRematch()

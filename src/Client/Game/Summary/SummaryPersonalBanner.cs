@@ -1,8 +1,11 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>An offer beside the end of a game: one made for the player or, without one, coins for a price.</summary>
-public class SummaryPersonalBanner : BgViewBehaviour
+/// <summary>Beside the end of a game whose stake the player can't pay again: the package that makes up for it.</summary>
+public sealed class SummaryPersonalBanner : BgViewBehaviour
 {
+    /// <summary>A second click within so many seconds is the same one.</summary>
+    private const float ClickPause = 2;
+
     [FromView]
     private readonly Button _bannerButton = null!;
 
@@ -10,51 +13,51 @@ public class SummaryPersonalBanner : BgViewBehaviour
     private readonly MultiImage _bg = null!;
 
     [FromView]
-    private readonly TextField _getTxt = null!;
+    private readonly TextField _getTxt = null!,
+        _coinsTxt = null!,
+        _forTxt = null!,
+        _costText = null!;
 
-    [FromView]
-    private readonly TextField _coinsTxt = null!;
-
-    [FromView]
-    private readonly TextField _forTxt = null!;
-
-    [FromView]
-    private readonly TextField _costText = null!;
-
-    private MarketingMaterial? _marketingMaterial;
+    private CashierItem _package = null!;
 
     public enum BannerType
     {
+        /// <summary>More than coins.</summary>
         SPECIAL_OFFER = 1,
         INSUFFICIANT = 2,
     }
 
     public BannerType type { get; private set; }
 
-    public static SummaryPersonalBanner Create(MarketingMaterial? material, Node? parent = null)
+    /// <param name="package">One of the store's.</param>
+    /// <param name="parent">Its place.</param>
+    public static SummaryPersonalBanner Create(CashierItem package, Node parent)
     {
         var banner = Bg.assets.templates.summaryPersonalBanner.Instantiate<SummaryPersonalBanner>(parent);
-        banner._marketingMaterial = material;
+        banner._package = package;
+        banner.type = package.GoodsList.HasGoodsOtherThanCoins() ? BannerType.SPECIAL_OFFER : BannerType.INSUFFICIANT;
+        banner.Show();
         return banner;
     }
-
-    /// <summary>The offer is over.</summary>
-    public void OnExpired() => Node.Active = false;
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_bannerButton.OnClick, () => Bg.Report("Banner Clicked"));
-        type = _marketingMaterial != null ? BannerType.SPECIAL_OFFER : BannerType.INSUFFICIANT;
-        _bg.SetSprite(type == BannerType.SPECIAL_OFFER ? "summary_banner" : "summary_banner_insufficiant");
-        if (type == BannerType.SPECIAL_OFFER)
-            return;
-        _getTxt.SetTextMapping("summary_banner_get");
-        _coinsTxt.text = Currency.Format(0L, "", CurrencyFormat.LONG);
-        _forTxt.SetTextMapping("summary_banner_for");
-        _costText.text = Currency.Format(0L, "USD", CurrencyFormat.LONG);
+        listeners.Add(_bannerButton.OnClick, Buy);
     }
 
-    /// <summary>What an offer for one player says.</summary>
-    public sealed record MarketingMaterial;
+    private void Show()
+    {
+        _bg.SetSprite(type == BannerType.SPECIAL_OFFER ? "summary_banner" : "summary_banner_insufficiant");
+        _getTxt.SetTextMapping("summary_banner_get");
+        _coinsTxt.text = Currency.Format(_package.GoodsList.GetGoodsCoinsValue(), "", CurrencyFormat.LONG);
+        _forTxt.SetTextMapping("summary_banner_for");
+        _costText.text = _package.GetPriceText();
+    }
+
+    private void Buy()
+    {
+        _bannerButton.LockFor(ClickPause);
+        Bg.C.store.BuyPackage(Bg.M.cashier, _package);
+    }
 }

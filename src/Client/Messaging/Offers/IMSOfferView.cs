@@ -6,9 +6,6 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>A second click within so many seconds is the same one.</summary>
     private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
 
-    /// <summary>The event of purchases that no message has brought about.</summary>
-    private const int StoreEvent = 3;
-
     /// <summary>Who buys from such a message has the days of the gift calendar up to today.</summary>
     private const string CalendarTemplate = "B89";
 
@@ -129,13 +126,13 @@ public sealed class IMSOfferView : BgViewBehaviour
         if (_zone?.TemplateId == CalendarTemplate)
             Bg.C.store.MarkPurchaseAsGiftCalendar();
         if (_cashier != null)
-            TrackingImpressionsController.instance.FireClickTracking(_cashier, _item);
-        if (_cashier != null || Bg.C.ims.IsBuyAction(_item.ActionId))
+            Bg.C.store.BuyPackage(_cashier, _item, ClientMetaData);
+        else if (Bg.C.ims.IsBuyAction(_item.ActionId))
             Bg.C.store.BuyPackage(
-                _zone?.OpeningEventId ?? StoreEvent,
-                _cashier != null ? _item.Id : _item.ImsActionValue?.Value ?? "",
+                _zone!.OpeningEventId,
+                _item.ImsActionValue?.Value ?? "",
                 new PurchaseTrackingData(
-                    _zone?.Metadata ?? _cashier!.ImsMetadata,
+                    _zone.Metadata,
                     imsActionValue: _item.ImsActionValue,
                     clientMetaData: ClientMetaData
                 ),

@@ -284,6 +284,29 @@ public sealed class SummaryTests : IDisposable
         Assert.Equal(BgViewState.Game, Bg.V.currentViewState);
     }
 
+    [Fact]
+    public void Who_has_too_little_for_another_game_can_buy_it_beside_the_end()
+    {
+        Open(
+            null,
+            () =>
+            {
+                Purchases.Stock();
+                Bg.M.player.SetBalanceImmediately(120);
+            }
+        );
+        var place = Summary.Node.Descendant("personalBanner")!;
+        Assert.Equal(("5,000", "$0.99"), (Text("coinsTxt"), Text("costText")));
+
+        ((IPurchasePopup)Summary).TryPurchase(new(new GoodCoins(5000)), -1);
+        _client.Run(1);
+        Assert.IsType<PaymentSuccessfulPopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.activePopup!.Node.Descendant("okButton")!.Get<Button>()!.Click();
+        Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 9));
+        Assert.False(place.Active);
+        Assert.Equal(5120, Bg.M.player.balance);
+    }
+
     private void Open(string? win, Action? change = null)
     {
         Endings.End(win, before: change);

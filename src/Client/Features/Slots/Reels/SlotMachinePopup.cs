@@ -5,7 +5,6 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>A pull at the store's reels, which a message sells or gives away. The server draws what it wins.</summary>
 public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
 {
-    private const float ModalAlpha = 0.9f;
     private const double _spinDuration = 4;
     private const double _showSummaryDelay = 0.5;
     private const double _showPaytableDelay = 0.5;
@@ -76,7 +75,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     protected override void OnAdded()
     {
         base.OnAdded();
-        Bg.C.popups.SetModalAlpha(ModalAlpha);
+        Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA_DARKER);
         listeners.Add(_slotMachine.spinBtn.OnClick, OnSpinClick);
         listeners.Add(_slotMachine.collectBtn.OnClick, () => Run(Collect()));
         if (isFirstTimeAdded && _model.slotsMachinePayTable.Count > 0)
