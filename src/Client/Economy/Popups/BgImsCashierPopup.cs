@@ -7,10 +7,6 @@ public sealed class BgImsCashierPopup : BgPopupBase
     [FromView]
     private readonly Node _followUp = null!;
 
-    /// <summary>For whom the packages are.</summary>
-    [FromView]
-    private readonly TextField _levelsTxt = null!;
-
     public BgImsCashierPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -45,21 +41,9 @@ public sealed class BgImsCashierPopup : BgPopupBase
         foreach (var layout in layouts)
             layout.Node.Active = layout == chosen;
         chosen.Fill(cashier, skin);
-        _levelsTxt.SetTextMapping("cashier levels", LevelsAround(Bg.M.player.level));
         _followUp.Active = cashier.Cashier_packages.Exists(package => package.GoodsList.MGAP);
         TrackingImpressionsController.instance.FireImpressionTracking(cashier);
     }
-
-    private static string LevelsAround(int level) =>
-        level switch
-        {
-            < 20 => "1-19",
-            < 45 => "20-44",
-            < 75 => "45-74",
-            < 105 => "75-104",
-            < 135 => "105-134",
-            _ => "135+",
-        };
 
     /// <summary>Nobody is kept from buying because pictures can't be had.</summary>
     private static IPromise<FeatureSkin?> LoadSkin(string path) =>
