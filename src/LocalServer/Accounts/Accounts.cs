@@ -33,6 +33,12 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         "a12.png",
     ];
 
+    /// <summary>Those of everybody who hasn't chosen one: one face is the teacher's alone.</summary>
+    public static readonly IReadOnlyList<string> UsualAvatars =
+    [
+        .. Avatars.Where(avatar => avatar != Persona.Teacher.Avatar),
+    ];
+
     public Account Get(long id) => store.Do(work => Read(work, id));
 
     /// <summary>None who has been deleted.</summary>
@@ -169,7 +175,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             Id = id,
             // Short enough for the plate beside the board.
             Nickname = $"Guest{id - FirstId + 1}",
-            Avatar = Avatars[(int)(id % Avatars.Count)],
+            Avatar = UsualAvatars[(int)(id % UsualAvatars.Count)],
             Coins = Math.Max(coins, purse),
             Experience = experience,
             // Who begins on a higher level has played for what is played for there.

@@ -13,7 +13,7 @@ public sealed record Rival(int Id, string Name, string Country, string Avatar, l
     /// <param name="avatar">The player's own face, which none of them has.</param>
     public static List<Rival> Draw(int count, string avatar)
     {
-        var faces = Accounts.Avatars.Where(face => face != avatar).Shuffle().ToArray();
+        var faces = Accounts.UsualAvatars.Where(face => face != avatar).Shuffle().ToArray();
         return
         [
             .. Enumerable

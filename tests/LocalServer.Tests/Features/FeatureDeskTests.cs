@@ -158,6 +158,9 @@ public sealed class FeatureDeskTests
         Assert.Distinct(rivals.Select(rival => rival.Id));
         Assert.Equal(20, rivals.Count);
         Assert.DoesNotContain(rivals, rival => rival.Avatar == Accounts.Avatars[0]);
+        // Nor with his teacher, who has a face of his own.
+        var faces = rivals.Select(rival => rival.Avatar).Concat(Persona.All.Select(persona => persona.Avatar));
+        Assert.DoesNotContain(Persona.Teacher.Avatar, faces);
     }
 
     private DeskStand<Bell> Open(double experience = 500) =>
