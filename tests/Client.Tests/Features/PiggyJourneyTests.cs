@@ -37,6 +37,11 @@ public sealed class PiggyJourneyTests : FeatureJourney
         Press(Bg.V.lobby!.Node.Descendant("newPiggy")!, "piggyBtn");
         Await(() => Piggy.popup is { isDisplayed: true });
         Live(1);
+        // The key that leads back is an answer to the question only.
+        Press(Piggy.popup!.Node.Descendant("buy")!, "btn");
+        Piggy.popup.OnBackButtonClick();
+        Assert.False(Piggy.popup.Node.Descendant("breakIt")!.IsActiveInTree);
+        Live(1);
         Break();
         Await(() => Piggy.currentPiggyLevel == 2 && Piggy.isInteractable);
         Assert.False(Piggy.isFree);

@@ -32,12 +32,5 @@ public sealed class BattlepassTimerViewHandler : BattlepassLoungeModuleBase
         UpdateTimerText();
     }
 
-    private void UpdateTimerText() =>
-        services.LocaliseText(
-            _timerTxt,
-            "feature ends in",
-            LangTools.ToLocalTime(
-                Dates.Convert(plan?.activeRemainingSeconds ?? 0, Dates.TimerTextMode.DDHHMMSS_DetailedLetters)
-            )
-        );
+    private void UpdateTimerText() => services.ShowTimeLeft(_timerTxt, plan?.activeRemainingSeconds ?? 0);
 }

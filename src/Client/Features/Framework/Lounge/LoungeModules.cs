@@ -30,12 +30,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
         Show(controller.remainingSeconds);
     }
 
-    private void Show(int seconds) =>
-        services.LocaliseText(
-            _timerText,
-            "feature ends in",
-            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
-        );
+    private void Show(int seconds) => services.ShowTimeLeft(_timerText, seconds);
 
     /// <summary>What is being shown is seen to its end.</summary>
     private void OnPlanEnd()

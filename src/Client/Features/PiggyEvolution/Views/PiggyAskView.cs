@@ -15,7 +15,8 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
 
     [FromView]
     private readonly Button _breakIt = null!,
-        _playOn = null!;
+        _playOn = null!,
+        _closeButton = null!;
 
     /// <summary>Goods below them need room.</summary>
     private const float RowUp = -22;
@@ -43,6 +44,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
             _confirmed?.Invoke();
         });
         _playOn.OnClick.Add(controller.ExitFeature);
+        _closeButton.OnClick.Add(() => _container.Active = false);
         // Meanwhile another piggy may have come.
         Listen(controller.onPlanChanged, () => _container.Active = false);
     }

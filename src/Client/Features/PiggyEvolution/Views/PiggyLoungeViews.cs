@@ -60,6 +60,12 @@ public sealed class PiggyCtaTitle : PiggyLoungeModule
     [FromView]
     private readonly Label _title = null!;
 
+    protected override void OnModel()
+    {
+        base.OnModel();
+        Listen(controller.onPiggyFillChanged, UpdateView);
+    }
+
     protected override void UpdateView() =>
         services.LocaliseText(_title, controller.isFull ? "piggy max cap reached txt" : "piggy evolution lounge cta");
 }

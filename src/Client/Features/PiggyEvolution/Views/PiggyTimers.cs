@@ -17,7 +17,7 @@ public sealed class PiggyTimerView : LoungeModule<BgPiggyEvolutionController>
     private void Show(int seconds)
     {
         Node.Active = controller.isPiggyTimerVisible;
-        services.SetTimerText(_timerText, seconds);
+        services.ShowTimeLeft(_timerText, seconds);
     }
 }
 

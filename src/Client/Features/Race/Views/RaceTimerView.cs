@@ -19,10 +19,6 @@ public sealed class RaceTimerView : LoungeModule<BaseRaceEvolutionController>
         var isRunning = controller.isRaceActive;
         var seconds = isRunning ? controller.remainingSeconds : controller.LastEntryRemainingSeconds;
         Node.Active = seconds > 0;
-        services.LocaliseText(
-            _timerText,
-            isRunning ? "feature ends in" : "race entry ends in",
-            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
-        );
+        services.ShowTimeLeft(_timerText, seconds, isRunning ? LoungeTime.EndsIn : "race entry ends in");
     }
 }

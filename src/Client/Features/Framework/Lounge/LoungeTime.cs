@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Says beside a lounge's title what ends, and when.</summary>
+public static class LoungeTime
+{
+    public const string EndsIn = "feature ends in";
+
+    public static void ShowTimeLeft(this IBaseFeature services, Label text, int seconds, string key = EndsIn) =>
+        services.LocaliseText(
+            text,
+            key,
+            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
+        );
+}
