@@ -101,6 +101,7 @@ public sealed class TournamentTests
         BuyIn(room);
         Win(room);
         room.Await(_ => Bg.C.popups.activePopup is TournamentWinGamePopup);
+        Assert.Equal("SEMI-FINAL", Bg.C.popups.activePopup!.Node.Descendant("mainTitle")!.Get<Label>()!.Text);
         Win(room);
         room.Await(_ => Bg.C.popups.activePopup is TournamentWinPopup);
         Assert.Equal(before - Price + 600, Bg.M.player.balance);
@@ -132,6 +133,7 @@ public sealed class TournamentTests
         var other = Bg.V.tourneytPyramid!.pipsViews.Single(view => view.model?.type == "G");
         // Checkers that were hit make it more than at the start.
         Assert.InRange(other.model!.pips, 1, 15 * 25);
+        Assert.EndsWith("more min.", Bg.V.tourneytPyramid.Node.Descendant("countdownText")!.Get<Label>()!.Text);
 
         Assert.True(Seat.Press(other.Node, "watchBtn"));
         room.Await(_ => Bg.V.HasGame() && Bg.M.game.isWatchGame);

@@ -68,18 +68,19 @@ public partial class BoardView
         var names = TournamentName.Halves(Bg.M.tournament.boardName ?? "");
         for (var i = 0; i < names.Length; i++)
             ShowLabel(i).text = names[i];
+        var isRegular = Bg.M.tournament.IsRegular;
+        var set = isRegular ? round.CurrentSet(game.isWatchGame ? Bg.M.opponent.internalUserId : 0) : 0;
         if (round.finalRound)
-            ShowLabel(2).SetTextMapping("tournaments final title");
+            ShowLabel(2).SetTextMapping(TournamentRoundModel.KeyOfStage(set));
         else
             ShowLabel(2).SetTextMapping("tournaments round title", round.roundIndex + 1);
-        if (Bg.M.tournament.IsRegular)
-            ShowSet(ShowLabel(3), round);
+        if (isRegular)
+            ShowSet(ShowLabel(3), round, set);
     }
 
     /// <summary>Which game of the round is played; the last one is its final.</summary>
-    private void ShowSet(TextField label, TournamentRoundModel round)
+    private static void ShowSet(TextField label, TournamentRoundModel round, int set)
     {
-        var set = round.CurrentSet(game.isWatchGame ? Bg.M.opponent.internalUserId : 0);
         if (set != 0)
             label.SetTextMapping("tournaments game title", round.numGameSets - set);
         else if (round.finalRound)

@@ -89,7 +89,7 @@ public class ExitGamePopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _titleTxt.SetTextMapping("exit game title");
+        _titleTxt.SetTextMapping(IsBetweenGames ? "exit tournament title" : "exit game title");
         _popupText0.SetTextMapping(IsBetweenGames ? "exit game between games" : "exit game text 0");
         if (IsBetweenGames)
             _disclaimerTxt.text = "";

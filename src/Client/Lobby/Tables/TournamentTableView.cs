@@ -12,6 +12,9 @@ public class TournamentTableView : BaseTableView
     private readonly TextField _tournamentNameText = null!;
 
     [FromView]
+    private readonly TextField _prizeText = null!;
+
+    [FromView]
     private readonly Node _tournamentsRegular = null!;
 
     [FromView]
@@ -42,6 +45,7 @@ public class TournamentTableView : BaseTableView
         _tournamentsSeries.Active = !isRegularTourney;
         var players = (isRegularTourney ? _tournamentsRegular : _tournamentsSeries).Find<TextField>();
         players!.text = $"{tableModel.numOfPlayers}";
+        _prizeText.text = Currency.Format(tableModel.winnerPrize, "", CurrencyFormat.SHORT_GROUP);
         _tournamentNameText.text = TournamentName.Local(tableModel.touramentName);
         return isOpen;
     }

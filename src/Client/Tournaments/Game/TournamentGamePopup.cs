@@ -32,7 +32,7 @@ public abstract class TournamentGamePopup : BgPopupBase
     {
         var game = round.numGameSets - set - 1;
         if (round.finalRound)
-            _mainTitle.SetTextMapping("tournament title final txt", game);
+            _mainTitle.SetTextMapping(TournamentRoundModel.KeyOfStage(set + 1));
         else
             _mainTitle.SetTextMapping("tournament title round txt", round.roundIndex + 1, game);
     }

@@ -19,8 +19,11 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        ShowXp();
+        // Who leaves between two games may have won nothing.
+        if (HasXp)
+            ShowXp();
         ShowCoins();
+        _view.rewardsTxt?.Node.Active = HasXp || HasCoins;
         ShowBuyIn();
         _view.prizeImg!.Node.Active = activeRound.finalRound && activeRound.CurrentSet(0) == 0;
     }

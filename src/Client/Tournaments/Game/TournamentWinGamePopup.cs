@@ -30,7 +30,7 @@ public class TournamentWinGamePopup : TournamentGamePopup
         if (round.finalRound && set == 0)
             _posNameTxt.SetTextMapping("tournament position final game txt");
         else if (round.finalRound)
-            _posNameTxt.SetTextMapping("tournament position final round txt", game);
+            _posNameTxt.SetTextMapping(TournamentRoundModel.KeyOfStage(set));
         else if (set != 0)
             _posNameTxt.SetTextMapping("tournament position round game txt", number, game);
         else

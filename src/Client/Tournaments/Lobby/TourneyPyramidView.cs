@@ -5,6 +5,9 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
 {
     private const float UPDATE_PIPS_DELAY = 10;
 
+    /// <summary>As quickly as most bring their checkers home, with the opponent's turns between theirs.</summary>
+    private const float SecondsPerPip = 1.6f;
+
     /// <summary>Rounds of up to four have room for larger places.</summary>
     private const float SmallRoundScale = 1.22f;
 
@@ -63,7 +66,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         base.OnAdded();
         _frame.SetModel(tournament);
         _countdownText.text = "";
-        ShowTitle(round.numGameSets - round.CurrentSet(0), isLast: round.CurrentSet(0) == 0);
+        ShowTitle(round.CurrentSet(0));
         ShowPrizes();
         _grid4Container.Active = round.numPlayers > 2;
         _grid8Container.Active = round.numPlayers > 4;
@@ -88,15 +91,16 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         StopCountdownTimer();
     }
 
-    private void ShowTitle(int game, bool isLast)
+    /// <param name="set">How many sets come after the player's next game.</param>
+    private void ShowTitle(int set)
     {
         var number = round.roundIndex + 1;
-        if (round.finalRound && !isLast)
-            _name.SetTextMapping("tourney pyramid tourney final game title", game);
+        if (round.finalRound && set != 0)
+            _name.SetTextMapping(TournamentRoundModel.KeyOfStage(set));
         else if (round.finalRound)
             _name.SetTextMapping("tourney pyramid tourney final title", TournamentName.Local(tournament.name));
-        else if (!isLast)
-            _name.SetTextMapping("tourney pyramid tourney round game title", number, game);
+        else if (set != 0)
+            _name.SetTextMapping("tourney pyramid tourney round game title", number, round.numGameSets - set);
         else
             _name.SetTextMapping("tourney pyramid tourney round title", number);
     }
@@ -184,10 +188,24 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
 
     private void UpdateCountdownText(string? state)
     {
-        if (state == "R" && _isWinnerMiddleOfRound && _countdownText.text == "")
-            _countdownText.SetTextMapping("tourney pyramid countdown you won");
+        if (state == "R" && _isWinnerMiddleOfRound && _countdownTimer is not { isRunning: true })
+            ShowWait();
         else if (state is "F" or "B" || state == "R" && _countdownTimer is { isRunning: true })
             _countdownText.SetTextMapping("tourney pyramid countdown", _countdownTimerRepeatCount);
+    }
+
+    /// <summary>The others are still playing: about how long, as soon as the server has told how far they are.</summary>
+    private void ShowWait()
+    {
+        var pips = (round.pyramidPos ?? [])
+            .Where(place => place?.type == TourneyPyramidPosModel.PosType.G)
+            .Select(place => place!.pips)
+            .DefaultIfEmpty()
+            .Max();
+        if (pips == 0)
+            _countdownText.SetTextMapping("tourney pyramid countdown you won");
+        else
+            _countdownText.SetTextMapping("tourney pyramid wait", Math.Ceiling(pips * SecondsPerPip / 60));
     }
 
     private void StartPipsTimer() =>

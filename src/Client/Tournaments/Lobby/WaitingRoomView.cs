@@ -33,7 +33,7 @@ public class WaitingRoomView : TourneyRoundModelViewBase
         _frame.SetModel(tournament);
         _playersView.SetModel(round);
         if (round.finalRound)
-            _name.SetTextMapping("tournaments final title");
+            _name.SetTextMapping(TournamentRoundModel.KeyOfStage(round.numGameSets - 1));
         else
             _name.SetTextMapping("tournaments round title", round.roundIndex + 1);
         foreach (var part in new[] { _ticket.Node, _ringImg.Node, _prizeAmount.Node, _prize.Node })

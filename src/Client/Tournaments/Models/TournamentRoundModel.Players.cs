@@ -41,6 +41,16 @@ public partial class TournamentRoundModel
         };
     }
 
+    /// <summary>What a game of the last round is called: only one is the final.</summary>
+    /// <param name="set">How many sets come after it.</param>
+    public static string KeyOfStage(int set) =>
+        set switch
+        {
+            <= 0 => "tournaments final title",
+            1 => "tournaments semifinal title",
+            _ => "tournaments quarterfinal title",
+        };
+
     private static bool IsUser(TourneyPyramidPosModel? place, long id) =>
         place?.type == TourneyPyramidPosModel.PosType.P && place.id == id;
 
