@@ -10,6 +10,12 @@ public partial class BgView
     /// <summary>Seconds in which the lobby comes back.</summary>
     private const double RoomChange = 0.24;
 
+    /// <summary>
+    /// How much of it is seen at once. Its first drawing takes a moment, in which the last screen still stands; beginning with nothing,
+    /// the window would be dark for that long.
+    /// </summary>
+    private const float FirstGlimpse = 0.02f;
+
     private SplashScreenView? _splash;
     private LobbyView? _lobby;
     private GameView? _game;
@@ -192,7 +198,7 @@ public partial class BgView
             ClearViews(BgViewState.Lobby);
             backLayer.Add(_lobby!.Node);
             _lobby.Node.Active = true;
-            _lobby.Node.Tween().Fade(1, RoomChange, from: 0);
+            _lobby.Node.Tween().Fade(1, RoomChange, from: FirstGlimpse);
             OnLobbyAdded(postGameData);
         }
     }

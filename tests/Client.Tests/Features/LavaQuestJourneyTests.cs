@@ -1,3 +1,4 @@
+using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
@@ -25,6 +26,15 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         // Until the next plan there is nothing to do.
         Await(() => Quest.activePlan != null);
         Assert.False(Quest.isPlanActive);
+        Press(Bg.V.lobby!.sideGamesContainer.Descendant("allEvents")!, "btn");
+        Await(() =>
+            Bg.C.popups.activePopup is EventTrayPopup { isDisplayed: true } tray
+            && Seat.Press(tray.Node.Descendant("lava")!, "btn")
+        );
+        var bubble = Bg.C.tooltipBase.GetTooltipTemplate();
+        Assert.StartsWith("You won it!", bubble.Node.Find<Label>()!.Text);
+        // No other event lies over it.
+        Assert.Equal(bubble.Node, Bg.C.popups.activePopup!.Node.Children[^1]);
     }
 
     [Fact]

@@ -64,6 +64,12 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public virtual int remainingSeconds => _planTimer.remainingSeconds;
 
+    /// <summary>Seconds until there is another plan for whoever is through with this one; 0 when nobody has told.</summary>
+    public virtual int secondsToNextPlan => hasWonPlan ? remainingSeconds : 0;
+
+    /// <summary>The player has won all that this plan had for him, and there is nothing more to do in it.</summary>
+    public virtual bool hasWonPlan => false;
+
     /// <summary>What the tables give, once the server has told it.</summary>
     public TablePlanConfigModel? tableConfigs { get; protected set; }
 

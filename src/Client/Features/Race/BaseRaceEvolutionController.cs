@@ -32,6 +32,8 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public override bool isPlanActive => isFeatureButtonActive;
 
+    public override int secondsToNextPlan => _nextRaceTimer.remainingSeconds;
+
     public override string ambientSound => RaceEvolutionLounge.SOUND_AMBIENT;
 
     public override void OnPlanMessageReceived(RacePlanModel plan)

@@ -23,7 +23,8 @@ public sealed class AllEventsPlace : BgViewBehaviour
         var open = others.Where(other => other.Button.isOpen).ToList();
         _place.ShowWords(open.Count > 0 ? $"{open.Count}" : "", open.Count > 0 ? Bg.M.text.GetText("place more") : "");
         var badges = others.Select(other => other.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>().ToList();
-        var waiting = badges.Sum(badge => badge.count);
+        // Each event counts once: rolls and balls of different ones make no sum.
+        var waiting = badges.Count(badge => badge.count > 0);
         // Only what has changed, as each change asks for the next thing.
         if (waiting != _indicator.count)
             _indicator.UpdateIndicator(waiting);

@@ -112,8 +112,7 @@ public abstract class FooterButton : BgViewBehaviour
             _timerTxt.Text = Bg.M.text.GetText(notice);
             return;
         }
-        var (large, small) = LangTools.ToLocalUnits(remainingSeconds);
-        _timerTxt.Text = $"{large} {small}".TrimEnd();
+        _timerTxt.Text = LangTools.ToLocalTimeLeft(remainingSeconds);
     }
 
     private void ShowPicture()

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Lobby;
 
 /// <summary>Hangs the one free tooltip beside whatever needs explaining.</summary>
@@ -22,10 +20,7 @@ public class TooltipBaseController
     )
     {
         var tooltip = GetTooltipTemplate();
-        tooltip.Node.MoveTo(target);
-        tooltip.Node.Scale = new SKPoint(1, 1);
-        tooltip.Node.Position = default;
-        tooltip.Node.Active = true;
+        tooltip.HangOver(target, target.FindAbove<BgPopupBase>()?.Node ?? Bg.V.lobby?.Node ?? target);
         tooltip.Show(content, contentDefault, config, onClicked);
         onChanged.Raise();
     }

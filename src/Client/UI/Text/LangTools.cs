@@ -41,6 +41,13 @@ public static partial class LangTools
         };
     }
 
+    /// <summary>The same in one line.</summary>
+    public static string ToLocalTimeLeft(int seconds)
+    {
+        var (large, small) = ToLocalUnits(seconds);
+        return $"{large} {small}".TrimEnd();
+    }
+
     /// <summary>How a match stands, between the two players of a popup: each number on its player's side.</summary>
     public static string ToScore(long own, long theirs) =>
         Bg.M.text.dir == LangDir.RTL ? $"{theirs} : {own}" : $"{own} : {theirs}";

@@ -17,6 +17,7 @@ public sealed class ToolTipBase : Component
     /// <summary>From the bubble to the edge of the window.</summary>
     private const float Edge = 8;
 
+    private Node? _target;
     private Action? _onClick;
     private Routine? _hideRoutine;
 
@@ -28,7 +29,24 @@ public sealed class ToolTipBase : Component
 
     public Action? onHidden { get; set; }
 
+    /// <summary>Following alone keeps no scene awake.</summary>
+    protected override bool Idle => true;
+
     public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
+
+    /// <summary>
+    /// Hangs it over its target, but on the screen that this belongs to: there no neighbour of the target covers it. It still goes where
+    /// the target goes.
+    /// </summary>
+    public void HangOver(Node target, Node screen)
+    {
+        _target = target;
+        Node.MoveTo(screen);
+        Node.MoveToFront();
+        Node.At(0, 0, 0, 0);
+        Node.Active = true;
+        Follow();
+    }
 
     /// <param name="content">Key of the text.</param>
     /// <param name="contentDefault">The text itself, when the key has none.</param>
@@ -124,7 +142,21 @@ public sealed class ToolTipBase : Component
         onHidden?.Invoke();
     }
 
+    protected override void OnLateUpdate()
+    {
+        if (_target is { IsActiveInTree: true })
+            Follow();
+        else if (_target != null)
+            Hide();
+    }
+
     protected override void OnDestroy() => StopHideRoutine();
+
+    private void Follow()
+    {
+        Node.WorldScale = _target!.WorldScale;
+        Node.WorldPosition = _target.WorldPosition;
+    }
 
     /// <summary>How a bubble goes away.</summary>
     public sealed class TooltipConfig

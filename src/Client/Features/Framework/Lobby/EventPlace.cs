@@ -90,12 +90,17 @@ public sealed class EventPlace : Component
     public void ShowOpen() => Light(Daylight.Full);
 
     /// <summary>Says to whoever clicks on it why it is closed.</summary>
-    public void Explain(int minLevel)
+    /// <param name="minLevel">The level that opens it.</param>
+    /// <param name="secondsToNext">Until it opens again; 0 when nobody has told.</param>
+    /// <param name="isWon">The player has won all there was to win.</param>
+    public void Explain(int minLevel, int secondsToNext = 0, bool isWon = false)
     {
-        var isLocked = Bg.M.player.level < minLevel;
-        var text = Bg.M.text.GetText(isLocked ? "table unlocks at level" : "shelf opens soon");
+        var (key, value) =
+            Bg.M.player.level < minLevel ? ("table unlocks at level", $"{minLevel}")
+            : secondsToNext > 0 ? (isWon ? "event won" : "event returns", LangTools.ToLocalTimeLeft(secondsToNext))
+            : ("shelf opens soon", "");
         var config = new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true };
-        Bg.C.tooltipBase.ShowTooltip("", string.Format(text, minLevel), _hint, config);
+        Bg.C.tooltipBase.ShowTooltip("", string.Format(Bg.M.text.GetText(key), value), _hint, config);
     }
 
     private void Light(Daylight light)

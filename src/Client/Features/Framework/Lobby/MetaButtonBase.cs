@@ -82,7 +82,7 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
         if (isOpen)
             Node.LeadOn(OnButtonClick);
         else
-            _place.Explain(minLevel);
+            _place.Explain(minLevel, controller.secondsToNextPlan, controller.hasWonPlan);
     }
 
     private void ShowWaiting()

@@ -33,6 +33,8 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public override bool isPlanActive =>
         activePlan is { questStatus: not ("" or LavaQuestStatus.Awarded) } && featureTimerIsStillValid;
 
+    public override bool hasWonPlan => questStatus == LavaQuestStatus.Awarded;
+
     public bool isLavaQuestActive => questStatus == LavaQuestStatus.InProgress && featureTimerIsStillValid;
 
     public bool featureTimerIsStillValid => remainingSeconds > 0;

@@ -37,6 +37,8 @@ public abstract partial class BaseSpecialStickersController
 
     public override bool isPlanActive => base.isPlanActive && !isPlanCompleted;
 
+    public override bool hasWonPlan => isPlanCompleted;
+
     public override int indicatorCount => isPlanActive && canOpenAnyDoor ? 1 : 0;
 
     /// <summary>From 0 to 1.</summary>
