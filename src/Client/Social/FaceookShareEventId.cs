@@ -3,6 +3,7 @@ namespace Kestrune.Client.Social;
 /// <summary>What a player tells his friends.</summary>
 public enum FaceookShareEventId
 {
+    LEVEL_UP_EVENT = 1,
     CASH_GAME_WIN_EVENT = 2,
     TOURAMENT_ROUND_WIN_EVENT = 3,
     TOURAMENT_WIN_EVENT = 4,

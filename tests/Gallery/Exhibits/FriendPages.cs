@@ -128,6 +128,10 @@ public static class FriendPages
     public static void SharedCup(Node screen) =>
         Share(FaceookShareEventId.TOURAMENT_WIN_EVENT, "TOKYO GRAND PRIX, 3 : 1 against Captain Mia");
 
+    [Exhibit(After = 1)]
+    public static void SharedLevel(Node screen) =>
+        Share(FaceookShareEventId.LEVEL_UP_EVENT, Bg.M.text.GetText("share picture level", 12));
+
     [Exhibit(After = 1.5)]
     public static void InvitationTakenBack(Node screen)
     {

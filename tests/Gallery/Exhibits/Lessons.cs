@@ -5,6 +5,7 @@ public static class Lessons
 {
     /// <summary>Where the checkers stand in the first, the third and the fourth lesson, and in a whole game.</summary>
     private const string First = "1,0,1,1,1,0,0,0,0,0,0,3,-2,0,-3,0,-3,0,-3,0,-2,0,0,0,0,0,8,-2";
+    private const string Home = "1,1,1,1,1,2,0,0,0,0,0,0,-2,0,-3,0,-3,0,-3,0,-2,0,0,0,0,0,8,-2";
     private const string Third = "0,0,2,2,2,2,0,2,-1,0,0,0,2,0,0,-2,0,0,-3,-3,0,-2,0,0,0,0,3,-4";
     private const string Fourth = "0,0,-2,2,2,4,0,3,0,0,0,-3,2,0,0,0,-3,0,-4,0,-2,0,0,0,0,0,2,-1";
     private const string Whole = "-2,0,0,0,0,5,0,3,0,0,0,-5,5,0,0,0,-3,0,-5,0,0,0,0,2,0,0,0,0";
@@ -22,6 +23,11 @@ public static class Lessons
 
     [Exhibit(After = 1)]
     public static void LessonTap(Node screen) => Teach(1, First, 6, 5);
+
+    /// <summary>The last checker has come home, and the first one can leave the board.</summary>
+    [Exhibit(After = 1.2, IsMoving = true)]
+    public static void LessonHome(Node screen) =>
+        Teach(1, Home, 6, 5, turn: 5, tell: script => script.OnRollDiceCompleteWithValidDices());
 
     [Exhibit(After = 1)]
     public static void LessonDone(Node screen) => Teach(1, First, 6, 5, left: 0);
@@ -96,6 +102,10 @@ public static class Lessons
     [Exhibit(After = 3)]
     public static void LessonLounge(Node screen) => Lounge(3);
 
+    /// <summary>After the lesson about hits, lightning strikes its medal.</summary>
+    [Exhibit(After = 2.3, IsMoving = true)]
+    public static void LessonStorm(Node screen) => Lounge(4);
+
     [Exhibit(After = 1)]
     public static void LessonLoungeButtons(Node screen)
     {
@@ -145,7 +155,8 @@ public static class Lessons
         int second,
         string type = "O",
         int turn = 1,
-        int left = 2
+        int left = 2,
+        Action<SchoolingTooltipGameControllerBase>? tell = null
     ) =>
         Open(
             stage,
@@ -160,7 +171,8 @@ public static class Lessons
                 view.ShowDices(false);
                 if (left == 0)
                     view.buttons.ShowDoneButton();
-                ((GameControllerTutorialBase)Bg.C.game).tooltipsController!.TryDisplayTooltip();
+                var script = ((GameControllerTutorialBase)Bg.C.game).tooltipsController!;
+                (tell ?? (each => each.TryDisplayTooltip()))(script);
             },
             type
         );

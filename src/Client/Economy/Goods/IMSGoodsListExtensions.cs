@@ -28,7 +28,7 @@ public static class IMSGoodsListExtensions
         return new((goods?.Goods ?? []).Where(good => good != big));
     }
 
-    private static QuillmarGood? FindBigGood(QuillmarGoodsList? goods) =>
+    public static QuillmarGood? FindBigGood(this QuillmarGoodsList? goods) =>
         goods?.GetGood<GoodBoard>()
         ?? (QuillmarGood?)goods?.GetGood<GoodDice>()
         ?? goods?.GetGoodsOfType<GoodCollectiblePack>().MaxBy(pack => pack.cardRank);

@@ -44,6 +44,9 @@ public interface IPuzzleAnimationManagerView
 
     IEnumerator PlayEnterMainView();
 
+    /// <summary>The picture is put down.</summary>
+    IEnumerator PlayExitMainView();
+
     IEnumerator PlayExitMainToGalleryView();
 
     IEnumerator PlayExitGalleryToMainView();

@@ -14,9 +14,14 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
     [FromView]
     private readonly MultiImage _pack = null!;
 
+    [FromView]
+    private readonly Label _count = null!;
+
     public void SetModel(QuestModel model)
     {
-        var (type, id) = model.questStages.LastOrDefault()?.goods.ResolveBigGoodsType() ?? (BigGoodsType.None, "0");
+        var goods = model.questStages.LastOrDefault()?.goods;
+        var (type, id) = goods.ResolveBigGoodsType();
+        _count.Text = goods.FindBigGood() is { Quantity: > 1 } several ? $"x{several.Quantity}" : "";
         _firstDie.Node.Active = _secondDie.Node.Active = type == BigGoodsType.Dice;
         _board.Node.Active = type == BigGoodsType.Board;
         _pack.Node.Active = type == BigGoodsType.Card;

@@ -54,6 +54,8 @@ public sealed class QuestLogic_Route : Component
         ViewReferencesTools.SetFullscreenContainers(_viewRefs.fullscreenContainers);
         _viewRefs.avatarContainer?.Find<AvatarView>(includeInactive: true)?.SetModel(Bg.M.player);
         TableGroupView.SetTables(_viewRefs.tables);
+        foreach (var place in _viewRefs.bigGoodsContainers)
+            Bg.assets.content.Template("quests/greatPrize")!.Create(place);
         CollectScreen?.container.Active = false;
         for (var i = 0; i < _viewRefs.luckPrizes.Count; i++)
             Fill(i);
@@ -106,7 +108,7 @@ public sealed class QuestLogic_Route : Component
 
     /// <summary>All but the great prize, where that is shown large.</summary>
     private QuillmarGoodsList GetCheapGoods(QuillmarGoodsList goods) =>
-        _viewRefs.bigGoodsContainers.Count > 0 ? new(goods.Goods.SkipLast(1)) : goods;
+        _viewRefs.bigGoodsContainers.Count > 0 ? goods.RemoveBigGoodsFromGoodsList() : goods;
 
     /// <summary>The stage in which so many points are, and how much of it they fill.</summary>
     private (int Step, float Part) PointAt(long points)

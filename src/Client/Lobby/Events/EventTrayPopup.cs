@@ -138,7 +138,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         foreach (var zone in IMSRotatingBannerView.FindBanners(Offers))
         {
             var banner = _offer.Create<IMSBannerView>(_offers);
-            banner.OnTimerExpired.Add(_ => FrameHooks.OnEnterFrame(BuildOffers));
+            banner.OnTimerExpired.Add(_ => FrameHooks.OnEnterFrame(Arrange));
             banner.Init(zone);
             _banners.Add(banner);
         }
@@ -147,6 +147,8 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
 
     private void Arrange()
     {
+        // The time of some may be up.
+        _banners.RemoveAll(banner => banner.IsDestroyed);
         List<Node> offers =
         [
             .. _banners.Select(banner => banner.Node),

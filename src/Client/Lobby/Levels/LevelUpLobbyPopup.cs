@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>Celebrates a new level and tells what it brings.</summary>
-public class LevelUpLobbyPopup : BgPopupBase
+public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
 {
     public const string TEXT_KEY_CLOSE_BUTTON = "level up close button";
     public const string TEXT_KEY_TITLE = "level up top txt";
@@ -59,6 +59,14 @@ public class LevelUpLobbyPopup : BgPopupBase
             .Select(value => (long)value)
             .DefaultIfEmpty()
             .Max();
+
+    public SharedWin sharedWin =>
+        new(
+            FaceookShareEventId.LEVEL_UP_EVENT,
+            Bg.M.text.GetText("share picture level", Level),
+            Bg.M.levelUp.bonusCoins,
+            _emblem
+        );
 
     private static int Level => Bg.M.player.level;
 

@@ -49,6 +49,9 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>How far the picture makes room for a time beside it.</summary>
     public float aside { get; set; }
 
+    /// <summary>It goes when its message ends. Otherwise whoever has placed it decides what comes then.</summary>
+    public bool destroyOnTimerExpired { get; set; }
+
     /// <summary>Which of several banners of the place.</summary>
     public int Index { get; set; }
 
@@ -148,9 +151,16 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void ManageTimer(IMSInteractionZone iZone)
     {
-        _countdown = Countdown.Start(iZone, WriteTime, () => OnTimerExpired.Raise(Index));
+        _countdown = Countdown.Start(iZone, WriteTime, OnTimeUp);
         _timer.Active = _countdown != null && iZone.ViewLimit!.IsVIsible;
         _picture.Node.Offset = new SKPoint(_timer.Active ? -aside : 0, 0);
+    }
+
+    private void OnTimeUp()
+    {
+        OnTimerExpired.Raise(Index);
+        if (destroyOnTimerExpired)
+            Node.Destroy();
     }
 
     private void WriteTime(int seconds)

@@ -54,7 +54,10 @@ public sealed class PolaroidShare : Component
             (_photo.Sprite, _photo.OwnsSprite) = (Portrait.Of(seen), true);
         var player = Bg.M.player;
         _winner.SetModel(player);
-        _headline.SetTextMapping("share picture winner", RichText.Escape(LangTools.ToCapitals(player.nickname ?? "")));
+        _headline.SetTextMapping(
+            win.Event == FaceookShareEventId.LEVEL_UP_EVENT ? "share picture riser" : "share picture winner",
+            RichText.Escape(LangTools.ToCapitals(player.nickname ?? ""))
+        );
         _caption.text = win.Caption;
         _coins.text = Currency.Format(win.Coins, "", CurrencyFormat.LONG);
         _prize.Active = win.Coins > 0;

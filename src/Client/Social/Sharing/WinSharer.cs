@@ -58,7 +58,7 @@ public sealed class WinSharer : Component
     private static string TextOf(FaceookShareEventId won) =>
         Bg.M.text.GetText(
             $"share {(won == FaceookShareEventId.SERIE_WIN_EVENT ? FaceookShareEventId.TOURAMENT_WIN_EVENT : won)}",
-            Bg.M.opponent.nickname ?? ""
+            won == FaceookShareEventId.LEVEL_UP_EVENT ? $"{Bg.M.player.level}" : Bg.M.opponent.nickname ?? ""
         );
 
     private static byte[] Encode(Sprite picture)

@@ -57,6 +57,26 @@ public abstract partial class BasePuzzleController
         }
     }
 
+    /// <summary>The picture is put down first, unless there is still something to see.</summary>
+    public override void ExitFeature()
+    {
+        if (
+            isLoungeOpen
+            && isInteractable
+            && _currentViewState == eViewState.PuzzleMain
+            && GetSubView<IPuzzleAnimationManagerView>() is { } screens
+        )
+            _show.Run("the way out", Leave());
+        else
+            base.ExitFeature();
+
+        IEnumerator Leave()
+        {
+            yield return screens.PlayExitMainView();
+            base.ExitFeature();
+        }
+    }
+
     public void ShowMainView() => ShowMainView(currentTierOrderId);
 
     /// <param name="tierIndex">Counted from 1.</param>

@@ -6,6 +6,24 @@ public abstract partial class BasePuzzleController
     private const string NC_PUZZLE_IMAGE = "NC_Puzzle_Image_Tier_";
     private const string NC_PUZZLE_TEMPLATE = "NC_Puzzle_Template_";
 
+    /// <summary>The plan's skin as the content server has it now, which the lounge doesn't put on; none when it can't be had.</summary>
+    public IPromise<FeatureSkin?> LoadSkinAsync() =>
+        assetPaths?.loungePath is { Length: > 0 } path
+            ? Bg.C.assetBundles.remoteAssetManager.LoadFeatureSkin(Address(path))
+            : Promise.Resolved<FeatureSkin?>(null);
+
+    /// <summary>What a skin needs for the plan: a picture for each tier, and the board on which it lies.</summary>
+    public IEnumerable<string> FindMissingLooks(FeatureSkin worn) =>
+        Enumerable
+            .Range(1, totalTiers)
+            .Select(tier => $"{NC_PUZZLE_IMAGE}{tier}")
+            .Where(name => !worn.sprites.ContainsKey(name))
+            .Concat(
+                new[] { $"{NC_PUZZLE_TEMPLATE}{currentPuzzlePieceCount}" }.Where(name =>
+                    !worn.viewTemplates.ContainsKey(name)
+                )
+            );
+
     public Sprite? GetSprite(string key) => skin?.sprites.GetValueOrDefault(key);
 
     /// <param name="tierOrderId">Counted from 1.</param>

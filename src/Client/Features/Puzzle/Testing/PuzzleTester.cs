@@ -28,6 +28,19 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void SimulateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
+    /// <summary>For whoever draws a skin: what the plan's one on the content server still lacks.</summary>
+    [CheatMethod]
+    public static void ReportMissingLooks() =>
+        controller
+            .LoadSkinAsync()
+            .Done(skin =>
+                Bg.Report(
+                    skin == null
+                        ? "The content server has no skin for the plan."
+                        : $"The plan's skin lacks: {string.Join(", ", controller.FindMissingLooks(skin))}"
+                )
+            );
+
     /// <summary>Counted from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));

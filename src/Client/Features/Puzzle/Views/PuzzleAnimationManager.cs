@@ -33,6 +33,8 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
 
     public IEnumerator PlayEnterMainView() => AsPictures("enterMainView", _main);
 
+    public IEnumerator PlayExitMainView() => AsPictures("exitMainView", _main);
+
     public IEnumerator PlayExitMainToGalleryView() => AsPictures("enterGalleryView", _main, _gallery);
 
     public IEnumerator PlayExitGalleryToMainView() => AsPictures("exitGalleryView", _main, _gallery);

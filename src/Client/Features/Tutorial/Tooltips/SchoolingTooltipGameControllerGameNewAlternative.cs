@@ -146,8 +146,16 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         && first == second
         && ShowInfoTooltip(eTooltipsNewAlternative.DOUBLE_ROLL_INFO, SAVE_KEY_DOUBLE_ROLL_INFO);
 
-    private bool TryShowBearOffInfoTooltip() =>
-        AreAllCheckersInHomeBase() && ShowInfoTooltip(eTooltipsNewAlternative.BEAR_OFF_INFO, SAVE_KEY_BEAR_OFF_INFO);
+    private bool TryShowBearOffInfoTooltip()
+    {
+        if (
+            !AreAllCheckersInHomeBase()
+            || !ShowInfoTooltip(eTooltipsNewAlternative.BEAR_OFF_INFO, SAVE_KEY_BEAR_OFF_INFO)
+        )
+            return false;
+        tooltipView?.CelebrateHome();
+        return true;
+    }
 
     /// <returns>False when it was shown before.</returns>
     private bool ShowInfoTooltip(eTooltipsNewAlternative id, string saveKey, float seconds = INFO_TOOLTIP_TIMEOUT)

@@ -126,6 +126,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
         }
         schooling.ReportSchoolingBaseEvent(BgTrackedEvent.Schooling_in_game_message_3_bear_off);
         LeadMove(Find(eTooltipsGame1.BEAR_OFF), from, to, then: FinishBearOff);
+        tooltipView?.CelebrateHome();
     }
 
     /// <summary>A die that takes no checker off moves one. That is easily missed, and hints come only with the next turn.</summary>

@@ -60,6 +60,9 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     [FromView]
     private readonly Node _skip = null!;
 
+    [FromView]
+    private readonly Emitter _homeSparks = null!;
+
     private Node? _currentTooltip;
     private Node? _bubble;
     private Action? _onClickAnywhere;
@@ -154,6 +157,15 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     {
         var own = Table.board.GetTriangles().Where(point => point.GetCheckerColor() == Bg.M.game.playerColor);
         _veil.Add(own.SelectMany(point => point.GetCheckers()).Select(checker => Around(checker.Node, 2, 31)));
+    }
+
+    /// <summary>All of the player's checkers are home.</summary>
+    public void CelebrateHome()
+    {
+        var home = ToLocal(SKRect.Union(Column(6), Column(1)));
+        _homeSparks.Node.At(home.Left, home.Top, home.Width, home.Height);
+        _homeSparks.Play();
+        Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_IN_GAME_BASE_PARTICLES);
     }
 
     public void ShowSkipButton(bool isOn) => _skip.Active = isOn;

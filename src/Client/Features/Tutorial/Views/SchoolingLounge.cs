@@ -38,6 +38,7 @@ public sealed class SchoolingLounge : Component
     public const string SOUND_SEQUENCE_ONE_CURTAIN_OPEN = "schooling_curtain_open";
     public const string SOUND_IN_GAME_ARROWS_DIRECTION_UP = "schooling_in_game_arrows_direction_up";
     public const string SOUND_IN_GAME_ARROWS_DIRECTION_DOWN = "schooling_in_game_arrows_direction_down";
+    public const string SOUND_IN_GAME_BASE_PARTICLES = "schooling_in_game_base_particles";
     public const string SOUND_TOWER_SLIDE = "schooling_tower_slide";
     public const string SOUND_STEP_PROGRESS = "schooling_player_step_progress";
     public const string SOUND_PLAY_BUTTON_CLICKED = "schooling_play_button_clicked";
