@@ -15,7 +15,7 @@ namespace Kestrune.LocalServer;
 /// <summary>The other end of every wire: the game socket, and beside it the content, the services and the game again over HTTP.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    private static readonly TimeSpan StopTime = TimeSpan.FromSeconds(3);
+    internal static readonly TimeSpan StopTime = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
@@ -96,7 +96,7 @@ public sealed class GameServer : IAsyncDisposable
         plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
         new ContentPages(new(options, () => Port, plan), options.DataFolder).Map(_host);
         var api = new ApiTable(sessions, options.Log, options.Time, options.SigningSalt);
-        _signIn = new SignInDesk(accounts, login, bonuses, options);
+        _signIn = new SignInDesk(accounts, login, bonuses, options, CountWork);
         _signIn.Register(api);
         foreach (var feature in features)
             feature.Register(api);

@@ -28,13 +28,21 @@ internal sealed class RealTime
         _ = Task.Run(() => Return(far));
     }
 
-    public static void Pass(GameServer? server)
+    public static void Pass(GameServer? server, params ReadOnlySpan<Scene> scenes)
     {
         var way = _own ??= new RealTime();
         way.Echo();
-        for (var i = 0; i < MostWork && server is { IsAtWork: true }; i++)
+        for (var i = 0; i < MostWork && IsAnybodyAtWork(server, scenes); i++)
             Thread.Sleep(1);
         way.Echo();
+    }
+
+    private static bool IsAnybodyAtWork(GameServer? server, ReadOnlySpan<Scene> scenes)
+    {
+        foreach (var scene in scenes)
+            if (scene.Main.HasErrands)
+                return true;
+        return server is { IsAtWork: true };
     }
 
     /// <summary>Goes the way of every message: what was sent before it has arrived when it is back.</summary>

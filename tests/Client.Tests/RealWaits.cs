@@ -5,24 +5,22 @@ namespace Kestrune.Client.Tests;
 /// <summary>Waits for what comes over a socket, which the scene's own clock knows nothing of.</summary>
 internal static class RealWaits
 {
-    /// <param name="server">Gets its time between two frames, for clients whose patience counts in the scene's.</param>
-    public static bool RunUntilReal(
+    /// <param name="server">Gets its time between two frames.</param>
+    /// <param name="why">Says more when it was in vain.</param>
+    public static void RunUntilReal(
         this Headless stage,
         Func<bool> condition,
-        double mostSeconds = 20,
-        GameServer? server = null
+        GameServer? server = null,
+        Func<string>? why = null
     )
     {
-        var end = Environment.TickCount64 + mostSeconds * 1000;
+        var end = Environment.TickCount64 + WholeClient.MostRealTime;
         while (!condition())
         {
             if (Environment.TickCount64 > end)
-                return false;
+                Assert.Fail($"in vain\n{why?.Invoke()}");
             stage.Run();
-            Thread.Sleep(1);
-            if (server != null)
-                RealTime.Pass(server);
+            RealTime.Pass(server, stage.Scene);
         }
-        return true;
     }
 }

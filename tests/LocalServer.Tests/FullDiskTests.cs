@@ -40,10 +40,10 @@ public sealed class FullDiskTests : IDisposable
         bool[] WriteAll() =>
             [.. Enumerable.Range(0, writers).AsParallel().WithDegreeOfParallelism(writers).Select(Write)];
 
-        Assert.DoesNotContain(true, await Task.Run(WriteAll).WaitAsync(TimeSpan.FromSeconds(20)));
+        Assert.DoesNotContain(true, await Task.Run(WriteAll).WaitAsync(Player.Patience));
         Assert.Empty(store.Do(work => work.ReadAll<string>("first")));
         store.Fill(isFull: false);
-        Assert.DoesNotContain(false, await Task.Run(WriteAll).WaitAsync(TimeSpan.FromSeconds(20)));
+        Assert.DoesNotContain(false, await Task.Run(WriteAll).WaitAsync(Player.Patience));
         Assert.Equal(writers, store.Do(work => work.ReadAll<string>("second")).Count);
     }
 
@@ -51,8 +51,8 @@ public sealed class FullDiskTests : IDisposable
     public async Task A_game_is_paid_when_there_is_room_again()
     {
         await using var server = await GameServer.StartAsync(new() { DataFolder = _folder, Debug = true });
-        using var one = new Player(server.Port) { Patience = TimeSpan.FromSeconds(30) };
-        using var other = new Player(server.Port) { Patience = TimeSpan.FromSeconds(30) };
+        using var one = new Player(server.Port);
+        using var other = new Player(server.Port);
         await one.Ask("L1", "one", 2);
         await other.Ask("L1", "other", 2);
         await one.Ask("L2", 101);
@@ -105,7 +105,7 @@ public sealed class FullDiskTests : IDisposable
 
     private static async Task<Player> LogIn(GameServer server, int number)
     {
-        var player = new Player(server.Port) { Patience = TimeSpan.FromSeconds(60) };
+        var player = new Player(server.Port);
         await player.Ask("L1", $"{number}", 2);
         return player;
     }

@@ -77,7 +77,6 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     [Fact]
     public async Task Who_sends_without_end_is_cut_off()
     {
-        var patience = TimeSpan.FromSeconds(20);
         await Task.WhenAll(
             Drip("GET /config.xml HTTP/1.1\r\nHost: x\r\nX: "),
             Drip("POST /api/x HTTP/1.1\r\nHost: x\r\nContent-Length: 9999\r\n\r\n")
@@ -89,7 +88,7 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
             await client.ConnectAsync(IPAddress.Loopback, fixture.Server.HttpPort);
             var stream = client.GetStream();
             await stream.WriteAsync(Encoding.ASCII.GetBytes(start));
-            var isCut = stream.CopyToAsync(Stream.Null).WaitAsync(patience);
+            var isCut = stream.CopyToAsync(Stream.Null).WaitAsync(Player.Patience);
             while (await Task.WhenAny(isCut, Task.Delay(100)) != isCut)
                 await stream.WriteAsync("x"u8.ToArray());
             await isCut;

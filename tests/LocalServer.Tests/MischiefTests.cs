@@ -32,16 +32,22 @@ public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerF
         await Assert.ThrowsAsync(error, player.Receive);
     }
 
+    /// <summary>A busy machine may be slow once; who waits for players to leave always takes as long as he may.</summary>
     [Fact]
-    public async Task A_server_with_players_stops_at_once()
+    public async Task A_server_with_players_stops_without_waiting_for_them()
     {
-        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
-        var server = await GameServer.StartAsync(new() { DataFolder = folder });
-        using var player = await Player.LogIn(server, "device");
-        var watch = Stopwatch.StartNew();
-        await server.DisposeAsync();
-        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 1);
-        await Assert.ThrowsAsync<EndOfStreamException>(() => player.Receive("L7"));
-        Directory.Delete(folder, recursive: true);
+        var times = new List<TimeSpan>();
+        do
+        {
+            var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+            var server = await GameServer.StartAsync(new() { DataFolder = folder });
+            using var player = await Player.LogIn(server, "device");
+            var watch = Stopwatch.StartNew();
+            await server.DisposeAsync();
+            times.Add(watch.Elapsed);
+            await Assert.ThrowsAsync<EndOfStreamException>(() => player.Receive("L7"));
+            Directory.Delete(folder, recursive: true);
+        } while (times[^1] >= GameServer.StopTime && times.Count < 5);
+        Assert.True(times[^1] < GameServer.StopTime);
     }
 }

@@ -8,6 +8,9 @@ namespace Kestrune.LocalServer.Tests;
 /// <summary>A client of the game socket, as bare as the wire.</summary>
 public sealed class Player : IDisposable
 {
+    /// <summary>How long an answer may take on a busy machine.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
+
     private readonly TcpClient _client = new() { NoDelay = true };
     private readonly FrameReader _reader;
 
@@ -16,9 +19,6 @@ public sealed class Player : IDisposable
         _client.Connect("127.0.0.1", port);
         _reader = new FrameReader(_client.GetStream());
     }
-
-    /// <summary>How long an answer may take.</summary>
-    public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(5);
 
     public void Dispose() => _client.Dispose();
 

@@ -168,7 +168,7 @@ public sealed class TournamentTests : IAsyncLifetime
 
     private async Task<Guest> LogIn(int number)
     {
-        var wire = new Player(_server.Port) { Patience = TimeSpan.FromSeconds(30) };
+        var wire = new Player(_server.Port);
         var guest = new Guest(wire, await wire.Ask("L1", $"device {number}", 2));
         _guests.Add(guest);
         return guest;

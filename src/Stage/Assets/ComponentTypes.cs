@@ -35,7 +35,7 @@ public static class ComponentTypes
         Register(typeof(ComponentTypes).Assembly);
         List<Type> found;
         lock (Lock)
-            found = ByName.GetValueOrDefault(name[(name.LastIndexOf('.') + 1)..]) ?? [];
+            found = [.. ByName.GetValueOrDefault(name[(name.LastIndexOf('.') + 1)..]) ?? []];
         if (name.Contains('.'))
             found = found.FindAll(type => $".{type.FullName}".EndsWith($".{name}", StringComparison.Ordinal));
         if (found.Count > 1 && feature != null)

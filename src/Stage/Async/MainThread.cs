@@ -10,6 +10,7 @@ public sealed class MainThread : SynchronizationContext
 {
     private readonly ConcurrentQueue<Action> _posted = new();
     private readonly Action<Exception> _report;
+    private int _errands;
 
     public MainThread(Action<Exception> report)
     {
@@ -23,6 +24,9 @@ public sealed class MainThread : SynchronizationContext
     public static new MainThread? Current => SynchronizationContext.Current as MainThread;
 
     public bool HasWork => !_posted.IsEmpty;
+
+    /// <summary>Whether others are at work for it; whoever moves the clock by hand lets it stand still meanwhile.</summary>
+    public bool HasErrands => Volatile.Read(ref _errands) > 0;
 
     internal Rejections Rejections { get; } = new();
 
@@ -76,6 +80,8 @@ public sealed class MainThread : SynchronizationContext
     }
 
     public override SynchronizationContext CreateCopy() => this;
+
+    internal void CountErrands(int change) => Interlocked.Add(ref _errands, change);
 
     /// <summary>Runs what was posted up to now; what these callbacks post waits for the next frame.</summary>
     public void Run()

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Collections.Immutable;
 using System.Net;
 using System.Text;
 
@@ -7,7 +9,7 @@ namespace Kestrune.Client.Tests;
 internal sealed class ScriptedServer : IDisposable
 {
     private readonly HttpListener _listener;
-    private readonly Queue<(int Status, string Body)> _answers = [];
+    private readonly ConcurrentQueue<(int Status, string Body)> _answers = [];
 
     public ScriptedServer()
     {
@@ -17,7 +19,8 @@ internal sealed class ScriptedServer : IDisposable
 
     public string Address { get; }
 
-    public List<(string Path, WebHeaderCollection Headers, string Body)> Requests { get; } = [];
+    /// <summary>Read while more may come.</summary>
+    public ImmutableList<(string Path, WebHeaderCollection Headers, string Body)> Requests { get; private set; } = [];
 
     public ScriptedServer Answer(int status, string body)
     {
@@ -34,7 +37,7 @@ internal sealed class ScriptedServer : IDisposable
             {
                 var context = await _listener.GetContextAsync();
                 using var reader = new StreamReader(context.Request.InputStream);
-                Requests.Add(
+                Requests = Requests.Add(
                     (
                         context.Request.RawUrl!,
                         (WebHeaderCollection)context.Request.Headers,

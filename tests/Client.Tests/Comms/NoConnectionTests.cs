@@ -14,10 +14,10 @@ public sealed class NoConnectionTests
         Assert.Equal("NO CONNECTION", Title());
 
         page.BeginGetContext(request => page.EndGetContext(request).Response.Close(), null);
-        Assert.True(client.Stage.RunUntilReal(() => Title() == "NO RESPONSE"));
+        client.Stage.RunUntilReal(() => Title() == "NO RESPONSE");
 
         page.Close();
-        Assert.True(client.Stage.RunUntilReal(() => Title() == "NO CONNECTION"));
+        client.Stage.RunUntilReal(() => Title() == "NO CONNECTION");
 
         string Title() => popup.Node.Descendant("title")!.Find<Label>()!.Text;
     }

@@ -37,12 +37,9 @@ public sealed class ErrorReportTests : IDisposable
     public void A_report_that_cant_be_sent_brings_up_no_other()
     {
         Bg.HandleError("what", new IOException("lost"));
-        // The address is wrong, which turns out within a moment.
-        for (var i = 0; i < 30; i++)
-        {
-            Thread.Sleep(10);
-            _client.Run();
-        }
+        _client.Run(0.1);
+        _client.Stage.RunUntilReal(() => !_client.Stage.Scene.Main.HasErrands);
+        _client.Run(0.1);
         Assert.Empty(_client.Problems);
     }
 

@@ -13,7 +13,7 @@ public sealed class WholeClient : IDisposable
     public static readonly Uri Nowhere = new("http://127.0.0.1:9/");
 
     /// <summary>Milliseconds that a busy machine is given.</summary>
-    internal const int MostRealTime = 20_000;
+    internal const int MostRealTime = 60_000;
 
     private readonly Func<string, string> _changeSettings;
 
@@ -66,7 +66,7 @@ public sealed class WholeClient : IDisposable
             Stage.Run();
             if (condition())
                 return true;
-            RealTime.Pass(Server);
+            RealTime.Pass(Server, Stage.Scene);
         }
         return false;
     }

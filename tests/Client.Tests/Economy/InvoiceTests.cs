@@ -25,7 +25,7 @@ public sealed class InvoiceTests : IDisposable
         var isGivenUp = false;
         Bg.C.store.OnPurchaseCancelled += () => isGivenUp = true;
         Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectInternal);
-        Assert.True(_client.Stage.RunUntilReal(() => isGivenUp || Bg.C.popups.activePopup != null));
+        _client.Stage.RunUntilReal(() => isGivenUp || Bg.C.popups.activePopup != null);
         Assert.Equal((true, null), (isGivenUp, Bg.C.popups.activePopup));
     }
 }

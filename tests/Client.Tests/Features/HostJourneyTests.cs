@@ -140,7 +140,7 @@ public sealed class HostJourneyTests : IDisposable
 
     /// <summary>Time passes quickly, but waits for what comes over the network: features don't wait long for an answer.</summary>
     private void Await(Func<bool> condition) =>
-        Assert.True(_stage.RunUntilReal(condition, server: _server), string.Join('\n', _problems));
+        _stage.RunUntilReal(condition, _server, () => string.Join('\n', _problems));
 
     /// <returns>The status, and the number of an error.</returns>
     private string Ask(string token, string? salt = null, TimeSpan age = default)

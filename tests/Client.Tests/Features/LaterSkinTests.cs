@@ -323,9 +323,15 @@ public sealed class LaterSkinTests : IDisposable
         if (!_isLate)
             Fetch();
         Bg.C.picker.OpenPopup(show: true, fifo: true).Done();
-        _client.Stage.RunUntilReal(() => Bg.C.picker.popup is { isDisplayed: true });
+        // Only the stage's own time ends the wait for an answer that doesn't come.
+        if (_isLate)
+            Assert.True(_client.Stage.RunUntil(IsOpen));
+        else
+            _client.Stage.RunUntilReal(IsOpen);
         return Pictures(Bg.C.picker.popup!.Node);
     }
+
+    private static bool IsOpen() => Bg.C.picker.popup is { isDisplayed: true };
 
     /// <summary>A slow machine isn't a slow server: the stage's time stands still meanwhile.</summary>
     private void Fetch()

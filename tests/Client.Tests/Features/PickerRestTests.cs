@@ -208,7 +208,7 @@ public sealed class PickerRestTests : IDisposable
 
     private string Body(int request) => JsonNode.Parse(_server.Requests[request].Body)!.ToJsonString();
 
-    private void Await(Func<bool> condition) => Assert.True(_client.Stage.RunUntilReal(condition));
+    private void Await(Func<bool> condition) => _client.Stage.RunUntilReal(condition);
 
     private sealed class Host : GameAdapter, IQuillmarPopupRef
     {

@@ -26,7 +26,7 @@ public sealed class TournamentTests
     [Fact]
     public void Whoever_buys_in_plays_until_he_has_lost_or_won_and_is_paid_for_his_place_once()
     {
-        using var room = new Room(Quick);
+        using var room = new Room(Quick, experience: Experience);
         var before = Bg.M.player.balance;
 
         BuyIn(room);

@@ -22,7 +22,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Press(popup.Node, play);
         Pay();
         Await(() => popup.Node.Descendant("collectBtn")!.Get<Button>()!.IsUsable);
-        var bought = Find(package).GoodsList.GetGoodsCoinsValue();
+        var bought = Find(package)!.GoodsList.GetGoodsCoinsValue();
         Press(popup.Node, "collectBtn");
         Await(() => popup.IsDestroyed);
         AssertPaid();
@@ -173,15 +173,16 @@ public sealed class LuckJourneyTests : FeatureJourney
     /// <summary>Buys in the store, and waits for what follows.</summary>
     private BgPopupBase Buy(string package, string game)
     {
-        Bg.C.store.BuyPackage(3, Find(package).Id, default, PurchaseMethod.UserChoice);
+        Await(() => Find(package) != null);
+        Bg.C.store.BuyPackage(3, Find(package)!.Id, default, PurchaseMethod.UserChoice);
         Pay();
         Await(() => Popup?.GetType().Name == game && Popup.isDisplayed);
         return Popup!;
     }
 
     /// <summary>Its name goes on with how much it has grown.</summary>
-    private static CashierItem Find(string package) =>
-        Bg.M.cashier.Cashier_packages.Find(offer => offer.Id.StartsWith(package, StringComparison.Ordinal))!;
+    private static CashierItem? Find(string package) =>
+        Bg.M.cashier.Cashier_packages.Find(offer => offer.Id.StartsWith(package, StringComparison.Ordinal));
 
     private void Pay()
     {

@@ -282,7 +282,7 @@ public sealed class LoadersTests : IDisposable
 
     private T Await<T>(IPromise<T> promise)
     {
-        Assert.True(_stage.RunUntilReal(() => promise.State != PromiseState.Pending));
+        _stage.RunUntilReal(() => promise.State != PromiseState.Pending);
         return promise.Value;
     }
 

@@ -71,7 +71,7 @@ public sealed class CrowdTests
         var end = Stopwatch.GetTimestamp() + (long)(Life.TotalSeconds * Stopwatch.Frequency);
         var crowd = Task.WhenAll(players.Select(player => PlayUntil(end, port, player)));
         var answers = new List<double>();
-        using var guest = new Player(port) { Patience = TimeSpan.FromSeconds(30) };
+        using var guest = new Player(port);
         await guest.Ask("L1", "guest", 2);
         while (Stopwatch.GetTimestamp() < end)
         {

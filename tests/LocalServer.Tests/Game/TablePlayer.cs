@@ -119,7 +119,7 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         }
     }
 
-    private static Player Connect(int port) => new(port) { Patience = TimeSpan.FromSeconds(30) };
+    private static Player Connect(int port) => new(port);
 
     private void Start(MMessage start)
     {

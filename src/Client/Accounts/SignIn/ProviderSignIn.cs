@@ -39,6 +39,8 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
                 RedirectUri = browser.Listen(),
                 Browser = browser,
                 LoadProfile = false,
+                // He can give it up himself.
+                BackchannelTimeout = TimeSpan.FromMinutes(5),
             }
         );
         var request = new LoginRequest { FrontChannelExtraParameters = new Parameters { { "nonce", nonce } } };

@@ -196,39 +196,32 @@ public sealed class QuillmarRestClient : IDisposable
     }
 
     /// <summary>One try, on another thread. Whatever goes wrong stands in the answer.</summary>
-    private static IPromise<Answer> Post(
-        string address,
-        Dictionary<string, string> headers,
-        string json,
-        int timeout
-    ) =>
-        Task.Run(async () =>
+    private static IPromise<Answer> Post(string address, Dictionary<string, string> headers, string json, int timeout)
+    {
+        var clock = Now.Source;
+        return Errand.Run(async () =>
+        {
+            using var time = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), clock);
+            try
             {
-                using var time = new CancellationTokenSource(TimeSpan.FromSeconds(timeout));
-                try
-                {
-                    using var request = new HttpRequestMessage(HttpMethod.Post, address);
-                    request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(json));
-                    request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
-                    foreach (var (name, value) in headers)
-                        request.Headers.TryAddWithoutValidation(name, value);
-                    using var response = await Http.SendAsync(request, time.Token);
-                    var status = (int)response.StatusCode;
-                    return response.IsSuccessStatusCode
-                        ? new Answer(status, Text(await response.Content.ReadAsByteArrayAsync(time.Token)), null)
-                        : new Answer(status, "", $"HTTP/1.1 {status} {response.ReasonPhrase}");
-                }
-                catch (Exception error) when (error is not OutOfMemoryException)
-                {
-                    var reason = time.IsCancellationRequested ? TimedOut : error.Message;
-                    return new Answer(
-                        (int)((error as HttpRequestException)?.StatusCode ?? (HttpStatusCode)0),
-                        "",
-                        reason
-                    );
-                }
-            })
-            .ToPromise();
+                using var request = new HttpRequestMessage(HttpMethod.Post, address);
+                request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(json));
+                request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/json");
+                foreach (var (name, value) in headers)
+                    request.Headers.TryAddWithoutValidation(name, value);
+                using var response = await Http.SendAsync(request, time.Token);
+                var status = (int)response.StatusCode;
+                return response.IsSuccessStatusCode
+                    ? new Answer(status, Text(await response.Content.ReadAsByteArrayAsync(time.Token)), null)
+                    : new Answer(status, "", $"HTTP/1.1 {status} {response.ReasonPhrase}");
+            }
+            catch (Exception error) when (error is not OutOfMemoryException)
+            {
+                var reason = time.IsCancellationRequested ? TimedOut : error.Message;
+                return new Answer((int)((error as HttpRequestException)?.StatusCode ?? (HttpStatusCode)0), "", reason);
+            }
+        });
+    }
 
     private static string Text(byte[] body)
     {

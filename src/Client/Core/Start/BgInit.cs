@@ -134,7 +134,7 @@ public class BgInit
         Bg.ReportEvent(BgTrackedEvent.LoadXMLEnd);
         Tell("XML Config Load Complete");
         // The first document of a kind takes a while to read.
-        var config = await Task.Run(() => XMLTools.ParseXmlString<ConfigData.Config>(download.value!)).ToPromise();
+        var config = await Errand.Run(() => XMLTools.ParseXmlString<ConfigData.Config>(download.value!));
         Bg.C.config.ProcessConfig(config);
         (LocalDataController.Instance as BgLocalDataController)?.LoadSettings();
         StartAutoLogTimer();

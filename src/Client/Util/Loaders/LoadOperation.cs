@@ -7,8 +7,8 @@ public sealed class LoadOperation<T>
 
     /// <param name="load">Gets what it may tell the share that it has done, from 0 to 1.</param>
     public LoadOperation(Func<Action<float>, Task<T>> load) =>
-        Task.Run(() => load(share => Volatile.Write(ref _progress, share)))
-            .ToPromise()
+        Errand
+            .Run(() => load(share => Volatile.Write(ref _progress, share)))
             .Done(result => Complete(result, null), error => Complete(default, error));
 
     public event Action? Completed;

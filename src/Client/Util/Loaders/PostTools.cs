@@ -7,11 +7,13 @@ namespace Kestrune.Client.Util;
 /// <summary>Sends to servers. A promise resolves when the server has accepted, and nothing is tried twice.</summary>
 public static class PostTools
 {
+    private static readonly TimeSpan MostTime = TimeSpan.FromSeconds(30);
+
     private static readonly HttpClient Http = new(
         new HttpClientHandler { AutomaticDecompression = DecompressionMethods.GZip }
     )
     {
-        Timeout = TimeSpan.FromSeconds(30),
+        Timeout = Timeout.InfiniteTimeSpan,
         MaxResponseContentBufferSize = 10_000_000,
     };
 
@@ -29,14 +31,17 @@ public static class PostTools
         string url,
         HttpContent content,
         IReadOnlyDictionary<string, string>? headers = null
-    ) =>
-        Task.Run(async () =>
-            {
-                using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = content };
-                foreach (var (name, value) in headers ?? new Dictionary<string, string>())
-                    request.Headers.TryAddWithoutValidation(name, value);
-                using var response = await Http.SendAsync(request);
-                return await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync();
-            })
-            .ToPromise();
+    )
+    {
+        var time = Now.Source;
+        return Errand.Run(async () =>
+        {
+            using var limit = new CancellationTokenSource(MostTime, time);
+            using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = content };
+            foreach (var (name, value) in headers ?? new Dictionary<string, string>())
+                request.Headers.TryAddWithoutValidation(name, value);
+            using var response = await Http.SendAsync(request, limit.Token);
+            return await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync(limit.Token);
+        });
+    }
 }

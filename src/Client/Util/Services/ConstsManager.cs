@@ -26,8 +26,8 @@ public sealed class ConstsManager : Component
     public void LoadConsts(string url, Action<bool> loadCompletedDelegate)
     {
         LoggerController.Instance?.Log($"Trying to load consts from {url}");
-        Task.Run(() => Http.GetStringAsync(url))
-            .ToPromise()
+        Errand
+            .Run(() => Http.GetStringAsync(url))
             .Done(
                 text =>
                 {

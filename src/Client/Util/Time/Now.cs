@@ -20,5 +20,6 @@ public static class Now
     public static DateTime ToLocal(DateTimeOffset moment) =>
         TimeZoneInfo.ConvertTime(moment, Source.LocalTimeZone).DateTime;
 
-    private static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
+    /// <summary>Counts also how long others may take.</summary>
+    internal static TimeProvider Source => Scene.CurrentOrNull?.Clock.Source ?? TimeProvider.System;
 }

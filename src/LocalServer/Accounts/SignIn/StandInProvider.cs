@@ -27,7 +27,7 @@ internal sealed class StandInProvider : IAsyncDisposable
     private readonly WebApplication _host;
     private readonly ConcurrentDictionary<string, bool> _used = [];
 
-    private StandInProvider(string clientId)
+    private StandInProvider(string clientId, Func<HttpContext, RequestDelegate, Task> countWork)
     {
         _clientId = clientId;
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -44,6 +44,7 @@ internal sealed class StandInProvider : IAsyncDisposable
         var keys = builder.Services.First(service => service.ImplementationType?.Name == "DataProtectionHostedService");
         builder.Services.Remove(keys);
         _host = builder.Build();
+        _host.Use(countWork);
         _host.UseRouting();
         _host.UseAuthentication();
         _host.MapGet("/authorize", AuthorizeAsync);
@@ -51,9 +52,13 @@ internal sealed class StandInProvider : IAsyncDisposable
 
     public Uri Address => new(_host.Urls.First());
 
-    public static async Task<StandInProvider> StartAsync(string clientId)
+    /// <param name="countWork">Notes that somebody is being answered.</param>
+    public static async Task<StandInProvider> StartAsync(
+        string clientId,
+        Func<HttpContext, RequestDelegate, Task> countWork
+    )
     {
-        var provider = new StandInProvider(clientId);
+        var provider = new StandInProvider(clientId, countWork);
         await provider._host.StartAsync();
         return provider;
     }

@@ -7,11 +7,16 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
 {
     private const int Patience = 3000;
 
+    private readonly Lock m_reading = new();
     private Socket? m_client;
     private AddressFamily? m_addressFamily;
 
-    public override bool IsConnected() =>
-        m_client is { Connected: true } client && SocketExtensions.IsConnected(client);
+    /// <summary>What is just being read would look like an end.</summary>
+    public override bool IsConnected()
+    {
+        lock (m_reading)
+            return m_client is { Connected: true } client && SocketExtensions.IsConnected(client);
+    }
 
     public override void Connect(Action<bool> callback)
     {
@@ -92,7 +97,7 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
         var state = new StateObject();
         try
         {
-            while (await client.ReceiveAsync(state.Buffer).ConfigureAwait(false) is > 0 and var count)
+            while (await ReceiveAsync(client, state.Buffer).ConfigureAwait(false) is > 0 and var count)
                 foreach (var payload in state.Take(count))
                     Scene.Main.Post(() => Take(payload));
         }
@@ -100,5 +105,13 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
         {
             Scene.Main.Post(() => LogError($"Cannot receive from socket: {error.Message}"));
         }
+    }
+
+    private async Task<int> ReceiveAsync(Socket client, byte[] buffer)
+    {
+        // Waits without reading.
+        await client.ReceiveAsync(Memory<byte>.Empty).ConfigureAwait(false);
+        lock (m_reading)
+            return client.Receive(buffer);
     }
 }

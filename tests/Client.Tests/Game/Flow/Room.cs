@@ -12,6 +12,7 @@ internal sealed class Room : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly List<Seat> _seats = [];
     private readonly ManualTime _serverTime = new();
+    private readonly Scene[] _scenes;
     private ServerOptions _options;
 
     /// <param name="pace">How quick the server's own opponents are.</param>
@@ -44,6 +45,7 @@ internal sealed class Room : IDisposable
             if (late > TimeSpan.Zero)
                 _serverTime.Advance(late);
         }
+        _scenes = [.. _seats.Select(seat => seat.Client.Stage.Scene)];
         // The first client has lived a while; from now on its clock and the server's show the same.
         _serverTime.Advance(_seats[0].Client.Stage.Time.GetUtcNow() - _serverTime.GetUtcNow());
     }
@@ -140,7 +142,7 @@ internal sealed class Room : IDisposable
                 if (until(seat))
                     return;
             }
-            RealTime.Pass(Server);
+            RealTime.Pass(Server, _scenes);
         }
         _seats[0].Client.Stage.Scene.MakeCurrent();
         Assert.Fail(

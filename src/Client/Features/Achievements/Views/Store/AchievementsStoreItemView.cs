@@ -13,7 +13,11 @@ public sealed class AchievementsStoreItemView : Component
     private const float SoldOut = 0.45f;
 
     /// <summary>One bag at a time: what is in it takes the whole screen.</summary>
-    private static AchievementsStoreItemView? _bagBeingDelivered;
+    private static AchievementsStoreItemView? BagBeingDelivered
+    {
+        get => Scene.Current.Single<AchievementsStoreItemView>();
+        set => Scene.Current.SetSingle(value);
+    }
 
     [FromView]
     private readonly Node _awardedGoodsContainer = null!;
@@ -61,8 +65,8 @@ public sealed class AchievementsStoreItemView : Component
         _btn.OnClick.RemoveAll();
         _btn.OnClick.Add(OnItemClicked);
         _btn.Interactable = !_isWaiting && !offer.isSoldOut && CanPay(offer);
-        if (!_isWaiting && _bagBeingDelivered == this)
-            _bagBeingDelivered = null;
+        if (!_isWaiting && BagBeingDelivered == this)
+            BagBeingDelivered = null;
     }
 
     public void OnRedeem(AchievementsRedeemStoreItemModel model)
@@ -73,8 +77,8 @@ public sealed class AchievementsStoreItemView : Component
 
     protected override void OnDestroy()
     {
-        if (_bagBeingDelivered == this)
-            _bagBeingDelivered = null;
+        if (BagBeingDelivered == this)
+            BagBeingDelivered = null;
     }
 
     private static bool CanPay(AchievementsStoreOfferModel offer) =>
@@ -105,10 +109,10 @@ public sealed class AchievementsStoreItemView : Component
 
     private void OnItemClicked()
     {
-        if (_offer is not { } offer || !CanPay(offer) || _bagBeingDelivered != null)
+        if (_offer is not { } offer || !CanPay(offer) || BagBeingDelivered != null)
             return;
         if (Controller.TryGetChestFromGoods(offer.awardedGoods) != null)
-            _bagBeingDelivered = this;
+            BagBeingDelivered = this;
         _isWaiting = true;
         _btn.Interactable = false;
         Controller.OnStoreItemClicked(_storeIndex);
