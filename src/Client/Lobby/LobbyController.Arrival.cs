@@ -180,10 +180,13 @@ public partial class LobbyController
             queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast);
         if (wishes.Contains(SummaryPopupBase.PostGameAction.RaceEvolution))
             queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopup);
+        if (wishes.Contains(SummaryPopupBase.PostGameAction.LavaQuest))
+            queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup);
         return wishes.Overlaps([
             SummaryPopupBase.PostGameAction.PiggyEvolution,
             SummaryPopupBase.PostGameAction.Piggy,
             SummaryPopupBase.PostGameAction.RaceEvolution,
+            SummaryPopupBase.PostGameAction.LavaQuest,
         ]);
     }
 

@@ -38,6 +38,19 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
     }
 
     [Fact]
+    public void The_game_that_leads_to_the_island_leads_to_the_prize()
+    {
+        Give(new Good(Good.Coins, 100_000));
+        Join();
+        Cheat(LavaQuestDebugCommand.SetCurrentStage(2));
+        Room.First.SitDown(Table);
+        Room.PlayShortGame(Bg.C.game.IsSummaryDisplayed);
+        Press(Bg.C.game.GetSummary()!.Node.Descendant("lava")!, "collect");
+        Await(() => Quest.popup is { isDisplayed: true });
+        Assert.Equal(LavaQuestStatus.Completed, Quest.questStatus);
+    }
+
+    [Fact]
     public void The_lounge_says_which_tables_count_and_leads_to_one()
     {
         Give(new Good(Good.Coins, 100_000));

@@ -184,13 +184,12 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>The time of what the lounge shows is up: it closes, and the player learns why.</summary>
-    public void ExitWhenTimeIsUp()
+    public void ExitWhenTimeIsUp(string title = "feature time up title", string text = "feature time up text")
     {
         if (!isLoungeOpen)
             return;
         ExitFeature();
-        var texts = Bg.M.text;
-        var message = $"{texts.GetText("feature time up title")}\n{texts.GetText("feature time up text")}";
+        var message = $"{Bg.M.text.GetText(title)}\n{Bg.M.text.GetText(text)}";
         Bg.C.popups.AddPopUp(MessagePopup.Create(message), fifo: false);
     }
 

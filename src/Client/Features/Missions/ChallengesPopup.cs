@@ -15,7 +15,8 @@ public sealed partial class ChallengesPopup : BgPopupBase
         _titlesContainer = null!,
         _safe = null!,
         _fuse = null!,
-        _safeGoods = null!;
+        _safeGoods = null!,
+        _clock = null!;
 
     [FromView("content")]
     private readonly Node _rowContainer = null!;
@@ -175,6 +176,8 @@ public sealed partial class ChallengesPopup : BgPopupBase
         Timer.Dispose(ref _countdown);
         var text = _state == State.None ? _noChallengesTimerTxt : _challengesTimerTxt;
         _timerTitle.Node.Active = _state == State.Active;
+        // Whoever has done all of it has missed nothing.
+        _clock.Active = _state != State.Completed;
         _timerTitle.SetTextMapping("challenges view time left txt");
         var left = _state switch
         {

@@ -113,6 +113,8 @@ public class ButtonsView : BgViewBehaviour
 
     public void OnRollClick()
     {
+        // They point at the cube, which can't be turned any more.
+        TurnOffTooltips();
         Bg.C.game.RollDice();
         onRollClick?.Invoke();
     }

@@ -58,7 +58,9 @@ public sealed class SummaryGains : Component, IPointerHover
         return false;
     }
 
-    private static float Nearness(Node row) => row.Find<ProgressBar>()?.value ?? 0;
+    /// <summary>Where a button has taken the place of the bar, something waits to be collected.</summary>
+    private static float Nearness(Node row) =>
+        row.Find<ProgressBar>()?.value ?? (row.Find<Button>() != null ? float.MaxValue : 0);
 
     private bool HasChanged()
     {

@@ -33,6 +33,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         PiggyEvolution = 5,
         RaceEvolution = 6,
         GemsInsufficient = 7,
+        LavaQuest = 8,
     }
 
     /// <summary>Both have agreed on another game, or the player hopes for it.</summary>

@@ -13,6 +13,9 @@ public sealed class FtueLobbyView : BgViewBehaviour
     /// <summary>From the bubble to the table.</summary>
     private const float Gap = 14;
 
+    /// <summary>From the middle of the table towards the wall: the arrow to the next room stands beside the city's name.</summary>
+    private const float Aside = 52;
+
     [FromView]
     private readonly TextField _toolotipTxt1 = null!;
 
@@ -83,8 +86,13 @@ public sealed class FtueLobbyView : BgViewBehaviour
         Scene.Layouts.Settle();
         var place = table.Node.WorldBounds;
         // It belongs to the table, and goes along when the player looks at other rooms.
-        _tooltip.MoveTo(Bg.V.lobby!.roomGroupView.GetCurrentRoom()!.animationLayer);
-        _tooltip.WorldPosition = new SKPoint(place.MidX, place.Top - Gap * _tooltip.WorldScale);
+        var room = Bg.V.lobby!.roomGroupView.GetCurrentRoom()!;
+        _tooltip.MoveTo(room.animationLayer);
+        var aside = place.MidX < room.Node.WorldBounds.MidX ? -Aside : Aside;
+        _tooltip.WorldPosition = new SKPoint(
+            place.MidX + aside * _tooltip.WorldScale,
+            place.Top - Gap * _tooltip.WorldScale
+        );
         _tooltip.Active = true;
     }
 

@@ -19,6 +19,7 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
     /// <summary>How far the groove leads beyond the last stage, below the vault.</summary>
     private const float GrooveEnd = 49;
     private const float ScrollTime = 0.25f;
+    private const float WayBackTime = 0.6f;
     private const float MostFillTime = 0.25f;
     private const float PauseBeforeFill = 1.5f;
     private const float PauseWithoutNews = 1;
@@ -278,7 +279,21 @@ public sealed class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IB
             return;
         _isLevelUpFinished = true;
         controller.OnLevelUpFinish(planType);
+        if (!controller.openedFromPurchase)
+            ShowWaiting();
     }
+
+    /// <summary>Back to the first prize that waits, if it has gone out of sight on the way.</summary>
+    private void ShowWaiting()
+    {
+        var first = Enumerable.Range(0, Count).FirstOrDefault(IsWaiting, Count);
+        if (first * Pitch < _stagesScroll.Offset)
+            ScrollTo(first, WayBackTime);
+    }
+
+    private bool IsWaiting(int index) =>
+        progress!.freemiumPassData[index].state == STAGE_STATE_COMPLETED
+        || isPremiumActive && progress.premiumPassData[index].state == STAGE_STATE_COMPLETED;
 
     /// <summary>Fills the groove up to a stage, or to a place between two.</summary>
     private void Fill(float stage) => _grooveFill.Width = (stage + .5f) * Pitch - GrooveStart - GrooveRim;

@@ -43,6 +43,12 @@ public abstract partial class BaseLavaQuestController
     /// <summary>The last game has counted for the quest.</summary>
     public bool GameParticipatedInLavaQuest() => inGameModel != null && inGameModel.gameId == lastGameId;
 
+    /// <summary>To which stone the last game has led, and which is the last one; none when it has led nowhere.</summary>
+    public (int Stage, int Last)? wonStage =>
+        isLastGameWon && GameParticipatedInLavaQuest()
+            ? (inGameModel!.currentStage + 1, inGameModel.stagesThreshold)
+            : null;
+
     public bool ShouldShowLavaLosePopup() => !isLastGameWon && GameParticipatedInLavaQuest();
 
     /// <summary>Shows what a lost game means for the quest, and calls back when that is closed.</summary>

@@ -157,7 +157,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     protected override void OnPlanEnded()
     {
-        ExitWhenTimeIsUp();
+        ExitWhenTimeIsUp("Leagues out of time header", "Leagues out of time body");
         ResetData();
         comms.SendEndCyclePopupCommand();
         SendGetPlanCommand();
@@ -178,7 +178,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         // The last one ends with its season, which does all of this.
         if (remainingSeconds <= 1)
             return;
-        ExitWhenTimeIsUp();
+        ExitWhenTimeIsUp("leagues tooltip end of cycle banner", "leagues next round soon");
         comms.SendEndCyclePopupCommand();
         SendGetPlanCommand();
     }

@@ -81,6 +81,12 @@ public sealed class LeaguesTooltipView : Component
         _dismissed = default;
         if (content == _shown)
             return;
+        // Below a popup it would have gone before anybody has read it.
+        if (Bg.C.popups.activePopup != null)
+        {
+            FrameHooks.WaitWhile(() => Bg.C.popups.activePopup != null, Refresh);
+            return;
+        }
         _shown = content;
         Show(content.State);
         Node.Get<Animator>()!.Play("enter");

@@ -1,0 +1,36 @@
+namespace Kestrune.Client.Features.LavaQuest;
+
+/// <summary>At the end of a won game: the stone to which it leads. Whoever has reached the island is led to his prize.</summary>
+public sealed class LavaQuestEndGameView : BgViewBehaviour
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
+    private readonly Button _collect = null!;
+
+    private static BgLavaQuestController Quest => Bg.C.lavaQuest;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_collect.OnClick, Open);
+        _container.Active = Quest.wonStage != null;
+        if (Quest.wonStage is not var (stage, last))
+            return;
+        _progressBar.SetText($"{stage}/{last}");
+        _progressBar.SetValue((float)stage / last);
+        _progressBar.Node.Active = stage < last;
+        _collect.Node.Active = stage >= last;
+        Node.Get<Animator>()!.Play("enter");
+    }
+
+    private void Open()
+    {
+        _collect.Interactable = false;
+        Bg.C.game.GetSummary()?.CloseSummary(SummaryPopupBase.PostGameAction.LavaQuest);
+    }
+}
