@@ -57,6 +57,19 @@ public sealed class BingoControllerTests : IDisposable
     }
 
     [Fact]
+    public void Testers_try_boosters_on_any_tile()
+    {
+        BingoTester.UseBlockBreaker(0, 1);
+        BingoTester.UseJoker(0, 1);
+        BingoTester.UseMagnet(0, 10, 11);
+        _client.Run(0.2);
+        Assert.True(Bingo.IsTileMarked(0, 1) && Bingo.IsTileMagnetized(0, 10));
+        Assert.Equal((1, 3, 2), (Count("joker"), Count("magnet"), Count("blockBreaker")));
+
+        static int Count(string booster) => Bingo.GetBoosterCount(booster);
+    }
+
+    [Fact]
     public void A_full_card_waits_and_the_last_one_of_the_plan_completes_it()
     {
         var isCompleted = false;

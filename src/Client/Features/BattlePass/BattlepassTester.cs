@@ -24,6 +24,24 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     [CheatMethod]
     public static void SendGetPlanProgress(int planType) => Pass.SendGetProgressCommand(planType);
 
+    /// <summary>Something in the running game has brought so many keys, as far as this client knows.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void ShowInGameAward(int gameEvent, int keys)
+    {
+        if (Pass.model.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN) is { } plan)
+            Pass.OnInGameAwardMessageRecieved(
+                new()
+                {
+                    gameId = Bg.M.game.gameId,
+                    gameEventId = gameEvent,
+                    awardedItems = keys,
+                    numOfItemsAwardedDuringGame = keys,
+                    itemsBalance = plan.itemsBalance + keys,
+                    itemsThreshold = plan.itemsThreshold,
+                }
+            );
+    }
+
     /// <param name="featureType">The type of the pass.</param>
     /// <param name="FtueState">1 when the first steps count as seen.</param>
     [CheatMethod]

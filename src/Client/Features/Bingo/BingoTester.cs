@@ -27,6 +27,18 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     [CheatMethod]
     public static void ClosePopup() => Bingo.ExitFeature();
 
+    [CheatMethod(ClosesPanel = true)]
+    public static void OpenInfoPopup() => Bingo.OpenInfo();
+
+    /// <summary>Plays on four cards that are always the same.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void OpenBingoWithMockData()
+    {
+        if (Comms is not TestBingoComms)
+            ToggleUseMockData();
+        OpenPopup();
+    }
+
     /// <summary>Lets requests be answered here, on four cards that are always the same, or by the server again.</summary>
     [CheatMethod]
     public void ToggleUseMockData()
@@ -124,6 +136,23 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     [CheatMethod(ClosesPanel = true)]
     public static void TriggerBomb(int tierIndex, int tileIndex) =>
         Cheat(BingoDebugCommand.TriggerTierBomb(tierIndex, tileIndex));
+
+    /// <summary>Shows what a joker does to a tile. The server hears nothing of it, as of the other two.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void UseJoker(int tierIndex, int tileIndex) =>
+        Bingo.OnUseJokerBoosterMessageReceived(GetMockUseJokerBoosterModel(Bingo.progress!, tierIndex, tileIndex));
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void UseMagnet(int tierIndex, int tileIndex_1, int tileIndex_2) =>
+        Bingo.OnUseMagnetBoosterMessageReceived(
+            GetMockUseMagnetBoosterModel(Bingo.progress!, tierIndex, tileIndex_1, tileIndex_2)
+        );
+
+    [CheatMethod(ClosesPanel = true)]
+    public static void UseBlockBreaker(int tierIndex, int tileIndex) =>
+        Bingo.OnUseBlockBreakerBoosterMessageReceived(
+            GetMockUseBlockBreakerBoosterModel(Bingo.progress!, tierIndex, tileIndex)
+        );
 
     private static (string Type, int Id) GoodOf(DuplicationBoosterCheatEnum booster) =>
         booster switch

@@ -60,6 +60,15 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
                 Bg.C.popups.ShowPopup(LavaQuestEndGameLosePopup.Create(Quest), removeCurrent: true, fifo: false)
             );
 
+    /// <summary>Plays a quest that is always the same.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void OpenLavaQuestWithMockData()
+    {
+        if (Quest.comms is not TestLavaQuestComms)
+            ToggleMockData();
+        OpenPopup();
+    }
+
     /// <summary>Lets requests be answered here, or by the server again.</summary>
     [CheatMethod]
     public void ToggleMockData()

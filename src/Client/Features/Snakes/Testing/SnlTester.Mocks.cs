@@ -71,6 +71,10 @@ public sealed partial class SnlTester
             tilesExclusive.RemoveRange(last, tilesExclusive.Count - 1 - last);
     }
 
+    /// <summary>Gives it all its tiles again.</summary>
+    [CheatMethod]
+    public void SetExclusiveTilesToDefault() => tilesExclusive = CreateExclusiveTiles();
+
     public SnLPlanModel CreateMockPlan() =>
         new()
         {

@@ -107,6 +107,15 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
         PurgePlan();
     }
 
+    /// <summary>Plays on a board that is always the same.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public void OpenSnLWithMockData()
+    {
+        if (Comms is not TestSnlComms)
+            ToggleMockData();
+        OpenPopup();
+    }
+
     private static void Change(Action cheat)
     {
         cheat();
