@@ -99,18 +99,18 @@ public class RematchCommand : CommandBase
             case REMATCH_ACCEPT:
                 summary.SetRematchGame(true);
                 break;
-            case REMATCH_DECLINE when !isOwn:
+            case REMATCH_DECLINE or REMATCH_DONTWANT when isOwn:
+                break;
+            case REMATCH_DECLINE:
                 summary.SetRematchGame(false);
                 summary.ShowBuble("RematchDecline");
-                break;
-            case REMATCH_DONTWANT when isOwn:
                 break;
             case REMATCH_CANCEL:
                 summary.SetRematchGame(false);
                 if (!isOwn)
                     Decline();
                 break;
-            case REMATCH_DECLINE or REMATCH_DONTWANT or REMATCH_TIMEOUT:
+            case REMATCH_DONTWANT or REMATCH_TIMEOUT:
                 Decline(false);
                 break;
         }

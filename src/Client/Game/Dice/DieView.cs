@@ -32,6 +32,9 @@ public class DieView : BgViewBehaviour
     /// <summary>Where it shows its face.</summary>
     public DiePicture finalDiceImage => _animator;
 
+    /// <summary>What it is made of.</summary>
+    public Die die => _die;
+
     public bool isShown => _animator.Node.Active;
 
     public Panel highlightSingle => _highlightSingle;

@@ -32,11 +32,10 @@ public class LuckySevenSevenView : Component
 
     public float timeShown { get; set; } = 0.5f;
 
-    public void Init(bool isPlayerTurn, int dice1Value, int dice2Value, int? diceSkin)
+    public void Init(bool isPlayerTurn, int dice1Value, int dice2Value, Die diceSkin)
     {
         SetDicesMirrorScale(!isPlayerTurn);
-        if (diceSkin is { } skin)
-            UpdateSpriteMapAssets(skin);
+        UpdateSpriteMapAssets(diceSkin);
         var higher = Math.Max(dice1Value, dice2Value);
         Show(_die1, dice1Value);
         Show(_die2, dice2Value);
@@ -63,7 +62,7 @@ public class LuckySevenSevenView : Component
 
     public void SetDicesMirrorScale(bool isMirrored) => _dicesContainer.Scale = new SKPoint(isMirrored ? -1 : 1, 1);
 
-    public void UpdateSpriteMapAssets(int diceSkin) => _skin = Die.OfSkin(diceSkin);
+    public void UpdateSpriteMapAssets(Die diceSkin) => _skin = diceSkin;
 
     public void PlayAnimation(int dice1Value, int dice2Value) =>
         Node.Get<Animator>()!.Play(dice1Value > dice2Value ? ANIMATION_NAME_DICE_1 : ANIMATION_NAME_DICE_2);

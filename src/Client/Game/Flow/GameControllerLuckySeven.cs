@@ -95,7 +95,7 @@ public class GameControllerLuckySeven : GameController
         if (_lastLuckySevenEffectUsed == null)
             Bg.ReportError("Lucky seven effect is null");
         else
-            _lastLuckySevenEffectUsed.Init(gameModel.isPlayersTurn, dice1, dice2, null);
+            _lastLuckySevenEffectUsed.Init(gameModel.isPlayersTurn, dice1, dice2, gameView!.dice.die1.die);
     }
 
     public void DoDoubleEvent()

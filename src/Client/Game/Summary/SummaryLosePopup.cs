@@ -50,14 +50,8 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
     protected override void OnAdded()
     {
         base.OnAdded();
-        Bg.M.player.onBalanceUpdate += ShowPackage;
-        ShowPackage(player.balance);
-    }
-
-    protected override void OnRemoved()
-    {
-        base.OnRemoved();
-        Bg.M.player.onBalanceUpdate -= ShowPackage;
+        listeners.Add<long>(player, nameof(player.onBalanceUpdate), _ => ShowPackage());
+        ShowPackage();
     }
 
     protected override void UpdateModel() => player.Loose();
@@ -78,9 +72,9 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
     }
 
     /// <summary>Who can't pay for another game is offered the coins, until he can.</summary>
-    private void ShowPackage(long balance)
+    private void ShowPackage()
     {
-        _personalBanner.Active = balance < game.gameBet;
+        _personalBanner.Active = !CanEnterAgain;
         if (
             _personalBanner is { Active: true, Children.Count: 0 }
             && StoreController.FindPackageFor(game.gameBet) is { } package

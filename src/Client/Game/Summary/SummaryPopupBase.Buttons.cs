@@ -152,6 +152,8 @@ public abstract partial class SummaryPopupBase
     {
         if (_rematchGame)
             Bg.C.rematch.CancelRematch();
+        else if (_isAsked)
+            Bg.C.rematch.DeclineRematch();
         else
             Bg.C.rematch.OpponentExitFromSummary();
     }
@@ -199,7 +201,7 @@ public abstract partial class SummaryPopupBase
             (collection.roomId, collection.tableId) = (Bg.M.lobby.GetRoomIdByTableId(first.id), first.id);
             (game.gameBet, game.maxDoubleValue) = (first.bet, first.maxDoubleValue);
         }
-        if (HasCoinsForGame)
+        if (CanEnterAgain)
         {
             Bg.C.game.ShowFindGamePopup(collection.tableId, true, OpenTableRequestOrigin.Unknown);
             return;

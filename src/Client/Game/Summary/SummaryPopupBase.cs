@@ -57,7 +57,12 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     protected static PlayerModel player => Bg.M.player;
 
+    /// <summary>Another game against the same opponent costs coins.</summary>
     protected static bool HasCoinsForGame => player.balance >= game.gameBet;
+
+    /// <summary>To the table itself a voucher leads, too.</summary>
+    protected static bool CanEnterAgain =>
+        HasCoinsForGame || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
 
     /// <summary>Somebody has left so early that the game counts for nothing but its stake.</summary>
     private static bool IsTooShort =>

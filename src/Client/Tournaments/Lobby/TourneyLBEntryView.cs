@@ -37,8 +37,7 @@ public class TourneyLBEntryView : BgViewBehaviour
     {
         (_meBg.Active, _bg.Active) = (model.isUser, !model.isUser);
         _avatar.SetModel(model);
-        var name = model.nickname ?? "";
-        _nickname.text = RichText.Escape(name.Length > MostLetters ? name[..MostLetters] : name);
+        _nickname.SetName((model.nickname ?? "").Max(MostLetters));
         var hasMedal = model.rank <= Medals;
         _medal.Node.Active = _goldRing.Active = hasMedal;
         _rankText.Node.Active = _avatarRing.Active = !hasMedal;

@@ -29,8 +29,7 @@ public class WaitingPlayerView : BgViewBehaviour
         if (missingPlayer || model == null)
             return;
         _avatar.SetModel(model);
-        var name = model.nickname ?? "";
-        _nickname.text = RichText.Escape(name.Length > MostLetters ? name[..MostLetters] : name);
+        _nickname.SetName((model.nickname ?? "").Max(MostLetters));
         _levelText.text = $"{model.level}";
         _flag.SetFlagSprite(model.country);
     }

@@ -38,6 +38,8 @@ public sealed class RematchTests
         GiveUp(room, two);
         Await(room, one, () => Bg.C.game.GetSummary() is SummaryWinPopup);
         room.Live(1);
+        Press(room, one, Summary, "rematchBtn");
+        Await(room, two, () => Says(Summary(), "LET’S PLAY"));
         Press(room, two, Summary, "newGameBtn");
         Await(room, one, () => Says(Summary(), "Maybe later"));
         Await(room, two, () => Bg.C.popups.activePopup is FindGamePopup);
