@@ -36,7 +36,8 @@ public sealed class TrackingImpressionsController
     {
         if (!cashier.TrackImpressions)
             return;
-        cashier.TrackingData?["mDa"] = cashier.ImsMetadata;
+        if (cashier.TrackingData?.ContainsKey("mDa") is false)
+            cashier.TrackingData["mDa"] = cashier.ImsMetadata;
         Send(impressionUrl, cashier.TrackingData);
     }
 

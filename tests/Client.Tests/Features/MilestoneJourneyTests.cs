@@ -55,6 +55,20 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         AssertPaid();
     }
 
+    /// <summary>The lobby goes on beside the road, and is heard there.</summary>
+    [Fact]
+    public void The_road_leaves_the_lobby_its_music()
+    {
+        Bg.C.sound.bgMusicOn = true;
+        Begin(steps: 35);
+        var sounds = Bg.V.rootCanvas.Scene.System<Sounds>();
+        var music = sounds.MusicName;
+        Open();
+        Live(1);
+        Assert.NotNull(music);
+        Assert.Equal(music, sounds.MusicName);
+    }
+
     [Fact]
     public void A_prize_that_flies_when_the_link_is_cut_is_counted_once()
     {

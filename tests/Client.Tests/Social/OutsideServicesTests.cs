@@ -132,6 +132,22 @@ public sealed class OutsideServicesTests : IDisposable
         Assert.Equal(isExcused, Bg.C.popups.activePopup is UnavailableRewardPopup);
     }
 
+    [Theory]
+    [InlineData(0, 0, "notification bonus")]
+    [InlineData(3, 0, "notification mega bonus")]
+    [InlineData(3, 12, "notification big wheel")]
+    public void The_desktop_names_the_bonus_that_comes(int collected, int wedges, string text)
+    {
+        var notices = new List<string>();
+        _client.Stage.Scene.System<Notices>().Poster = (_, told) => notices.Add(told);
+        Bg.M.bonus.hourlyBonusStage = collected;
+        Bg.M.wheel.wheelForMoneySegmentsMatrix = [.. Enumerable.Repeat(1f, wedges)];
+        Bg.C.notifications.isWanted = true;
+        Bg.C.notifications.SendBonusReadyNotification(1);
+        _client.Run(2);
+        Assert.Equal([Bg.M.text.GetText(text)], notices);
+    }
+
     [Fact]
     public void The_desktop_tells_of_a_bonus_only_whom_it_may()
     {

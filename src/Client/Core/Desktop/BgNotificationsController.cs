@@ -98,8 +98,11 @@ public partial class BgNotificationsController
     private void Remind(int seconds)
     {
         // The one that is being collected still counts as the present one.
-        var isMega = Bg.M.bonus.hourlyBonusStage + 1 == HourlyBonusView.MegaStage;
-        Send(seconds, isMega ? "notification mega bonus" : "notification bonus");
+        var text =
+            Bg.M.bonus.hourlyBonusStage + 1 != HourlyBonusView.MegaStage ? "notification bonus"
+            : BgIMSController.IsWheelConfigured(MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE) ? "notification big wheel"
+            : "notification mega bonus";
+        Send(seconds, text);
     }
 
     private void Ask(Action onYes)

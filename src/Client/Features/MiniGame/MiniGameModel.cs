@@ -224,11 +224,18 @@ public sealed class MiniGameCurrency
 }
 
 /// <summary>A line of the narrator.</summary>
+/// <param name="locationId">Where he says it, of the places that the lounge has for him.</param>
 /// <param name="buttonsInMessage">What it offers; see <see cref="MiniGameDialogueView"/>.</param>
 /// <param name="sentenceId">A part of the text's key.</param>
 /// <param name="openId">What has to happen before it is said.</param>
 /// <param name="closeId">What ends it.</param>
-public sealed record MiniGameAssistant(List<int> buttonsInMessage, string sentenceId, string openId, string closeId);
+public sealed record MiniGameAssistant(
+    int locationId,
+    List<int> buttonsInMessage,
+    string sentenceId,
+    string openId,
+    string closeId
+);
 
 /// <summary>What an action of the player has changed.</summary>
 public sealed class MiniGameActionModel

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Kestrune.Client.Features.MiniGame.MiniGameModel;
 using Plans = Kestrune.Client.Features.MiniGame.MiniGameGetActivePlansCommand;
 using Play = Kestrune.Client.Features.MiniGame.MiniGameUserPlayCommand;
@@ -90,6 +91,7 @@ public static class MiniGameParser
 
     private static MiniGameAssistant ParseLine(CompositeParam line) =>
         new(
+            int.Parse(line.GetString(1), CultureInfo.InvariantCulture),
             line.GetComp(2).ToIntList(),
             line.GetString(3),
             line.GetString(4),

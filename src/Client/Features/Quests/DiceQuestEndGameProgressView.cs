@@ -73,7 +73,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
     private void Fill(float part)
     {
         _progressBar.SetValueAnimated(part, FillTime);
-        _progressBarTxt.text = $"{(int)(part * 100)}%";
+        _progressBarTxt.CountNumbers(0, (int)(part * 100), FillTime, right: "%");
     }
 
     private void ShowStage(QuestStageModel stage)

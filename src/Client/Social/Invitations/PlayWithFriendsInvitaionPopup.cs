@@ -243,8 +243,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
             return;
         }
         friends.SendCancelInvitationRequest();
-        if (!Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE))
-            Bg.C.store.OpenInsufficiantFundsPopup(table.bet, fifo: false);
+        Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: false);
         Close();
     }
 

@@ -130,7 +130,7 @@ public class PlayWithFriendsSlider : SliderView
         else if (Bg.M.lobby.GetTableById(_tableId) is not { } table || Bg.M.player.balance >= table.bet)
             Bg.C.playWithFriends.SendAcceptRequest();
         else if (Bg.C.popups.GetActivePopup<InsufficientFundsPopup>() == null)
-            Bg.C.store.OpenInsufficiantFundsPopup(table.bet, fifo: true);
+            Bg.C.ims.HandleInsufficiantBalanceEvent(table.bet, fifo: true);
     }
 
     private void OnDeclineClick()

@@ -9,9 +9,14 @@ internal static class MiniGameNarrator
 {
     // What happens.
     private const string NewLines = "0";
+    private const string Tap = "1";
     private const string ChestOpened = "2";
     private const string RunEnded = "4";
     private const string ChestsAppear = "5";
+
+    // Where he says it.
+    private const int Perch = 0;
+    private const int AtChests = 1;
 
     // Buttons.
     private const int Start = 1;
@@ -26,15 +31,26 @@ internal static class MiniGameNarrator
             MiniGameRun.Resting => [Line("rest", NewLines, NewLines, [PayGems])],
             MiniGameRun.Failed => [Line(run.Kept.Count > 0 ? "failed kept" : "failed", RunEnded, NewLines, [])],
             MiniGameRun.Won => [Line("won", RunEnded, NewLines, [])],
-            _ => [Line(About(plan, run), ChestsAppear, ChestOpened, [])],
+            _ when About(plan, run) is { } news =>
+            [
+                Line(news, ChestsAppear, Tap, [], AtChests),
+                Line(news, Tap, ChestOpened, []),
+            ],
+            _ => [Line("go on", ChestsAppear, ChestOpened, [])],
         };
 
-    private static string About(MiniGamePlan plan, MiniGameRun run) =>
+    /// <summary>What is special about the stage; for that he comes to the chests himself.</summary>
+    private static string? About(MiniGamePlan plan, MiniGameRun run) =>
         run.Stage == 0 ? "choose"
         : run.Stage == plan.Stages.Length - 1 ? "last"
         : plan.Safe.Contains(run.Stage + 1) ? "safe"
-        : "go on";
+        : null;
 
-    private static CompositeParam Line(string sentence, string opens, string closes, int[] buttons) =>
-        QuillmarMessages.Group("parrot", "0", buttons, sentence, opens, closes);
+    private static CompositeParam Line(
+        string sentence,
+        string opens,
+        string closes,
+        int[] buttons,
+        int place = Perch
+    ) => QuillmarMessages.Group("parrot", $"{place}", buttons, sentence, opens, closes);
 }

@@ -76,7 +76,8 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     {
         base.OnAdded();
         _wasSeen = true;
-        _controller?.baseFeature.PlaySound(_controller.ambientSound, loop: true);
+        if (this is not IKeepBackgroundMusicPopup)
+            _controller?.baseFeature.PlaySound(_controller.ambientSound, loop: true);
     }
 
     protected override void OnEnterAnimationStart()

@@ -34,8 +34,6 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public override bool isPlanActive => activePlan?.isActive == true;
 
-    public override string ambientSound => MilestoneLounge.SOUND_AMBIENT;
-
     protected override AssetsPaths? assetPaths => activePlan?.currentTierAssetPaths;
 
     public void OnPlanMessageReceived(MilestonePlanModel plan)

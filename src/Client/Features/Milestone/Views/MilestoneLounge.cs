@@ -3,7 +3,6 @@ namespace Kestrune.Client.Features.Milestone;
 /// <summary>The lounge with the road. Each tier brings its own country, which takes its places in the slots.</summary>
 public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
 {
-    public const string SOUND_AMBIENT = "Milestone_ambient";
     public const string SOUND_BUTTON_CLICK_COLLECT = "Milestone_button_click";
 
     private Node Whole => Node.FindAbove<BgFeaturePopupBase>()?.Node ?? Node;

@@ -1,8 +1,10 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
 /// The narrator. The server has lined up what he says; each line comes when something happens, and goes when something else does. Some
-/// have buttons, by which a run begins.
+/// have buttons, by which a run begins, and for some he leaves his perch.
 /// </summary>
 public sealed class MiniGameDialogueView : MiniGameModule
 {
@@ -19,6 +21,13 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private const int PayWithGems = 2;
     private const int PlayForFree = 3;
 
+    /// <summary>The first of his places.</summary>
+    private const int Perch = 0;
+
+    /// <summary>Seconds from one place to another, and how high he rises.</summary>
+    private const double FlightTime = 0.6;
+    private const double FlightHeight = 70;
+
     /// <summary>Heights of the text.</summary>
     private const float AboveButtons = 66;
     private const float Alone = 150;
@@ -31,6 +40,10 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private const double VoiceRest = 7;
 
     private readonly Queue<MiniGameAssistant> assistantQueue = new();
+
+    [FromView]
+    private readonly Node _narrator = null!,
+        _positions = null!;
 
     [FromView]
     private readonly Node _container = null!,
@@ -52,11 +65,13 @@ public sealed class MiniGameDialogueView : MiniGameModule
 
     private MiniGameAssistant? _currentAssistant;
     private double _lastSound = -VoiceRest;
+    private SKPoint _place;
 
     public static string TextOf(MiniGameAssistant line) => string.Format(SentenceKey, line.sentenceId);
 
     protected override void OnModel()
     {
+        _place = _narrator.Position;
         _btnStart.OnClick.Add(() =>
             Pay(() => controller.SendUserAction(MiniGameModel.UserAction.PAY_WITH_MAIN_CURRENCY))
         );
@@ -72,6 +87,8 @@ public sealed class MiniGameDialogueView : MiniGameModule
     {
         Follow(model.onAssitantChanged, OnAssistantChanged);
         Follow(model.onChestsAppear, () => NextMessage(ChestsAppear));
+        // Nobody stands where goods rise.
+        Follow(model.onChestClicked, () => FlyTo(Perch));
         Follow(model.onChestOpened, () => NextMessage(Tap));
         Follow(model.onChestOpened, () => NextMessage(ChestOpened));
         Follow(model.onDisqualifiedScreenOpened, () => NextMessage(RunEnded));
@@ -94,7 +111,10 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private void NextMessage(string happened)
     {
         if (_currentAssistant is { } line && line.closeId == happened && !IsWaitingForButton(line))
+        {
             DisableAll();
+            FlyTo(Perch);
+        }
         if (assistantQueue.TryPeek(out var next) && next.openId == happened)
             Show(assistantQueue.Dequeue());
     }
@@ -106,6 +126,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private void Show(MiniGameAssistant line)
     {
         DisableAll();
+        FlyTo(line.locationId);
         _currentAssistant = line;
         // Where a run has ended, its screens say it.
         if (model.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
@@ -117,9 +138,9 @@ public sealed class MiniGameDialogueView : MiniGameModule
             services.LocaliseText(_title1, MissingStarsKey, missingStars);
         else
             services.LocaliseText(_title1, TextOf(line));
-        _title1.Node.Parent!.Height = line.buttonsInMessage.Count > 0 ? AboveButtons : Alone;
+        _title1.Node.Parent!.Height = line is { buttonsInMessage.Count: 0, closeId: not Tap } ? Alone : AboveButtons;
         Speak();
-        _clickToContinueText.Active = _btnBackground.Interactable =
+        _clickToContinueText.Active = _btnBackground.Node.Active =
             line.closeId == Tap && line.buttonsInMessage.Count == 0;
         UpdateTimerText();
         UpdateButtons();
@@ -140,6 +161,18 @@ public sealed class MiniGameDialogueView : MiniGameModule
         );
         _starsPrice.Active = stars.entryFeeThreshold > 0;
         (_starsText.Text, _gemsText.Text) = ($"{stars.entryFeeThreshold}", $"{gems.entryFeeThreshold}");
+    }
+
+    private void FlyTo(int place)
+    {
+        var places = _positions.Children;
+        var target = places[Math.Clamp(place, 0, places.Count - 1)].Position;
+        if (target == _place)
+            return;
+        _place = target;
+        services.PlaySound("narrator flies");
+        _narrator.Tween().Kill();
+        _narrator.Tween().Jump(target, FlightHeight, FlightTime, Ease.InOutCubic);
     }
 
     private void Speak()
@@ -172,6 +205,6 @@ public sealed class MiniGameDialogueView : MiniGameModule
             _btnRevive.Node.Active =
             _timerText.Node.Active =
             _clickToContinueText.Active =
-            _btnBackground.Interactable =
+            _btnBackground.Node.Active =
                 false;
 }
