@@ -31,6 +31,12 @@ public static class Messages
         )
         + "]}}";
 
+    /// <summary>A pull at the store's reels, for each of whose rows there is a prize.</summary>
+    private static readonly string Pull =
+        """{"aId":2,"aVe":{"vae":"s","ePId":"s"},"dCt":{"cot":0.99,"gLt":["""
+        + string.Join(',', Enumerable.Range(1, 10).Select(row => $$"""{"gTe":"C","quy":{{1000 * row * row}}}"""))
+        + "]}}";
+
     [Exhibit]
     public static void Offer(Node screen) => ShowOffers(screen, Coins);
 
@@ -73,6 +79,17 @@ public static class Messages
             30,
             () => ((IPurchasePopup)Bg.C.popups.activePopup!).TryPurchase(Goods.Read("{{C,50000}}"), 10)
         );
+    }
+
+    [Exhibit(After = 3)]
+    public static void ReelsForMoney(Node screen) => Show("RS", Pull);
+
+    /// <summary>The player leaves without a pull.</summary>
+    [Exhibit(After = 3)]
+    public static void ReelsForMoneyLeft(Node screen)
+    {
+        ReelsForMoney(screen);
+        FrameHooks.OnEnterFrame(60, () => Bg.C.popups.activePopup!.OnCloseClick());
     }
 
     [Exhibit]

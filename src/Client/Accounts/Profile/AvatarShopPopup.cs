@@ -78,6 +78,8 @@ public sealed class AvatarShopPopup : BgPopupBase
 
     private static PlayerModel player => Bg.M.player;
 
+    private string NewName => _inputTextField.Text.Trim();
+
     public static AvatarShopPopup Create(Node? parent = null) =>
         Bg.assets.templates.avatarShop.Instantiate<AvatarShopPopup>(parent);
 
@@ -167,9 +169,9 @@ public sealed class AvatarShopPopup : BgPopupBase
     }
 
     private bool CheckDetailsChange() =>
-        _inputTextField.Text != ""
+        NewName != ""
         && GetSelectedAvatarId() is { } selected
-        && (_inputTextField.Text != player.nickname || selected != player.avatarId);
+        && (NewName != player.nickname || selected != player.avatarId);
 
     private void OnSelectionChange()
     {
@@ -206,7 +208,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         player.avatarId = selected.GetAvatarId();
         player.selectedAvatarBitmap = selected.profilePicture;
         Bg.Report($"New:{player.avatarId}");
-        player.selectedNickName = _inputTextField.Text.Trim();
+        player.selectedNickName = NewName;
         Bg.C.comms.SendAsync(BgMessages.Create<UpdateDetailsCommand>(player.selectedNickName, player.avatarId))
             .Catch(_ => OnSaveFailed(before, login));
     }

@@ -37,6 +37,10 @@ public static class ImageUtils
             PopulateButton(button, skin);
     }
 
+    /// <summary>The same pictures, with those of the skin in the place of their namesakes.</summary>
+    public static IReadOnlyList<Sprite> Dress(IEnumerable<Sprite> pictures, IReadOnlyDictionary<string, Sprite> skin) =>
+        [.. pictures.Select(picture => Find(skin, (picture as NamedSprite)?.Name) ?? picture)];
+
     /// <summary>What the button shows instead of its picture while something happens to it.</summary>
     public static void SetButtonImages(Button? button, Sprite? highlighted, Sprite? pressed, Sprite? disabled)
     {

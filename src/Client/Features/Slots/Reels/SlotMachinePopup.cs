@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Slots;
 
 /// <summary>A pull at the store's reels, which a message sells or gives away. The server draws what it wins.</summary>
-public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
+public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IFeatureSkinReceiver
 {
     private const double _spinDuration = 4;
     private const double _showSummaryDelay = 0.5;
@@ -23,6 +23,12 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     public SlotMachinePopup() => transitionOut = SLIDE_OUT_DOWN;
 
+    private string Price => IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText();
+
+    /// <summary>What the best row pays.</summary>
+    private string MostCoins =>
+        Currency.Format(_model.slotsMachinePayTable[^1].GetGoodsCoinsValue(), "", CurrencyFormat.LONG);
+
     /// <summary>Rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
@@ -36,10 +42,22 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         return BgViewFactory
             .CreateAsync<SlotMachinePopup>(
                 Bg.assets.templates.slotsMachine,
-                popup => (popup._model, popup._iZone) = (model, iZone),
-                showPreloader: true
+                iZone,
+                popup => (popup._model, popup._iZone) = (model, iZone)
             )
             .Then(BgPopupBase (popup) => popup);
+    }
+
+    /// <summary>A message may bring symbols of its own.</summary>
+    public void SetSkin(FeatureSkin skin) => _slotMachine.SetSkin(skin);
+
+    /// <summary>Whoever is about to leave without a pull that he could buy is asked once more.</summary>
+    public override void OnCloseClick()
+    {
+        if (_model.isForSale && _won == null && Node.Find<AreYouSureView>() == null)
+            AreYouSureView.Ask(Node, "slot machine are you sure txt", MostCoins, Price, OnCloseClick, OnSpinClick);
+        else
+            base.OnCloseClick();
     }
 
     /// <summary>A pull was paid for.</summary>
@@ -66,9 +84,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         for (var reel = 0; reel < _slotMachine.reelCount; reel++)
             _slotMachine.SetReelSymbols(reel, model.initalReels[reel], ResultPlace);
         var spin = Bg.M.text.GetText("slot machine spin button");
-        _slotMachine.spinBtn.SetText(
-            _model.isForSale ? $"{spin} {IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText()}" : spin
-        );
+        _slotMachine.spinBtn.SetText(_model.isForSale ? $"{spin} {Price}" : spin);
         this.Tween().Wait(_showPaytableDelay).OnDone(() => _slotMachine.SetPaytableState(shown: true, animated: true));
     }
 

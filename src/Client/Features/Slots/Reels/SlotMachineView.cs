@@ -41,6 +41,15 @@ public sealed class SlotMachineView : BgViewBehaviour
 
     public int reelCount => _slotMachine.reelCount;
 
+    /// <summary>Other symbols, wherever the skin has some.</summary>
+    public void SetSkin(FeatureSkin skin)
+    {
+        foreach (var reel in Node.FindAll<SlotMachineReel>(includeInactive: true))
+            reel.Pictures = ImageUtils.Dress(reel.Pictures, skin.sprites);
+        foreach (var row in _paytableRows)
+            row.Pictures = ImageUtils.Dress(row.Pictures, skin.sprites);
+    }
+
     public void SetReelSymbols(int reelIndex, IEnumerable<int> ids, int? center = null) =>
         _slotMachine.SetReelSymbols(reelIndex, ids, center);
 

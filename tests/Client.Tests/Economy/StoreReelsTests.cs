@@ -1,0 +1,44 @@
+using Kestrune.Client.Features.Slots;
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Economy;
+
+/// <summary>The store's reels, as a message offers them.</summary>
+public sealed class StoreReelsTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+
+    public StoreReelsTests()
+    {
+        Messages.ReelsForMoney(Bg.V.viewport);
+        Assert.True(_client.Stage.RunUntil(() => Popup is { isDisplayed: true }, 5));
+        _client.Run(1);
+    }
+
+    private static SlotMachinePopup? Popup => Bg.C.popups.activePopup as SlotMachinePopup;
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    [Fact]
+    public void Who_leaves_without_a_pull_is_asked_once()
+    {
+        Popup!.OnCloseClick();
+        Assert.NotNull(Popup!.Node.Find<AreYouSureView>());
+        Popup!.OnCloseClick();
+        _client.Run(2);
+        Assert.Null(Popup);
+    }
+
+    [Fact]
+    public void A_message_can_bring_symbols_of_its_own()
+    {
+        var gift = Bg.assets.content.Sprite("gift")!;
+        Popup!.SetSkin(new FeatureSkin(new Dictionary<string, Sprite> { ["clover"] = gift, ["bell"] = gift }));
+        foreach (var reel in Popup!.Node.FindAll<SlotMachineReel>())
+            Assert.Equal([true, true, false], reel.Pictures.Take(3).Select(picture => picture == gift));
+    }
+}
