@@ -20,6 +20,9 @@ public partial class BgView
     /// <summary>The shape that comes closest to the window's.</summary>
     public AspectRatio aspectRatio { get; private set; } = defasultAspectRatio;
 
+    /// <summary>How far things stay from either side, so that nobody has to look for them in an extremely wide window.</summary>
+    public float uiInset => Math.Max(0, (viewport.Width - _layers.uiAreaGuide.Width) / 2);
+
     public void UpdateViewPort(ScaleMode newScaleMode)
     {
         if (newScaleMode == _viewportScaleMode)

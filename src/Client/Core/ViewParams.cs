@@ -5,6 +5,7 @@ public sealed class ViewParams : Component
 {
     [FromView]
     private Node _room = null!,
+        _uiAreaGuide = null!,
         _viewport = null!,
         _behindPopups = null!,
         _modalDusk = null!,
@@ -23,6 +24,9 @@ public sealed class ViewParams : Component
     public Node room => _room;
 
     public Node viewport => _viewport;
+
+    /// <summary>As wide as the edges may be apart at which the player has to look.</summary>
+    public Node uiAreaGuide => _uiAreaGuide;
 
     /// <summary>Screens: lobby, game, tournaments.</summary>
     public Node backLayer => _backLayer;

@@ -1,3 +1,5 @@
+using Kestrune.Gallery;
+
 namespace Kestrune.Client.Tests;
 
 /// <summary>What the hubs do with the player's coming, going and changing.</summary>
@@ -91,6 +93,20 @@ public sealed class HubTests : IDisposable
         Bg.V.UpdateViewPort(BgView.ScaleMode.Constrained);
         Assert.Equal(new(width, height), Bg.V.viewport.Size);
         Assert.Equal(_client.Stage.Root.WorldCenter, Bg.V.viewport.WorldCenter);
+    }
+
+    [Fact]
+    public void Nobody_has_to_look_for_the_edges_of_an_extremely_wide_window()
+    {
+        Bg.V.Init();
+        SampleLobby.Fill();
+        var header = SampleLobby.Show().header.Node;
+        foreach (var (window, left) in new[] { (1280, 0), (1720, 0), (2560, 420), (1280, 0) })
+        {
+            _client.Stage.Scene.Resize(new(window, 720));
+            _client.Run();
+            Assert.Equal((left, window - left), (header.WorldBounds.Left, header.WorldBounds.Right));
+        }
     }
 
     private void PressBack()
