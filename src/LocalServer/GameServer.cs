@@ -19,6 +19,10 @@ public sealed class GameServer : IAsyncDisposable
     private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
+    /// <summary>A login is more work than anything else. Who has to wait for it takes no thread from those who play.</summary>
+    private const int MostLogins = 16;
+
+    private readonly SemaphoreSlim _door = new(MostLogins);
     private readonly Store _store;
     private readonly WebApplication _host;
     private readonly SignInDesk _signIn;
@@ -127,12 +131,23 @@ public sealed class GameServer : IAsyncDisposable
             commands.Add("X7", (session, _) => session.Send("X7", 0, $"{_socket.IPEndPoint}"));
         }
 
-        ValueTask Answer(Session session, MMessage message)
+        async ValueTask Answer(Session session, MMessage message)
         {
-            if (_mischief is not null)
-                return _mischief.Answer(session, message, Execute);
-            Execute(session, message);
-            return ValueTask.CompletedTask;
+            var isLogin = message.Code == Login.Code;
+            if (isLogin)
+                await _door.WaitAsync();
+            try
+            {
+                if (_mischief is not null)
+                    await _mischief.Answer(session, message, Execute);
+                else
+                    Execute(session, message);
+            }
+            finally
+            {
+                if (isLogin)
+                    _door.Release();
+            }
         }
 
         void Execute(Session session, MMessage message)

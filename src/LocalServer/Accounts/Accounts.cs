@@ -41,10 +41,13 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public Account Get(long id) => store.Do(work => Read(work, id));
 
+    /// <summary>The same without standing in line; what he has now may reach the disk a moment later.</summary>
+    public Account Peek(long id) => store.Peek<Account>(Kind, id) ?? throw Missing(id);
+
     /// <summary>None who has been deleted.</summary>
     public Account? Find(long id) => store.Do(work => work.Read<Account>(Kind, id));
 
-    public bool Exists(long id) => store.Do(work => Exists(work, id));
+    public bool Exists(long id) => store.Peek<Account>(Kind, id) is not null;
 
     public Account Change(long id, Action<Account> change) => store.Do(work => Change(work, id, change));
 
@@ -204,5 +207,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 
     public static Account Read(Transaction work, long id) =>
-        work.Read<Account>(Kind, id) ?? throw new KeyNotFoundException($"There is no player {id}.");
+        work.Read<Account>(Kind, id) ?? throw Missing(id);
+
+    private static KeyNotFoundException Missing(long id) => new($"There is no player {id}.");
 }

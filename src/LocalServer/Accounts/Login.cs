@@ -13,6 +13,8 @@ public sealed class Login(
     IReadOnlyList<Capability> others
 ) : Capability
 {
+    public const string Code = "L1";
+
     private const int ConnectedFromAnother = 0;
     private const int FirstGames = 20;
 
@@ -22,7 +24,7 @@ public sealed class Login(
     /// <summary>What a new player begins with.</summary>
     public long Purse => tables.Cheapest.Bet * FirstGames;
 
-    public override void Register(CommandTable commands) => commands.Add("L1", SignIn, beforeLogin: true);
+    public override void Register(CommandTable commands) => commands.Add(Code, SignIn, beforeLogin: true);
 
     public void Leave(Session session)
     {
@@ -127,7 +129,7 @@ public sealed class Login(
         });
         session.BonusCode = request.TryGetString(8);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        session.Send("L1", Reply(account, session.Token, isFull: request.TryGetString(23) != "0"));
+        session.Send(Code, Reply(account, session.Token, isFull: request.TryGetString(23) != "0"));
         store.Do(_ =>
         {
             foreach (var other in others)

@@ -77,9 +77,19 @@ internal sealed class TablePlayer(int port, string device, int table, int seed) 
         var login = await _wire.Ask("L1", device, 2);
         var (coins, running) = (login.GetLong(3), login.GetLong(7));
         // The other one may end the game first, before it is asked for.
-        if (running != 0 && (await _wire.Ask("G1", running)).GetInt(1) == 0)
+        if (running != 0 && await _wire.Ask("G1", running) is var game && game.GetInt(1) == 0)
         {
             Assert.Equal(Coins, coins);
+            // It may have begun in the server's last moment, so that he never heard of it.
+            if (_game?.Id != running)
+                _game = new()
+                {
+                    Id = running,
+                    Colour = game.GetInt(3),
+                    MaxLoss = game.GetLong(21),
+                    Bet = _bet,
+                    MaxCube = _maxCube,
+                };
             _wire.Send("G6", 0, "C");
             End(await _wire.Receive("G5"));
         }

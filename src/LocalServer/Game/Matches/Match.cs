@@ -28,10 +28,9 @@ internal sealed partial class Match
     private readonly long _begun;
     private readonly int _turnsBefore;
 
-    public Match(Matches matches, SavedMatch saved, Table table, Game game, IGameHost? host = null)
+    public Match(Matches matches, SavedMatch saved, Table table, Game game, Lock gate, IGameHost? host)
     {
-        _host = host;
-        _gate = host?.Gate ?? new();
+        (_host, _gate) = (host, gate);
         (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
         (AreFriends, HaveMetTooOften) = (saved.AreFriends, saved.HaveMetTooOften);
         _matches = matches;
@@ -116,19 +115,23 @@ internal sealed partial class Match
     /// <summary>Whether the player owns these dice.</summary>
     public bool HasDice(Side side, int id) => _matches.HasDice(Seat(side).Card.Id, id);
 
+    /// <summary>A part of the work that writes the game down.</summary>
     public void Begin()
     {
         lock (_gate)
         {
-            _matches.Keep(this);
             var start = GameMessages.Start(this, _reporter.AskAims);
             foreach (var seat in _seats)
                 seat.Send("G2", start);
             foreach (var side in Enum.GetValues<Side>())
                 _reporter.Join(side);
             Game.Begin(_matches.Pace.Opening(isRematch: _host is not null || FirstId != Id, Game.OpeningThrows.Count));
-            Wait();
         }
+        Afterwards.Do(() =>
+        {
+            lock (_gate)
+                Wait();
+        });
     }
 
     /// <summary>Goes on with a game that was kept; nobody follows it yet.</summary>

@@ -62,36 +62,40 @@ internal sealed class Matches(
         bool areFriends
     )
     {
-        var match = store.Do(work =>
-        {
-            foreach (var seat in new[] { one, other })
-                seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
-            var id = work.Count("games");
-            var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
-            // Else it changes from game to game.
-            Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
-            var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
-            var saved = new SavedMatch
+        var gate = host?.Gate ?? new();
+        // Whoever hears of the game waits until it has begun.
+        lock (gate)
+            return store.Do(work =>
             {
-                Id = id,
-                FirstId = firstGame == 0 ? id : firstGame,
-                Table = table.Id,
-                Host = host?.Id ?? 0,
-                AreFriends = areFriends,
-                MaxLoss = maxLoss,
-                HaveMetTooOften =
-                    host is null
-                    && one.IsPerson
-                    && other.IsPerson
-                    && !Encounters.Note(work, one.Card.Id, other.Card.Id, Time.GetUtcNow()),
-                Seats = seats,
-                Game = game.State,
-            };
-            work.Write(SavedMatch.Kind, id, saved);
-            return new Match(this, saved, table, game, host);
-        });
-        Seat(match).Begin();
-        return match;
+                foreach (var seat in new[] { one, other })
+                    seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
+                var id = work.Count("games");
+                var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
+                // Else it changes from game to game.
+                Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
+                var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
+                var saved = new SavedMatch
+                {
+                    Id = id,
+                    FirstId = firstGame == 0 ? id : firstGame,
+                    Table = table.Id,
+                    Host = host?.Id ?? 0,
+                    AreFriends = areFriends,
+                    MaxLoss = maxLoss,
+                    HaveMetTooOften =
+                        host is null
+                        && one.IsPerson
+                        && other.IsPerson
+                        && !Encounters.Note(work, one.Card.Id, other.Card.Id, Time.GetUtcNow()),
+                    Seats = seats,
+                    Game = game.State,
+                };
+                work.Write(SavedMatch.Kind, id, saved);
+                var match = new Match(this, saved, table, game, gate, host);
+                Afterwards.Do(() => Seat(match));
+                match.Begin();
+                return match;
+            });
     }
 
     /// <summary>Keeps what they may lose to each other from being spent while they play.</summary>
@@ -133,7 +137,14 @@ internal sealed class Matches(
             ?? throw new InvalidOperationException("Its table is gone.");
         var dice = DiceOf(saved.Id + saved.Game.Turns);
         dice = host?.Lesson?.DiceFrom(saved.Game.NextThrow, dice) ?? dice;
-        var match = new Match(this, saved, table, new Game(Rules(table, saved.MaxLoss), dice, Time, saved.Game), host);
+        var match = new Match(
+            this,
+            saved,
+            table,
+            new Game(Rules(table, saved.MaxLoss), dice, Time, saved.Game),
+            host?.Gate ?? new(),
+            host
+        );
         host?.TakeUp(match);
         Seat(match).Resume();
     }

@@ -102,7 +102,7 @@ internal sealed class Matchmaker(
     /// <summary>Whether a player may look for a game at a table now.</summary>
     private SearchStatus Judge(long player, Table? table)
     {
-        var account = accounts.Get(player);
+        var account = accounts.Peek(player);
         return !Free(player) ? SearchStatus.StillPlaying
             : table is null || account.Level < table.Level || table.LockFor(sessions.Count) != LockMode.Open
                 ? SearchStatus.TableClosed
@@ -168,7 +168,7 @@ internal sealed class Matchmaker(
 
     private Seat Person(Session session)
     {
-        var account = accounts.Get(session.PlayerId);
+        var account = accounts.Peek(session.PlayerId);
         return new()
         {
             Card = PlayerCard.Of(account),
