@@ -206,8 +206,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     public static Feed FeedOf(Store store, GameNews news) =>
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 
-    public static Account Read(Transaction work, long id) =>
-        work.Read<Account>(Kind, id) ?? throw Missing(id);
+    public static Account Read(Transaction work, long id) => work.Read<Account>(Kind, id) ?? throw Missing(id);
 
     private static KeyNotFoundException Missing(long id) => new($"There is no player {id}.");
 }

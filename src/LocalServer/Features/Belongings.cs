@@ -15,6 +15,9 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>Read at once: lists of goods are often put together when the work is done.</summary>
     private readonly int _level = Accounts.Read(work, player).Level;
 
+    /// <summary>He was in the plan before, and is there again because the clock was changed.</summary>
+    internal bool IsBack { get; init; }
+
     /// <summary>A booster was given, of which the player has to hear.</summary>
     internal bool HasBooster { get; private set; }
 
@@ -42,6 +45,13 @@ public sealed class Belongings(Transaction work, long player)
                 Boost(good.Id, good.Quantity);
             else
                 Give(AsGiven(good));
+    }
+
+    /// <summary>Gives what everybody begins a plan with, once.</summary>
+    public void Welcome(params IEnumerable<Good> goods)
+    {
+        if (!IsBack)
+            Give(goods);
     }
 
     /// <summary>Tells him what he gets, or could get.</summary>

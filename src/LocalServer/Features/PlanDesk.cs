@@ -45,9 +45,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         Do(work, player, (_, progress) => change(progress));
 
     /// <summary>What the plan's prizes are for a player, as a part of another feature's work.</summary>
-    internal long MeasureOf(Transaction work, long player) => Do(work, player, (measure, _) => measure);
+    internal long MeasureOf(Transaction work, long player) => Do(work, player, (stay, _) => stay.Measure);
 
-    private TResult Do<TResult>(Transaction work, long player, Func<long, T, TResult> change)
+    private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change)
     {
         var (plan, today) = (Plan, Plan.At(Now, 1));
         var measure = Accounts.Read(work, player).PrizeMeasure;
@@ -63,7 +63,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 Day: 0,
                 [.. kept.Owed ?? [], .. desk.Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
                 measure,
-                Edition.Present
+                Edition.Present,
+                [.. (kept.Before ?? []).Union([kept.Plan])]
             );
         if (today.Replaces(kept.Day))
         {
@@ -71,7 +72,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             kept = kept with { Day = today.Id };
         }
         FollowClock(kept.Progress);
-        var result = change(kept.Measure > 0 ? kept.Measure : measure, kept.Progress);
+        var isBack = kept.Before?.Contains(kept.Plan) == true;
+        var result = change(new(kept.Measure > 0 ? kept.Measure : measure, isBack), kept.Progress);
         work.Write(Name, player, kept);
         return result;
     }
@@ -85,9 +87,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             return Do(
                 work,
                 player,
-                (measure, progress) =>
+                (stay, progress) =>
                 {
-                    goods = new(work, player) { Measure = measure };
+                    goods = new(work, player) { Measure = stay.Measure, IsBack = stay.IsBack };
                     return change(work, goods, progress);
                 }
             );
@@ -140,6 +142,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>Ends in time what began before the clock was set back.</summary>
     protected virtual void FollowClock(T progress) { }
 
+    /// <param name="Measure">By which his prizes are counted.</param>
+    /// <param name="IsBack">He has begun the plan before, on another clock.</param>
+    private readonly record struct Stay(long Measure, bool IsBack);
+
     /// <summary>What tells by which prizes he plays.</summary>
     /// <param name="Measure">Of the player when he began the plan, so that he gets what he was shown.</param>
     /// <param name="Began">As long as there are measures.</param>
@@ -149,12 +155,14 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         public Edition Edition => Measure == 0 ? Edition.Unmeasured : Began;
     }
 
+    /// <param name="Before">Plans in which he was, since a clock may lead him there again.</param>
     private sealed record Kept(
         int Plan,
         T Progress,
         int Day,
         Good[]? Owed = null,
         long Measure = 0,
-        Edition Began = Edition.Promised
+        Edition Began = Edition.Promised,
+        int[]? Before = null
     ) : Head(Plan, Measure, Began);
 }

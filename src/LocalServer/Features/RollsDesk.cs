@@ -49,7 +49,7 @@ public abstract class RollsDesk<T>(
     protected int Welcome(Belongings goods, T progress)
     {
         if (!progress.IsWelcomed)
-            goods.Give(new Good(roll, source.Welcome));
+            goods.Welcome(new Good(roll, source.Welcome));
         progress.IsWelcomed = true;
         return (int)goods.Count(roll);
     }

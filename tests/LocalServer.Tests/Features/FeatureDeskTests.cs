@@ -56,6 +56,23 @@ public sealed class FeatureDeskTests
         }
     }
 
+    [Fact]
+    public void Everybody_is_welcomed_once_in_each_plan_whatever_the_clock_says()
+    {
+        var welcome = PickerPlan.Load().Welcome;
+        var stand = new DeskStand<PickerDesk>(host => new(host), _time, _ => { });
+        var (today, later) = (_time.GetUtcNow(), _time.GetUtcNow().AddYears(1));
+        Assert.Equal(
+            [1, 2, 2, 2, 3],
+            new[] { today, later, today, later, later.AddDays(30) }.Select(moment =>
+            {
+                _time.AdjustTime(moment);
+                stand.LogIn();
+                return stand.Count(PickerDesk.Hammer) / welcome;
+            })
+        );
+    }
+
     /// <summary>Neither a prison nor what helps a player.</summary>
     [Fact]
     public void What_takes_minutes_takes_no_longer_when_the_clock_is_set_back()
@@ -87,8 +104,24 @@ public sealed class FeatureDeskTests
             progress => (progress.BoostedSince, progress.BoostedUntil) = (wrong, wrong.AddMinutes(90)),
             progress => progress.BoostedUntil.ToUnixTimeSeconds()
         );
+        AssertEnds<BingoDesk, BingoProgress>(
+            host => new(host),
+            progress => progress.Cards.Add(new() { Bombs = { [3] = new(1, [3], wrong) } }),
+            progress => progress.Cards[^1].Bombs[3].End.ToUnixTimeSeconds()
+        );
+        AssertEnds<AlbumDesk, AlbumProgress>(
+            host => new(host),
+            progress => progress.Jokers = [new(1, 4, wrong.AddYears(1))],
+            progress => progress.Jokers[0].End.ToUnixTimeSeconds(),
+            longest: TimeSpan.FromHours(48)
+        );
 
-        void AssertEnds<TDesk, T>(Func<FeatureHost, TDesk> open, Action<T> begin, Func<T, long> end)
+        void AssertEnds<TDesk, T>(
+            Func<FeatureHost, TDesk> open,
+            Action<T> begin,
+            Func<T, long> end,
+            TimeSpan? longest = null
+        )
             where TDesk : PlanDesk<T>
             where T : class, new()
         {
@@ -103,7 +136,7 @@ public sealed class FeatureDeskTests
             );
             var left =
                 stand.Desk.Do(stand.Player, (_, progress) => end(progress)) - _time.GetUtcNow().ToUnixTimeSeconds();
-            Assert.InRange(left, 1, 7200);
+            Assert.InRange(left, 1, (longest ?? TimeSpan.FromHours(2)).TotalSeconds);
         }
     }
 

@@ -36,7 +36,7 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
             (goods, progress) =>
             {
                 if (!progress.IsWelcomed)
-                    goods.Give(plan.Welcome);
+                    goods.Welcome(plan.Welcome);
                 if (!progress.HasDaily)
                     goods.Give(plan.Daily);
                 (progress.IsWelcomed, progress.HasDaily) = (true, true);
@@ -54,6 +54,8 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     protected override void FollowClock(AlbumProgress progress)
     {
         progress.GiftRestsUntil = EndWithin(progress.GiftRestsUntil, TimeSpan.FromHours(plan.Gift.RestHours));
+        var ofJokers = TimeSpan.FromHours(plan.JokerHours);
+        progress.Jokers = progress.Jokers.ConvertAll(one => one with { End = EndWithin(one.End, ofJokers) });
         if (progress.BoostedSince - Now is var back && back > TimeSpan.Zero)
             (progress.BoostedSince, progress.BoostedUntil) = (Now, progress.BoostedUntil - back);
     }

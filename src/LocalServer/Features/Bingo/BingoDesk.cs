@@ -64,6 +64,13 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         return [.. cards, .. _rules.CollectPlan(last) ?? []];
     }
 
+    protected override void FollowClock(BingoProgress progress)
+    {
+        foreach (var card in progress.Cards)
+        foreach (var (tile, bomb) in card.Bombs)
+            card.Bombs[tile] = bomb with { End = EndWithin(bomb.End, TimeSpan.FromSeconds(plan.Bomb.Seconds)) };
+    }
+
     private object[] DescribePlan(long player) =>
         Do<object[]>(
             player,
@@ -85,7 +92,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     private long Welcome(Belongings goods, BingoProgress progress)
     {
         if (!progress.IsWelcomed)
-            goods.Give(new Good(Ball, plan.Welcome));
+            goods.Welcome(new Good(Ball, plan.Welcome));
         progress.IsWelcomed = true;
         _rules.Lay(progress);
         return goods.Count(Ball);

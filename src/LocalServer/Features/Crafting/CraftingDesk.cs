@@ -133,7 +133,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     {
         if (progress.IsWelcomed)
             return;
-        goods.Give(plan.Welcome);
+        goods.Welcome(plan.Welcome);
         _rules.Begin(progress, goods.Avatar);
         progress.IsWelcomed = true;
     }

@@ -100,7 +100,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     private long Welcome(Belongings goods, FormulaProgress progress)
     {
         if (!progress.IsWelcomed)
-            goods.Give(new Good(Guesses, plan.Welcome));
+            goods.Welcome(new Good(Guesses, plan.Welcome));
         progress.IsWelcomed = true;
         if (progress.Code.Count == 0)
             _rules.Hide(progress);

@@ -60,7 +60,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     private long Welcome(Belongings goods, PickerProgress progress)
     {
         if (!progress.IsWelcomed)
-            goods.Give(new Good(Hammer, plan.Welcome));
+            goods.Welcome(new Good(Hammer, plan.Welcome));
         progress.IsWelcomed = true;
         return goods.Count(Hammer);
     }

@@ -80,7 +80,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
     private int Welcome(Belongings goods, PuzzleProgress progress)
     {
         if (!progress.IsWelcomed)
-            goods.Give(new Good(Pieces, plan.Welcome));
+            goods.Welcome(new Good(Pieces, plan.Welcome));
         progress.IsWelcomed = true;
         return (int)goods.Count(Pieces);
     }

@@ -99,7 +99,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         if (StateOf(work, player) != Going)
             return;
         if (!progress.IsWelcomed)
-            goods.Give(new Good(Picks, plan.Welcome));
+            goods.Welcome(new Good(Picks, plan.Welcome));
         else if (!progress.HasDaily)
             goods.Give(new Good(Picks, plan.Daily));
         progress.IsWelcomed = progress.HasDaily = true;

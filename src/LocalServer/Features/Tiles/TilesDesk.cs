@@ -117,7 +117,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     {
         if (!progress.IsWelcomed)
         {
-            goods.Give(plan.Welcome);
+            goods.Welcome(plan.Welcome);
             // The last one is drawn first.
             progress.Pile = [.. plan.First.Reverse()];
         }
