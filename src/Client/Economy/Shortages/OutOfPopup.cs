@@ -118,7 +118,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         base.Init();
         var picture = Bg.assets.content.Sprite(Lacking.Picture);
         (_what.Sprite, _rewardPicture.Sprite) = (picture, picture);
-        _title.SetTextMapping($"out of {Lacking.Name} title");
+        _title.SetTextMapping(Lacking.Title);
         _text.SetTextMapping(Lacking.Text, Lacking.Values);
         _more.Active = _more.Height > 0;
         _filled.Active = Lacking.Bar != null;

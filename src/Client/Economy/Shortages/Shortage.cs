@@ -2,10 +2,18 @@ namespace Kestrune.Client.Economy;
 
 /// <summary>Something that the player lacks, and how he comes by more of it.</summary>
 /// <param name="Good">The code of its good.</param>
-/// <param name="Name">Of its texts, "out of NAME title" and mostly "out of NAME text".</param>
+/// <param name="Name">Of its texts, such as "out of NAME title" and mostly "out of NAME text".</param>
 /// <param name="Picture">What stands on the popup, and beside amounts.</param>
 public sealed record Shortage(string Good, string Name, string Picture)
 {
+    /// <summary>
+    /// The key of what stands above it. Where one is enough, who has some left hasn't run out: he has asked for more.
+    /// </summary>
+    public string Title =>
+        Shortages.Count(Good) > 0 && Bg.M.text.GetText($"more {Name} title") != ""
+            ? $"more {Name} title"
+            : $"out of {Name} title";
+
     /// <summary>The key of what is said of it.</summary>
     public string Text { get; init; } = $"out of {Name} text";
 

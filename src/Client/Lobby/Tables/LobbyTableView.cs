@@ -14,6 +14,10 @@ public class LobbyTableView : BaseTableView
     private const float RecommendedHeight = 370 / RecommendedScale;
     private const float Height = 330;
 
+    /// <summary>Of the sign that names another way to play: as wide as its word.</summary>
+    private const float MostOfLogo = 112,
+        LogoMargin = 18;
+
     [FromView]
     private readonly Panel _tableBg = null!;
 
@@ -145,6 +149,8 @@ public class LobbyTableView : BaseTableView
             : Bg.M.text.GetText($"table variant {tableModel.variant}");
         _tableLogo.Active = name != "";
         _variantTxt.text = name;
+        var width = _variantTxt.GetRichText()!.Measure(float.PositiveInfinity).Width;
+        _tableLogo.Width = Math.Min(MostOfLogo, width + 2 * LogoMargin);
     }
 
     private void ShowRecommendation()

@@ -49,6 +49,9 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>How far the picture makes room for a time beside it.</summary>
     public float aside { get; set; }
 
+    /// <summary>Its place says the name of everything that stands there, also of a view that has words of its own.</summary>
+    public bool namesViews { get; set; }
+
     /// <summary>It goes when its message ends. Otherwise whoever has placed it decides what comes then.</summary>
     public bool destroyOnTimerExpired { get; set; }
 
@@ -171,10 +174,10 @@ public sealed class IMSBannerView : BgViewBehaviour
         _restTxt?.text = small;
     }
 
-    /// <summary>What it leads to, in a few words. A view of its own says it itself.</summary>
+    /// <summary>What it leads to, in a few words. Mostly a view of its own says it itself.</summary>
     private void ShowName(IMSInteractionZone iZone)
     {
-        var key = iZone.IsAssetBundle ? "" : iZone.DynamicContent?.Placeholders.Text("txt") ?? "";
+        var key = iZone.IsAssetBundle && !namesViews ? "" : iZone.DynamicContent?.Placeholders.Text("txt") ?? "";
         _nameTxt.Text = key == "" ? "" : Bg.M.text.GetText(key);
     }
 

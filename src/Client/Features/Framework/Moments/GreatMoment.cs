@@ -118,6 +118,7 @@ public sealed class GreatMoment : Component, IPointerClick
         var aside = _nearer.Active ? _nearer.Width + Gap : 0;
         _goodsContainer.Width = MostWidth - 2 * Edge - aside;
         Bg.C.goods.PopulateGoods(_goodsContainer, goods, new GreatPrizeTemplates(), CurrencyFormat.LONG_NO_DECIMAL);
+        CountCoins(goods);
         Scene.Layouts.Settle();
         var items = _goodsContainer.Children.Where(item => item.Active).ToArray();
         var taken =
@@ -128,7 +129,6 @@ public sealed class GreatMoment : Component, IPointerClick
         _wonPlate.Width = width;
         _goodsContainer.Position = new(-aside / 2, _goodsContainer.Position.Y);
         _nearer.Position = new((width - _nearer.Width) / 2 - Edge, _nearer.Position.Y);
-        CountCoins(goods);
     }
 
     private void CountCoins(QuillmarGoodsList goods)
