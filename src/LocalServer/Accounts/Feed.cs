@@ -7,6 +7,9 @@ namespace Kestrune.LocalServer;
 /// <param name="Least">For a lower stake there is nothing.</param>
 public sealed record Feed(long Measure, long Least)
 {
+    /// <summary>Features lead nobody to a table at which he may soon have no coins at all.</summary>
+    private const int StakesInPurse = 10;
+
     private static readonly Tables Tables = Tables.Load();
 
     /// <summary>The stakes from which on there is something, more, and most.</summary>
@@ -20,6 +23,15 @@ public sealed record Feed(long Measure, long Least)
     /// <summary>The same in a game: what has changed since its beginning doesn't count there.</summary>
     public static Feed In(long game, Account player) =>
         player.Stake is { Feed: { } feed } stake && stake.Game == game ? feed : Of(player);
+
+    /// <summary>Those of a feature's own tables to which it may lead a player: there is something for it there, and he can pay the stake.</summary>
+    public static IEnumerable<int> Reachable(Account player, IEnumerable<int> tables)
+    {
+        var feed = Of(player);
+        return tables.Where(id =>
+            Tables.Find(id) is { } table && feed.At(table) > 0 && table.Bet * (long)StakesInPurse <= player.Coins
+        );
+    }
 
     /// <summary>How many of the steps a table reaches.</summary>
     public int At(Table table) => Steps.Count(stake => stake <= table.Bet);

@@ -38,6 +38,9 @@ public sealed class Belongings(Transaction work, long player)
     /// <summary>The player's face.</summary>
     public string Avatar => Accounts.Read(work, player).Avatar;
 
+    /// <inheritdoc cref="Feed.Reachable"/>
+    public int[] Reachable(IEnumerable<int> tables) => [.. Feed.Reachable(Accounts.Read(work, player), tables)];
+
     public void Give(params IEnumerable<Good> goods)
     {
         foreach (var good in goods)

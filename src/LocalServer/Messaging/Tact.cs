@@ -26,7 +26,7 @@ internal static class Tact
     /// <summary>Whether it may come by itself now.</summary>
     public static bool Allows(Transaction work, Account player, Message message, DateTimeOffset now)
     {
-        var memory = work.Read<Memory>(Kind, player.Id) ?? new();
+        var memory = Read(work, player.Id);
         return message.Trigger switch
         {
             MessageReply.BackInLobby => IsRested(memory, player.Games.Played)
@@ -36,6 +36,10 @@ internal static class Tact
             _ => true,
         };
     }
+
+    /// <summary>The same for what features sell in the lobby.</summary>
+    public static bool AllowsOffer(Transaction work, Account player, DateTimeOffset now) =>
+        IsRested(Read(work, player.Id), player.Games.Played) && IsGladTo(player, now);
 
     private static bool IsRested(Memory memory, int games) =>
         memory.SpokenAt is not { } last || games >= last + GamesBetween;
@@ -48,7 +52,9 @@ internal static class Tact
     private static bool Sells(Message message) => message.Offers.Length > 0 && !message.IsGift;
 
     private static void Change(Transaction work, long player, Func<Memory, Memory> change) =>
-        work.Write(Kind, player, change(work.Read<Memory>(Kind, player) ?? new()));
+        work.Write(Kind, player, change(Read(work, player)));
+
+    private static Memory Read(Transaction work, long player) => work.Read<Memory>(Kind, player) ?? new();
 
     /// <param name="SpokenAt">How many games he had played.</param>
     /// <param name="Bought">What he has paid for last.</param>

@@ -14,7 +14,8 @@ public sealed class QuestJourneyTests : FeatureJourney
     [Fact]
     public void A_game_at_a_table_of_the_quest_brings_it_on_and_leads_back_to_it()
     {
-        Await(() => Quest != null);
+        Give(new Good(Good.Coins, 10_000));
+        Await(() => Quest is { tableList.Count: > 0 });
         Press(Bg.V.lobby!.sideGamesContainer.Descendant("quest")!, "btn");
         Await(() => Popup is { isDisplayed: true } && Tables.Any(table => table.Node.IsActiveInTree));
         Tables[0].Node.Find<Button>()!.Click();

@@ -29,6 +29,7 @@ public static class MiniGames
     public static void MiniGameLost(Node screen) =>
         Open(
             stage: 5,
+            prizes: [new(Good.Coins, 550), new(Good.Gems, 2)],
             change: run =>
             {
                 run.State = MiniGameRun.Failed;

@@ -76,6 +76,20 @@ public sealed class MiniGameDeskTests
     }
 
     [Fact]
+    public void Nobody_leaves_his_first_run_with_empty_hands()
+    {
+        Give(new(Good.Gems, 2 * Plan.Gems));
+        Act(PayGems);
+        var found = Run(run => run.Next.Single());
+        Assert.Contains(Plan.First!, chest => chest[0].Key == found.Key && chest[0].Quantity == found.Quantity);
+        Act(OpenChest);
+        Hide(new Good(Good.Marker, 1, 40));
+        Assert.Equal((0, 0, "C", 0), (Act(OpenChest), Act(Quit), State(), Act(Collect)));
+        Act(PayGems);
+        Assert.DoesNotContain(Plan.First!, chest => chest[0] == Run(run => run.Next.Single()));
+    }
+
+    [Fact]
     public void Special_chests_lead_on_and_the_last_one_holds_the_treasure()
     {
         Give(new(Good.Gems, Plan.Gems));

@@ -84,6 +84,25 @@ public sealed class QuestDeskTests
         Assert.Equal(after, desk.Desk.Do(desk.Player, (_, progress) => progress.Points));
     }
 
+    [Theory]
+    [InlineData(4_000, "{}")]
+    [InlineData(9_000, "{911}")]
+    [InlineData(100_000, "{911,912,913}")]
+    public void It_leads_to_tables_that_the_player_can_pay_often(long coins, string tables)
+    {
+        var desk = Open();
+        desk.Desk.Do(
+            desk.Player,
+            (goods, _) =>
+            {
+                goods.Set(Good.Coins, coins);
+                return true;
+            }
+        );
+        desk.Ask("D1");
+        Assert.Equal(tables, $"{Quest().GetComp(17)}");
+    }
+
     private DeskStand<QuestDesk> Open(QuestPlan? plan = null)
     {
         var desk = new DeskStand<QuestDesk>(host => new QuestDesk(host, plan ?? QuestPlan.Load()), _time, _heard.Add);

@@ -80,7 +80,7 @@ public sealed record DefaultCashier
 public sealed record SideGamesParams
 {
     /// <summary>Of the content of all slot machines.</summary>
-    public int slots3Version { get; init; } = 25;
+    public int slots3Version { get; init; } = 26;
 }
 
 public sealed record IronSourceParams

@@ -127,7 +127,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                         goods.List(plan.Goods),
                         goods.List(tier.Goods),
                         tier.Stages.Select(one => goods.List(one.Goods)),
-                        progress.IsAtEnd ? [] : plan.Tables,
+                        progress.IsAtEnd ? [] : goods.Reachable(plan.Tables),
                     };
                 }
             )

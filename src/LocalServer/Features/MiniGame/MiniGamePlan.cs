@@ -13,6 +13,7 @@ public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
 /// <param name="Stars">What a run costs; 0 when it is free.</param>
 /// <param name="Gems">What it costs for who can't wait or has no stars.</param>
 /// <param name="RestMinutes">From the end of a run to the next.</param>
+/// <param name="First">The chests with which a player's very first run begins; without any it begins like all others.</param>
 /// <param name="Revivals">Gems for each time that a failed run may go on.</param>
 /// <param name="Safe">Stages, counted from 1, at which a player keeps what he has, whatever comes.</param>
 /// <param name="Jackpot">In the last chest.</param>
@@ -25,7 +26,8 @@ public sealed record MiniGamePlan(
     int[] Revivals,
     int[] Safe,
     Good[] Jackpot,
-    MiniGameStage[] Stages
+    MiniGameStage[] Stages,
+    Good[][]? First = null
 );
 
 /// <param name="Risk">From 0 to 1: how likely the chosen chest ends the run.</param>

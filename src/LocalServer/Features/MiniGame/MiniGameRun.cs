@@ -73,10 +73,11 @@ public sealed class MiniGameRun
             return;
         }
         var steps = marker?.Id == SkipStages ? 1 + (int)marker.Quantity : 1;
-        var before = Stage;
+        var (before, isFirst) = (Stage, IsFirst(plan));
         Stage = Math.Min(Stage + steps, plan.Stages.Length - 1);
         Farthest = Math.Max(Farthest, Stage);
-        if (plan.Safe.Any(safe => safe - 1 > before && safe - 1 <= Stage))
+        // Nobody leaves his first run with empty hands.
+        if (isFirst || plan.Safe.Any(safe => safe - 1 > before && safe - 1 <= Stage))
             Kept = [.. Prizes];
         Lay(plan, chance);
     }
@@ -112,7 +113,8 @@ public sealed class MiniGameRun
     public void Lay(MiniGamePlan plan, Random chance)
     {
         var stage = plan.Stages[Stage];
-        List<List<Good>> chests = [.. stage.Chests.Select(chest => chest.ToList())];
+        var goods = IsFirst(plan) ? plan.First! : stage.Chests;
+        List<List<Good>> chests = [.. goods.Select(chest => chest.ToList())];
         var chosen = chance.Next(chests.Count);
         if (stage.Risk > 0)
             chests.Add([new(Good.Marker, 1, Fail)]);
@@ -124,6 +126,9 @@ public sealed class MiniGameRun
         chance.Shuffle(others);
         Others = [.. others];
     }
+
+    /// <summary>Whoever has ever opened a chest has come farther.</summary>
+    private bool IsFirst(MiniGamePlan plan) => Farthest == 0 && plan.First != null;
 
     private void Take(IEnumerable<Good> goods)
     {

@@ -69,7 +69,11 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             return;
         }
         reply.AddBanner(Banner, BannerZone(kept));
-        if (reply.IsHeard(MessageReply.BackInLobby) && !Impressions.HasSeen(work, account.Id, named))
+        if (
+            reply.IsHeard(MessageReply.BackInLobby)
+            && !Impressions.HasSeen(work, account.Id, named)
+            && Tact.AllowsOffer(work, account, reply.Now)
+        )
             reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
     }
 

@@ -208,7 +208,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 quest.BagsCountLater ? "E" : "I",
                 Skin(quest.Looks),
                 "", // name
-                plan.Bags.SelectMany(bag => bag.Tables ?? [])
+                goods.Reachable(plan.Bags.SelectMany(bag => bag.Tables ?? []))
             )
         );
     }

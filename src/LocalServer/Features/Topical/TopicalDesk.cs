@@ -108,7 +108,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                         progress.Chest + 1,
                         progress.Hearts,
                         DescribeCheckpoints(goods, progress),
-                        plan.Tables,
+                        goods.Reachable(plan.Tables),
                     }
             )
         );

@@ -99,7 +99,8 @@ public sealed class MiniGameGameOverView : MiniGameModule
     [FromView]
     private readonly Node _container = null!,
         _heartsContainer = null!,
-        _kept = null!;
+        _kept = null!,
+        _lost = null!;
 
     [FromView]
     private readonly Button _playButton = null!,
@@ -145,6 +146,7 @@ public sealed class MiniGameGameOverView : MiniGameModule
         services.LocaliseText(_quitText, keepsAny ? "mini game quit keep" : "mini game quit");
         _kept.Active = keepsAny;
         Bg.C.goods.PopulateGoods(_kept, model.keptGoods, new KeptGoodsTemplates());
+        Bg.C.goods.PopulateGoods(_lost, model.tierGoods, new KeptGoodsTemplates());
         services.PlaySound("game over");
         Node.Get<Animator>()!.Play("enter");
         if (model.assistant is [var line, ..])
