@@ -19,6 +19,9 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
 
     private bool _isBuyInDue;
 
+    /// <summary>An explanation that is opened again has all of its time.</summary>
+    private int _openings;
+
     private TooltipView _tooltipViewModel => field ??= Node.Find<TooltipView>(includeInactive: true)!;
 
     public static SeriesLobbyRoundView Create(TournamentRoundModel round, Node parent)
@@ -36,7 +39,8 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
             return;
         }
         _infoToolTip.Active = true;
-        Timer.Delay(ExplanationTime, CloseToolTip, () => !isDisplayed);
+        var opening = ++_openings;
+        Timer.Delay(ExplanationTime, CloseToolTip, () => !isDisplayed || opening != _openings);
     }
 
     protected override void OnAdded()
