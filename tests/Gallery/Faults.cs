@@ -72,6 +72,7 @@ public sealed class Faults
     /// <summary>Things on their way, and what explains a view or is unfolded over it, may cover it.</summary>
     private static bool IsPassing(Node node) =>
         node == Bg.V.effectsLayer
+        || node.Name == "flights"
         || node.Get<FeatureGuideView>() != null
         || node.Get<SliderView>() != null
         || node.Get<ContestGameTooltipView>() != null
@@ -182,9 +183,11 @@ public sealed class Faults
         }
     }
 
-    /// <summary>The lobby's next table is seen in part, as what a list leads on to.</summary>
+    /// <summary>The lobby's next table is seen in part, as what a list leads on to, and a board from nearby.</summary>
     private static bool CanBeMoved(Node node) =>
-        node.FindAbove<ScrollView>() != null || node.FindAbove<HorizontalGroupList>() != null;
+        node.FindAbove<ScrollView>() != null
+        || node.FindAbove<HorizontalGroupList>() != null
+        || node.FindAbove<World>() != null;
 
     /// <summary>The room inside the panel that a text lies on.</summary>
     private static SKRect? FrameOf(Node text)
