@@ -50,7 +50,7 @@ public static class Quests
     }
 
     [Exhibit(After = 2.5)]
-    public static void PromoQuestCompleted(Node screen) => Show(points: 2000, collected: 5, kind: "N");
+    public static void PromoQuestCompleted(Node screen) => Show(points: 4000, collected: 5, kind: "N");
 
     [Exhibit]
     public static void QuestInfo(Node screen) => ShowInfo("D");

@@ -22,6 +22,12 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
     }
 }
 
+/// <summary>Says how long the bingo still runs. The lounge leaves by itself.</summary>
+public sealed class BingoTimeView : LoungeTimerView
+{
+    protected override bool endsWithPlan => false;
+}
+
 /// <summary>A part of the lounge that shows how a plan and its cards stand.</summary>
 public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 {

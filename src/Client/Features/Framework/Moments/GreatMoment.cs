@@ -125,12 +125,15 @@ public sealed class GreatMoment : Component, IPointerClick
             items.Sum(item => item.Width) + Math.Max(0, items.Length - 1) * _goodsContainer.Get<StackLayout>()!.Gap;
         var scale = Math.Min(1, _goodsContainer.Width / Math.Max(1, taken));
         _goodsContainer.Scale = new(scale, scale);
+        // Whatever is wider than its row begins at the row's edge, and wouldn't stand in its middle.
+        _goodsContainer.Width = Math.Max(_goodsContainer.Width, taken);
         var width = Math.Clamp(taken * scale + aside + 2 * Edge, LeastWidth, MostWidth);
         _wonPlate.Width = width;
         _goodsContainer.Position = new(-aside / 2, _goodsContainer.Position.Y);
         _nearer.Position = new((width - _nearer.Width) / 2 - Edge, _nearer.Position.Y);
     }
 
+    /// <summary>The coins have their room from the start.</summary>
     private void CountCoins(QuillmarGoodsList goods)
     {
         var coins = goods.GetGoodsCoinsValue();
