@@ -26,6 +26,23 @@ public sealed class PurchaseTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(ann.Coins + 6_000, (long)(await ann.Ask("purchase", ("tId", id)))["cBe"]!);
     }
 
+    /// <summary>The one that came later has taken the other one's place, and finds there what that had paid for.</summary>
+    [Fact]
+    public async Task Two_programs_in_the_middle_of_a_purchase_get_each_payment_once()
+    {
+        using var first = await LogIn("shared");
+        var early = await Pay(first, "coins-3", "paid");
+        using var second = await LogIn("shared");
+        var late = await Pay(second, "coins-3", "paid");
+        await Task.WhenAll(
+            new[] { first, second }.SelectMany(buyer =>
+                new[] { early, late }.Select(id => buyer.Ask("purchase", ("tId", id)))
+            )
+        );
+        Assert.Equal(first.Coins + 2 * 6_000, (long)(await second.Ask("purchase", ("tId", late)))["cBe"]!);
+        Assert.Empty((await second.Ask("testPayments"))["payments"]!.AsArray());
+    }
+
     [Theory]
     [InlineData("open")]
     [InlineData("later")]

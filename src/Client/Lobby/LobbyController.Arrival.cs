@@ -18,6 +18,8 @@ public partial class LobbyController
         queue.ClearCommandQueue();
         Bg.M.lobby.endGameEvent = false;
 
+        if (Player.loginAccountStatus == PlayerModel.LoginAccountStatus.REPLACED)
+            queue.AddPopupCommand(TellOfNewAccount, PopupDisplayMode.AddNext);
         if (postGameData == null)
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
         if (postGameData == null)
@@ -134,6 +136,12 @@ public partial class LobbyController
                             error => Bg.ReportError($"IMS_LOGIN_EVENT_ID failed. error:{error.Message}")
                         )
             );
+    }
+
+    private static LoginStatusPopup TellOfNewAccount()
+    {
+        Player.loginAccountStatus = PlayerModel.LoginAccountStatus.OK;
+        return LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.REPLACED);
     }
 
     /// <summary>What signing in has changed, or that somebody isn't signed in any more. A guest who comes back is told what for.</summary>

@@ -22,6 +22,9 @@ public sealed class Account
     /// <summary>The day on which the player last got a new purse for one that he had lost.</summary>
     public DateOnly LastRefill { get; set; }
 
+    /// <summary>The one that he had before couldn't be read any more.</summary>
+    public bool IsReplacement { get; init; }
+
     /// <summary>Who the player is outside the game, once he has signed in.</summary>
     public OutsideAccount? Outside { get; set; }
 

@@ -153,7 +153,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private Account Find(Transaction work, long id, long startingCoins)
     {
         if (!Exists(work, id))
-            work.Write(Kind, id, Create(id, startingCoins));
+            work.Write(Kind, id, Create(id, startingCoins, isReplacement: true));
         return Read(work, id);
     }
 
@@ -172,7 +172,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     internal static string Hash(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
-    private Account Create(long id, long coins) =>
+    private Account Create(long id, long coins, bool isReplacement = false) =>
         new()
         {
             Id = id,
@@ -184,6 +184,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             // Who begins on a higher level has played for what is played for there.
             Games = new() { HighestBet = experience > 0 ? (int)Levels.Stake(Levels.At(experience)) : 0 },
             Registered = time.GetUtcNow(),
+            IsReplacement = isReplacement,
         };
 
     public static bool Exists(Transaction work, long id) => work.Read<Account>(Kind, id) is not null;

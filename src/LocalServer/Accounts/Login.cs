@@ -18,6 +18,10 @@ public sealed class Login(
     private const int ConnectedFromAnother = 0;
     private const int FirstGames = 20;
 
+    // How an account is, as clients know it.
+    private const int InOrder = 1;
+    private const int Replaced = 4;
+
     // A player's logins and farewells come one after the other; those of others seldom wait for them.
     private readonly Lock[] _gates = [.. Enumerable.Range(0, 64).Select(_ => new Lock())];
 
@@ -189,7 +193,7 @@ public sealed class Login(
                 [23] = account.Value,
                 [24] = 0, // number of purchases
                 [26] = account.UsualStake ?? tables.UsualStake(level, account.Coins),
-                [30] = 1, // the account is in order
+                [30] = account is { IsReplacement: true, Logins: <= 1 } ? Replaced : InOrder,
                 [34] = account.Gems,
                 [35] = 2, // may pay in his browser
                 [36] = isFull,

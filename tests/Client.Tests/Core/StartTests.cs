@@ -46,6 +46,34 @@ public sealed class StartTests : IAsyncLifetime
         Assert.Empty(_reports);
     }
 
+    /// <summary>He has to begin anew, and is told once why.</summary>
+    [Fact]
+    public void Who_finds_his_account_damaged_hears_of_it()
+    {
+        long id;
+        using (var client = new WholeClient(_folder, _server, time: _time))
+        {
+            client.AwaitLobby();
+            id = Bg.M.player.user_id;
+        }
+        Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
+        using (var store = Store.Open(Path.Combine(_folder, "server"), _time))
+            store.Do(work => work.Write("account", id, new[] { "damaged" }));
+        Task.Run(() => InitializeAsync().AsTask()).Wait();
+        using (var client = new WholeClient(_folder, _server, time: _time))
+        {
+            client.Await(() => Bg.C.popups.activePopup is LoginStatusPopup { isDisplayed: true });
+            Assert.Equal(id, Bg.M.player.user_id);
+            Assert.Contains(_reports, line => line.Contains($"account {id} is set aside"));
+        }
+        using (var client = new WholeClient(_folder, _server, time: _time))
+        {
+            client.AwaitLobby();
+            client.Stage.Run(3);
+            Assert.IsNotType<LoginStatusPopup>(Bg.C.popups.activePopup);
+        }
+    }
+
     [Fact]
     public void What_lets_a_player_in_is_in_no_log()
     {

@@ -1,4 +1,5 @@
 using Kestrune.LocalServer;
+using Kestrune.LocalServer.Features;
 using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
@@ -36,13 +37,26 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Await(() => !Games.isLoungeOpen);
     }
 
-    [Fact]
-    public void A_lost_connection_gives_the_trail_back()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lost_connection_gives_the_trail_back(bool hasBegun)
     {
         var lounge = OpenWithStars();
+        var stars = Own(goods => goods.Count("MS"));
+        if (hasBegun)
+            Room.Server.Mischief.Instead["N3"] = "unheard";
         Press(lounge, "btnStart");
-        Room.StopServer();
-        Room.StartServer();
+        if (hasBegun)
+        {
+            Await(() => !Bg.C.comms.isConnected);
+            Room.Server.Mischief.Stop();
+        }
+        else
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
         Await(() =>
         {
             // The login closes it, unless the trail has begun before the connection was lost.
@@ -51,6 +65,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
                 Seat.Press(shown.Node, "btnStart");
             return Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING };
         });
+        Assert.Equal(stars - MiniGamePlans.Load().Plans[0].Stars, Own(goods => goods.Count("MS")));
     }
 
     [Fact]

@@ -59,23 +59,36 @@ public sealed class MissionJourneyTests : FeatureJourney
         Assert.True(Popup!.Node.Descendant("noChallengesContainer")!.Active);
     }
 
-    [Fact]
-    public void A_lost_connection_keeps_the_prize()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lost_connection_keeps_the_prize(bool isPaid)
     {
         Await(() => Bg.M.lobby.missions.Count == 1);
         CompleteAll();
         Bg.C.missions.OpenChallenges();
         Await(() => Popup?.FindRow(Today.id, 1) != null);
         Live(1);
-        Room.StopServer();
+        if (isPaid)
+            Room.Server.Mischief.Instead["B4"] = "unheard";
+        else
+            Room.StopServer();
         Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
-        Room.StartServer();
+        if (isPaid)
+        {
+            Await(() => !Bg.C.comms.isConnected);
+            Room.Server.Mischief.Stop();
+        }
+        else
+            Room.StartServer();
         Await(() => Popup == null && Bg.M.player.userLogedIn && Bg.C.comms.isConnected);
         Bg.C.missions.OpenChallenges();
         Await(() => Popup?.FindRow(Today.id, 1) != null);
         Live(1);
-        Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
+        if (!isPaid)
+            Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
         Await(() => Today.challenges[0].state == "A");
+        Await(() => Bg.M.player.balance == Own(goods => goods.Count(Good.Coins)));
     }
 
     private void CompleteAll()

@@ -34,9 +34,10 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_race_that_was_lost_meanwhile_pays_for_taking_part(bool isCut)
+    [InlineData("")]
+    [InlineData("after it")]
+    [InlineData("before the answer")]
+    public void A_race_that_was_lost_meanwhile_pays_for_taking_part(string cut)
     {
         Join();
         Race.comms.InstantLose();
@@ -44,16 +45,26 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Room.StopServer();
         Room.StartServer();
         Await(() => Race.isCompleted);
+        if (cut == "before the answer")
+            Room.Server.Mischief.Instead["R6"] = "unheard";
         var lost = OpenLounge("race").Descendant("lost")!;
-        Await(() => lost.Descendant("container") is { IsActiveInTree: true });
-        Live(4);
-        if (isCut)
+        if (cut == "before the answer")
+        {
+            Await(() => !Bg.C.comms.isConnected);
+            Room.Server.Mischief.Stop();
+        }
+        else
+        {
+            Await(() => lost.Descendant("container") is { IsActiveInTree: true });
+            Live(4);
+        }
+        if (cut == "")
+            Press(lost, "button");
+        else if (cut == "after it")
         {
             Room.StopServer();
             Room.StartServer();
         }
-        else
-            Press(lost, "button");
         Await(() => !Race.isLoungeOpen);
         Live(6);
         var hammers = Own(goods => goods.Count(PickerDesk.Hammer));

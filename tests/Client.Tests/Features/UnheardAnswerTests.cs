@@ -1,3 +1,4 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
@@ -10,17 +11,40 @@ namespace Kestrune.Client.Tests.Features;
 /// </summary>
 public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Start(30))
 {
+    private const int MainPass = 14;
+
     private static readonly Dictionary<string, Request> Requests = new()
     {
+        ["A8"] = new("album", TakeOtherAlbum) { Kind = "album", State = ("isPaid", true) },
+        ["AE"] = new("achievements", () => Bg.C.achievements.SendCollectDailyProgressBarGoodsCommand(0))
+        {
+            Needed = new(AchievementsDesk.DailyMedal, 900),
+        },
         ["AS"] = new("album", () => Bg.C.album.OpenPack(0)) { Needed = new(Good.Pack, 3, 1) },
         ["BE"] = new("puzzle", OpenPiece) { Needed = new(PuzzleDesk.Pieces, 90) },
+        ["CD"] = new("milestone", () => Bg.C.milestone.CollectStage(1)) { Kind = "Milestone", State = ("steps", 9000) },
+        ["CE"] = new("milestone", () => Bg.C.milestone.CollectTier())
+        {
+            Kind = "Milestone",
+            State = ("paid", Enumerable.Range(0, MilestonePlan.Load().Tiers[0].Stages.Length)),
+        },
         ["DD"] = new("stickers", () => Bg.C.specialStickers.TrySendUnlockDoorMessage(5))
         {
             Needed = new(StickersDesk.Picks, 9),
         },
+        ["F5"] = new("battlepass", () => Bg.C.battlepass.SendGetStageAwardCommand(MainPass, 0, false))
+        {
+            Kind = $"battlepass {MainPass}",
+            State = ("stage", 3),
+        },
         ["H3"] = new("bingo", () => Bg.C.bingo.DrawBalls(1, 1)) { Needed = new(BingoDesk.Ball, 9) },
         ["HD"] = new("tiles", () => Bg.C.tileMatching.TryDrawTile(0)) { Needed = new(TilesDesk.Draws, 9) },
         ["HJ"] = new("tiles", () => Bg.C.tileMatching.CollectTier()) { Kind = "TileMatching", State = ("stars", 9000) },
+        ["IF"] = new("leagues", () => Bg.C.leagues.TrySendCollectProgressBarMilestoneMessage(0))
+        {
+            Kind = "leagues",
+            State = ("points", 90_000),
+        },
         ["J4"] = new("crafting", () => Bg.C.crafting.ModifyBuilding(0)) { Needed = new(CraftingDesk.Token, 900) },
         ["J5"] = new("crafting", () => Bg.C.crafting.CollectSlotRole(1)) { Needed = new(CraftingDesk.Spin, 9) },
         ["P6"] = new("picker", () => Bg.C.picker.OnBoxClick(2)) { Needed = new(PickerDesk.Hammer, 9) },
@@ -29,6 +53,8 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
             Kind = "picker",
             State = ("isTierWon", true),
         },
+        ["PE"] = new("topical", () => Bg.C.topical.OpenChest()) { Kind = "topical", State = ("items", 900) },
+        ["PG"] = new("topical", () => Bg.C.topical.CollectCheckPoint(0)) { Kind = "topical", State = ("hearts", 900) },
         ["Q5"] = new("diceboard", () => Bg.C.monopoly.OnRollDiceClick(false)) { Needed = new(DiceBoardDesk.Roll, 9) },
         ["Q6"] = new("diceboard", () => Bg.C.monopoly.comms.SendCollectTierCommand())
         {
@@ -96,7 +122,7 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
                 new Belongings(work, player).Give([needed]);
             if (work.Read<JsonObject>(request.Kind, player) is { } kept)
             {
-                kept["progress"]![request.State.Name] = JsonValue.Create(request.State.Value);
+                (kept["progress"] ?? kept)[request.State.Name] = JsonSerializer.SerializeToNode(request.State.Value);
                 work.Write(request.Kind, player, kept);
             }
             return true;
@@ -108,6 +134,15 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
     {
         if (feature is BgAlbumController album)
             Insist(() => album.OpenCurrentAlbumPopup() != null, () => album.popup is { isDisplayed: true });
+        else if (feature.name is "achievements" or "leagues")
+            Insist(
+                () =>
+                {
+                    feature.OpenPopup();
+                    return true;
+                },
+                () => feature.popup is { isDisplayed: true, isLeaving: false }
+            );
         else
             OpenLounge(feature.name);
         Live(1);
@@ -115,6 +150,8 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
     }
 
     private static void OpenPiece() => Bg.C.puzzle.TrySendUnlockPuzzlePieceMessage(Bg.C.puzzle.lowestCostPieceIndex);
+
+    private static void TakeOtherAlbum() => Bg.C.album.AssignReactivationAlbum(Bg.C.album.currentActiveAlbum!.id + 1);
 
     private static long Owned(string? code, Func<string, long> count) => code == null ? 0 : count(code);
 

@@ -33,6 +33,10 @@ public static class Notices
         Show(LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.BANNED));
 
     [Exhibit]
+    public static void LoginStatusReplaced(Node screen) =>
+        Show(LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.REPLACED));
+
+    [Exhibit]
     public static void Error(Node screen) => Show(ErrorPopup.Create());
 
     [Exhibit]

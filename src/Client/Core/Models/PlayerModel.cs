@@ -23,6 +23,9 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         OK = 1,
         PURCHASES_BANNED = 2,
         COUNTRY_BANNED = 3,
+
+        /// <summary>The one before couldn't be read any more.</summary>
+        REPLACED = 4,
     }
 
     /// <summary>New and old token.</summary>

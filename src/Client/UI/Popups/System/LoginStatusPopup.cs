@@ -1,6 +1,6 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>What this account may not do. Whoever may not play at all can't leave it.</summary>
+/// <summary>What is wrong with this account. Whoever may not play at all can't leave it.</summary>
 public sealed class LoginStatusPopup : BgPopupBase
 {
     [FromView("title")]
