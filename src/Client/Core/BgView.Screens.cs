@@ -11,10 +11,10 @@ public partial class BgView
     private const double RoomChange = 0.24;
 
     /// <summary>
-    /// How much of it is seen at once. Its first drawing takes a moment, in which the last screen still stands; beginning with nothing,
-    /// the window would be dark for that long.
+    /// How much of it is seen at once. Its first drawings take a moment, and a lobby that came out of nothing would leave the window dark
+    /// for that long.
     /// </summary>
-    private const float FirstGlimpse = 0.02f;
+    private const float FirstGlimpse = 0.6f;
 
     private SplashScreenView? _splash;
     private LobbyView? _lobby;

@@ -165,6 +165,8 @@ public sealed class TournamentTests
         room.Await(_ => Bg.V.seriesFindPlayer is { isDisplayed: true });
         Win(room, isPlain: true);
         room.Await(_ => Bg.C.popups.activePopup is SeriesEndGamePopup);
+        var countdown = Bg.C.popups.activePopup!.Node.Descendant("countdownTxt")!.Get<Label>()!;
+        Assert.Matches("The next game starts in [12]", countdown.Text);
         var (score, colour) = (Bg.M.tournament.activeRound!.playerWinsCount, Bg.M.game.playerColor);
         room.Server.Mischief.Play("drop");
         room.Await(_ => !Bg.M.player.userLogedIn);

@@ -192,7 +192,9 @@ public static class Tournaments
     [Exhibit]
     public static void SeriesEndGame(Node screen)
     {
-        Score(Enter(Series, type: "S"), 3, 1);
+        var round = Enter(Series, type: "S");
+        round.gameSetInterval = 10;
+        Score(round, 3, 1);
         Show(SeriesEndGamePopup.Create(isWinner: true, winType: 2));
     }
 

@@ -70,6 +70,9 @@ public partial class BoardView
             ShowLabel(i).text = names[i];
         var isRegular = Bg.M.tournament.IsRegular;
         var set = isRegular ? round.CurrentSet(game.isWatchGame ? Bg.M.opponent.internalUserId : 0) : 0;
+        // A single match is no final: the plate beside the board says to how many points it goes.
+        if (!isRegular && Bg.M.tournament.rounds is [_])
+            return;
         if (round.finalRound)
             ShowLabel(2).SetTextMapping(TournamentRoundModel.KeyOfStage(set));
         else

@@ -14,10 +14,12 @@ public class SeriesEndGamePopup : BgPopupBase
         _playerWinsTxt = null!,
         _opponentWinsTxt = null!,
         _playerNameTxt = null!,
-        _opponentNameTxt = null!;
+        _opponentNameTxt = null!,
+        _countdownTxt = null!;
 
     private bool _isWinner;
     private int _winType;
+    private Timer? _countdown;
 
     public SeriesEndGamePopup()
     {
@@ -51,5 +53,24 @@ public class SeriesEndGamePopup : BgPopupBase
         // 1 to 3 for the winner from the highest win down, 4 to 6 for the loser.
         var height = _winType is 2 or 3 ? 4 - _winType : 3;
         _winTxt.SetTextMapping($"series popup win text{(_isWinner ? height : height + 3)}");
+        CountDown(round.gameSetInterval);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _countdown);
+    }
+
+    /// <summary>The match goes on by itself.</summary>
+    private void CountDown(int seconds)
+    {
+        _countdownTxt.Node.Active = seconds > 0;
+        if (seconds <= 0)
+            return;
+        _countdown = new Timer(1, seconds, null, Show).Start();
+        Show();
+
+        void Show() => _countdownTxt.SetTextMapping("tourney pyramid countdown", _countdown!.remainingCount);
     }
 }

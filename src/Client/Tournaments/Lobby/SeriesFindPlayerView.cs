@@ -48,7 +48,9 @@ public class SeriesFindPlayerView : TourneyRoundModelViewBase
         _frame.SetModel(_model);
         _frame.closeBtn.Node.Active = false;
         _ticket.Node.Active = _ringImg.Node.Active = _prizeContainer.Active = false;
-        if (round.finalRound)
+        if (numRounds == 1)
+            _nameTxt.SetTextMapping("game bet match to", round.matchTo);
+        else if (round.finalRound)
             _nameTxt.SetTextMapping("tournaments final title");
         else
             _nameTxt.SetTextMapping("tournaments round title", round.roundIndex + 1);

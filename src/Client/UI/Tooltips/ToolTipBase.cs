@@ -35,7 +35,7 @@ public sealed class ToolTipBase : Component
     public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
 
     /// <summary>
-    /// Hangs it over its target, but on the screen that this belongs to: there no neighbour of the target covers it. It still goes where
+    /// Hangs it over the foot of its target, but on the screen that this belongs to: there no neighbour of the target covers it. It still goes where
     /// the target goes.
     /// </summary>
     public void HangOver(Node target, Node screen)
@@ -155,7 +155,8 @@ public sealed class ToolTipBase : Component
     private void Follow()
     {
         Node.WorldScale = _target!.WorldScale;
-        Node.WorldPosition = _target.WorldPosition;
+        var place = _target.WorldBounds;
+        Node.WorldPosition = new SKPoint(place.MidX, place.Bottom);
     }
 
     /// <summary>How a bubble goes away.</summary>
