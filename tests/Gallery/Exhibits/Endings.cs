@@ -88,6 +88,22 @@ public static class Endings
         Answers.Receive("R2{0,0,7,3,14,20,0,1204,3}");
     }
 
+    /// <summary>A message has given something for the next games.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryBonus(Node screen) =>
+        End(
+            "G",
+            before: () =>
+            {
+                Bg.C.goods.LoadCommonBundle();
+                Bg.C.ims.imsHandler.AddIZone("bonus", new() { Location = "PE1" });
+            },
+            then: _ =>
+                Bg.C.ims.onBonusReceived?.Invoke(
+                    new(new GoodInGameBooster(900, factor: 2, serviceType: ServiceTypeHelper.PLAN_TYPE_PICKER_ID))
+                )
+        );
+
     [Exhibit(After = 7)]
     public static void SummaryAsked(Node screen) =>
         End(

@@ -2,10 +2,14 @@ namespace Kestrune.Client.Messaging;
 
 /// <summary>
 /// While the view that carries it is shown, does what a message for this place says, once. What that brings counts without a
-/// popup.
+/// popup; a view with room for it says what it is.
 /// </summary>
 public sealed class IMSActionExecutor : BgViewBehaviour
 {
+    [FromView(Optional = true)]
+    private readonly Node? _bonus = null,
+        _bonusGoods = null;
+
     private bool _isInitialized;
 
     /// <summary>Where in the game the message belongs.</summary>
@@ -35,5 +39,12 @@ public sealed class IMSActionExecutor : BgViewBehaviour
         Bg.C.ims.imsHandler.ExecuteAction(iZone, 0);
     }
 
-    private static void Count(QuillmarGoodsList goods) => Bg.C.goods.UpdateGoods(goods);
+    private void Count(QuillmarGoodsList goods)
+    {
+        Bg.C.goods.UpdateGoods(goods);
+        if (_bonus == null || _bonusGoods == null)
+            return;
+        _bonus.Active = true;
+        Bg.C.goods.PopulateGoods(_bonusGoods, goods, new PromotionGoodsTemplates_OneSizeWithCoins());
+    }
 }

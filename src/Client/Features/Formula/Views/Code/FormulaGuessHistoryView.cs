@@ -9,6 +9,9 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
     /// <summary>So many are seen at once.</summary>
     private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
+    /// <summary>Below so many there is room to say what they tell.</summary>
+    private const int RowsAboveHint = 3;
+
     private const float RowHeight = 56;
     private const float MoveTime = 0.42f;
 
@@ -19,7 +22,8 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
 
     [FromView]
     private readonly Node _newAddedRowPosition = null!,
-        _fakeRow = null!;
+        _fakeRow = null!,
+        _hint = null!;
 
     [FromView]
     private readonly Button _downArrow = null!,
@@ -66,10 +70,13 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
         _historyRows.ForEach(row => row.Node.Destroy());
         _historyRows.Clear();
         _fakeRow.Active = false;
+        ShowHint();
         foreach (var row in controller.tierHistory)
             CreateHistoryRow(row, isNew: false);
         ResetScrollPosition();
     }
+
+    private void ShowHint() => _hint.Active = _historyRows.Count < RowsAboveHint;
 
     private FormulaHistoryRowItemView? CreateHistoryRow(IReadOnlyList<FormulaOrbModel> rowData, bool isNew)
     {
@@ -80,6 +87,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
             return null;
         row.Init(controller, rowData, isNew);
         _historyRows.Add(row);
+        ShowHint();
         return row;
     }
 
