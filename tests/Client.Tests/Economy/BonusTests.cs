@@ -67,7 +67,7 @@ public sealed class BonusTests : IDisposable
         ];
         Show(stage: 2, wait: 60);
         _client.Click(_view.Node.Descendant(place)!);
-        Assert.Contains("2,500", _view.Node.Descendant("hint")!.FindAll<Label>().Single().Text);
+        Assert.Contains("2,500", Bg.V.lobby!.Node.Find<ToolTipBase>()!.Node.FindAll<Label>().Single().Text);
     }
 
     [Fact]
