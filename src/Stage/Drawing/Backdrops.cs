@@ -41,22 +41,28 @@ internal sealed class Backdrops : IDisposable
     {
         if (patch.Area() < Worth * _root.Scene.Pixels.Width * _root.Scene.Pixels.Height)
             return null;
-        var found = Array.Find(_all, b => b.Front != null && b.Area.With(patch) == b.Area);
-        if (found == null && FirstChangeIn(patch) is { } front)
+        var found =
+            Array.Find(_all, picture => Shows(picture) && HasChanged(picture.Front!)) ?? Array.Find(_all, Shows);
+        // Something may move by now that lies farther in front.
+        if ((found == null || !HasChanged(found.Front!)) && FirstChangeIn(patch) is { } front)
         {
             _now.Add(front);
-            // It pays when the same goes on moving.
-            if (!_before.Contains(front))
-                return null;
-            found = Array.Find(_all, b => b.Front == front) ?? _all.MinBy(b => b.LastUse)!;
-            var both = found.Front == front ? found.Area.With(patch) : patch;
-            take(found, FirstChangeIn(both) == front ? both : patch, front);
+            var next = Array.Find(_all, b => b.Front == front) ?? _all.MinBy(b => b.LastUse)!;
+            // It pays when the same goes on moving, and for a better picture only where no other is in use.
+            if (_before.Contains(front) && (found == null || next.LastUse < _round - 1))
+            {
+                found = next;
+                var both = found.Front == front ? found.Area.With(patch) : patch;
+                take(found, FirstChangeIn(both) == front ? both : patch, front);
+            }
         }
         if (found?.Front == null)
             return null;
         _now.Add(found.Front);
         found.LastUse = _round;
         return found;
+
+        bool Shows(Backdrop picture) => picture.Front != null && picture.Area.With(patch) == picture.Area;
     }
 
     public void Clear()
@@ -69,6 +75,14 @@ internal sealed class Backdrops : IDisposable
     {
         foreach (var picture in _all)
             picture.Dispose();
+    }
+
+    private bool HasChanged(Node node)
+    {
+        foreach (var change in _changes)
+            if (change.Node == node)
+                return true;
+        return false;
     }
 
     /// <param name="area">Where.</param>

@@ -102,23 +102,40 @@ public sealed class ChangesTests
         var ground = new Node("ground", stage.Root).Stretch().Add<Box>();
         var curtain = Hang(stage.Root);
         using var pictures = new BothWays(stage.Scene);
-        Move(6);
+        Move(stage, pictures, 6, curtain);
         var drawn = ground.Drawings;
-        Move(20);
+        Move(stage, pictures, 20, curtain);
         Assert.Equal(drawn, ground.Drawings);
 
         ground.Color = SKColors.Orange;
-        Move(1);
+        Move(stage, pictures, 1, curtain);
         Assert.Null(pictures.FindDirt());
+    }
 
-        void Move(int frames)
+    [Fact]
+    public void What_has_come_to_rest_behind_it_isnt_either()
+    {
+        using var stage = new Headless();
+        new Node("ground", stage.Root).Stretch().Add<Box>();
+        var board = new Node("board", stage.Root).At(100, 50, 900, 600).Add<Box>();
+        var curtain = Hang(stage.Root);
+        using var pictures = new BothWays(stage.Scene);
+        Move(stage, pictures, 6, board.Node, curtain);
+        Move(stage, pictures, 6, curtain);
+        var drawn = board.Drawings;
+        Move(stage, pictures, 20, curtain);
+        Assert.Equal(drawn, board.Drawings);
+        Assert.Null(pictures.FindDirt());
+    }
+
+    private static void Move(Headless stage, BothWays pictures, int frames, params Node[] nodes)
+    {
+        for (var i = 0; i < frames; i++)
         {
-            for (var i = 0; i < frames; i++)
-            {
-                curtain.Position += new SKPoint(i % 2 == 0 ? 20 : -20, 0);
-                stage.Run();
-                pictures.Draw();
-            }
+            foreach (var node in nodes)
+                node.Position += new SKPoint(i % 2 == 0 ? 20 : -20, 0);
+            stage.Run();
+            pictures.Draw();
         }
     }
 
