@@ -12,6 +12,8 @@ public static class Messages
         """{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1.99,"pMe":150,"gLt":[{"gTe":"C","quy":25000}]}}""";
     private const string CoinsAndGems =
         """{"aId":2,"aVe":{"vae":"b","ePId":"b"},"dCt":{"cot":4.99,"gLt":[{"gTe":"C","quy":50000},{"gTe":"G","quy":15}]}}""";
+    private const string CoinsAndGames =
+        """{"aId":2,"aVe":{"vae":"g","ePId":"g"},"dCt":{"cot":3.99,"gLt":[{"gTe":"C","quy":30000},{"gTe":"V","quy":2,"vae":500}]}}""";
     private const string Gift = """{"aId":18,"aVe":{"vae":"c"},"dCt":{"gLt":[{"gTe":"C","quy":500}]}}""";
 
     private const string Choice = """
@@ -42,6 +44,9 @@ public static class Messages
 
     [Exhibit]
     public static void Offers(Node screen) => ShowOffers(screen, Coins, CoinsAndGems, Gift);
+
+    [Exhibit]
+    public static void OfferOfGames(Node screen) => ShowOffers(screen, CoinsAndGames);
 
     [Exhibit]
     public static void Promotion(Node screen) => Show("PO", Coins);

@@ -35,7 +35,7 @@ public static class Purchases
                         $$$"""
                         {
                           "lon": "L4", "src": "gift", "vLt": { "exs": {{{Now.Seconds + 93_784}}} },
-                          "acs": [{ "aId": 2, "dCt": { "cot": 2.99, "pMe": 170, "gLt": [{ "gTe": "C", "quy": 40000 }, { "gTe": "G", "quy": 30 }] } }]
+                          "acs": [{ "aId": 2, "dCt": { "cot": 2.99, "pMe": 170, "gLt": [{ "gTe": "C", "quy": 40000 }, { "gTe": "V", "quy": 2, "vae": 500 }] } }]
                         }
                         """
                     )!
@@ -57,6 +57,9 @@ public static class Purchases
 
     [Exhibit]
     public static void PaymentSuccessful(Node screen) => Show(Bought("{{C,15625000},{G,200}}"));
+
+    [Exhibit]
+    public static void PaymentSuccessfulGames(Node screen) => Show(Bought("{{C,5000},{V,3,0,500},{K,1,5,3,2}}"));
 
     [Exhibit]
     public static void PaymentSuccessfulCoins(Node screen) =>

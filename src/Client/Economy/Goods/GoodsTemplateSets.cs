@@ -188,6 +188,14 @@ public class KeptGoodsTemplates : OfferedGoodsTemplates
 public class PromotionGoodsTemplates_OneSizeCoinsText : PromotionGoodsTemplates_OneSizeWithCoins
 {
     public override SceneObjectRef? coinsTemplate => null;
+
+    public override SceneObjectRef? voucherTemplate => Get("Voucher_Offered");
+}
+
+/// <summary>The same for what was just paid.</summary>
+public sealed class BoughtGoodsTemplates : PromotionGoodsTemplates_OneSizeCoinsText
+{
+    public override SceneObjectRef? voucherTemplate => Get("Voucher_Bought");
 }
 
 /// <summary>The same with room for all digits of the coins.</summary>

@@ -87,7 +87,8 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
             _coinsContainer,
             _otherGoods,
             _goods,
-            format: CurrencyFormat.LONG,
+            new BoughtGoodsTemplates(),
+            CurrencyFormat.LONG,
             isCashier: true
         );
         listeners.Add(_okButton.OnClick, OnClick);

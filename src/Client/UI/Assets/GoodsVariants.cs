@@ -39,6 +39,8 @@ internal static class GoodsVariants
             ]
         ),
         ("voucherFree", ["Gacha_Voucher_Legend"]),
+        ("voucherOffered", ["Voucher_Offered"]),
+        ("voucherBought", ["Voucher_Bought"]),
         (
             "pack",
             ["Pack_MiniGame", "Pack_Picker", "Pack_OneSize", "Picker_Pack_Tier", "Picker_Pack_MJ", "Picker_Pack_Plan"]

@@ -21,6 +21,8 @@ public class VoucherGroupView : GoodsGroupBase
     /// <summary>The last good comes first.</summary>
     public bool reversedOrder { get; set; }
 
+    protected override GoodsTemplates templates { get; } = new PromotionGoodsTemplates_OneSizeCoinsText();
+
     public override void Init(QuillmarGoodsList? goods, CurrencyFormat format = CurrencyFormat.LONG)
     {
         base.Init(goods, format);

@@ -35,7 +35,7 @@ public sealed class GoodsItemView_Pack : GoodsItemView
     {
         packImage.SetSprite($"{(isJoker ? rarity + JokerSprites : rarity)}");
         Show(amountText, showCardsAmountInPack && !(isJoker && amount == 1), amount == 0 ? "" : $"{amount}");
-        Show(minText, !isJoker, $"MIN {minAmount}");
+        Show(minText, minAmount > 0 && !isJoker && showCardsAmountInPack, Bg.M.text.GetText("MIN", minAmount));
         Show(quantityText, showQuantity, quantity > 1 ? $"x{quantity}" : "");
         if (stars == null)
             return;

@@ -37,9 +37,11 @@ public sealed class GoodsItemView_Voucher : GoodsItemView
             amountText.Node.Active = showAmount && amount > 0;
             amountText.text = $"{amount}";
         }
-        var games = amount == 1 ? "FREE GAME" : "FREE GAMES";
-        if (freeGamesText != null && viewType is ViewType.Offer or ViewType.PaymentSuccess)
-            freeGamesText!.text = viewType == ViewType.Offer ? $"{amount} {games}" : games;
+        if (freeGamesText != null)
+        {
+            var games = Bg.M.text.GetText(amount == 1 ? "FREE GAME" : "FREE GAMES");
+            freeGamesText.text = viewType == ViewType.Offer ? $"{amount} {games}" : games;
+        }
         if (_amountContainer != null && viewType == ViewType.WheelSegment)
             _amountContainer.Active = amount > 1;
         if (betText != null && viewType == ViewType.GachaLegend)

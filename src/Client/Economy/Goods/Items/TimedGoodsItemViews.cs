@@ -33,7 +33,7 @@ public sealed class GoodsItemView_AdsRemoval : GoodsItemView
     {
         if (duration == PERNAMENT_DURATION)
         {
-            _durationText.text = LIFETIME_TEXT;
+            _durationText.SetTextMapping(LIFETIME_TEXT);
             return;
         }
         var time = TimeSpan.FromMinutes(duration);
