@@ -10,6 +10,8 @@ public sealed class GalleryTests
     /// <summary>With <c>KESTRUNE_EVERY_FRAME</c> set, each frame of every exhibit is looked at, and in full size.</summary>
     private static readonly bool IsThorough = Environment.GetEnvironmentVariable("KESTRUNE_EVERY_FRAME") != null;
 
+    private static readonly SKSizeI Window = IsThorough ? new(1280, 720) : new(640, 360);
+
     public static TheoryData<string> Exhibits => [.. Exhibit.All.Select(e => e.Name)];
 
     public static TheoryData<string> SomeExhibits =>
@@ -21,12 +23,15 @@ public sealed class GalleryTests
     {
         var (colors, faults) = (0, Enumerable.Empty<string>());
         var exhibit = Exhibit.All.Single(e => e.Name == name);
-        var problems = exhibit.Look(stage =>
-        {
-            colors = CountColors(stage);
-            if (!exhibit.IsMoving)
-                faults = Faults.In(stage.Scene);
-        });
+        var problems = exhibit.Look(
+            stage =>
+            {
+                colors = CountColors(stage);
+                if (!exhibit.IsMoving)
+                    faults = Faults.In(stage.Scene);
+            },
+            Window
+        );
         Assert.Empty(problems);
         Assert.Empty(faults);
         Assert.True(colors >= 20, $"{name} shows next to nothing");
@@ -38,7 +43,7 @@ public sealed class GalleryTests
     public void An_exhibit_moves_without_leaving_dirt(string name)
     {
         var (frames, rate, looks) = IsThorough ? (180, 60, 1) : (12, 12, 4);
-        using var stage = IsThorough ? new Headless() : new Headless(640, 360);
+        using var stage = new Headless(Window.Width, Window.Height);
         Exhibit.All.Single(e => e.Name == name).Hang(stage.Scene);
         using var pictures = new BothWays(stage.Scene);
         var pointer = stage.Scene.System<Pointer>();
@@ -66,7 +71,7 @@ public sealed class GalleryTests
         using var image = stage.Draw();
         using var pixels = image.PeekPixels();
         var seen = new HashSet<SKColor>();
-        for (var i = 0; i < image.Width * image.Height && seen.Count < 20; i += 97)
+        for (var i = 0; i < image.Width * image.Height && seen.Count < 20; i += 29)
             seen.Add(pixels.GetPixelColor(i % image.Width, i / image.Width));
         return seen.Count;
     }

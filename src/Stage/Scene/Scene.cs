@@ -123,7 +123,8 @@ public sealed partial class Scene : IDisposable
         Pixels = pixels;
         var scale = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
         ImageStore.Shared.Fit(pixels);
-        if (scale != PixelsPerUnit)
+        // Before the first frame none are its own.
+        if (scale != PixelsPerUnit && Clock.Frame > 0)
             ForgetImagesOfBefore();
         PixelsPerUnit = scale;
         Size = new SKSize(pixels.Width / PixelsPerUnit, pixels.Height / PixelsPerUnit);
