@@ -113,7 +113,10 @@ public sealed class GameServer : IAsyncDisposable
             host.Boosters
         );
         QuietServices.Register(api);
-        _host.MapPost("/api/{**command}", api.AnswerAsync);
+        _host.MapPost(
+            "/api/{**command}",
+            context => _mischief?.Answer(context, api.AnswerAsync) ?? api.AnswerAsync(context)
+        );
         _host.MapPost("/errors", new ErrorReports(options.Log).TakeAsync);
         if (_mischief is not null)
         {

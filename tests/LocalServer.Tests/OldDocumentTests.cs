@@ -5,6 +5,10 @@ namespace Kestrune.LocalServer.Tests;
 /// <summary>What another version of the game has stored keeps nobody out.</summary>
 public sealed class OldDocumentTests : IDisposable
 {
+    // How his account is, as the player is told.
+    private const int InOrder = 1;
+    private const int Replaced = 4;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
@@ -30,8 +34,10 @@ public sealed class OldDocumentTests : IDisposable
         {
             using var player = new Player(server.Port);
             player.Send("L1", "old", 2);
-            Assert.Equal("L1", (await player.Receive())?.Code);
-            Assert.Equal(id, (await player.Ask("L1", "old", 2)).GetLong(0));
+            var login = await player.Receive();
+            Assert.Equal(("L1", kind == "account" ? Replaced : InOrder), (login!.Code, login.GetInt(30)));
+            login = await player.Ask("L1", "old", 2);
+            Assert.Equal((id, InOrder), (login.GetLong(0), login.GetInt(30)));
             await player.Ask("LA");
         }
         Assert.Contains(log, line => line.StartsWith($"The {kind} {id} is set aside", StringComparison.Ordinal));

@@ -110,6 +110,7 @@ public sealed class Login(
         foreach (var other in others)
             other.OnEnter(session);
 
+        var afterLinkLoss = request.TryGetString(11) is not ("" or "0");
         // What is at stake, or was paid for a place, may still come back.
         var isPlaying = IsPlaying(id);
         var account = store.Do(work =>
@@ -121,11 +122,7 @@ public sealed class Login(
                 id,
                 player =>
                 {
-                    Welcome(
-                        player,
-                        request.TryGetString(22),
-                        afterLinkLoss: request.TryGetString(11) is not ("" or "0")
-                    );
+                    Welcome(player, request.TryGetString(22), afterLinkLoss);
                     if (!isPlaying)
                         Refill(player);
                 }
@@ -133,7 +130,8 @@ public sealed class Login(
         });
         session.BonusCode = request.TryGetString(8);
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
-        session.Send(Code, Reply(account, session.Token, isFull: request.TryGetString(23) != "0"));
+        var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
+        session.Send(Code, Reply(account, state, session.Token, isFull: request.TryGetString(23) != "0"));
         store.Do(_ =>
         {
             foreach (var other in others)
@@ -161,7 +159,7 @@ public sealed class Login(
             (account.Coins, account.LastRefill) = (Purse, today);
     }
 
-    private object[] Reply(Account account, string token, bool isFull)
+    private object[] Reply(Account account, int state, string token, bool isFull)
     {
         var level = account.Level;
         return Positions.Fill(
@@ -193,7 +191,7 @@ public sealed class Login(
                 [23] = account.Value,
                 [24] = 0, // number of purchases
                 [26] = account.UsualStake ?? tables.UsualStake(level, account.Coins),
-                [30] = account is { IsReplacement: true, Logins: <= 1 } ? Replaced : InOrder,
+                [30] = state,
                 [34] = account.Gems,
                 [35] = 2, // may pay in his browser
                 [36] = isFull,

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text;
 using Kestrune.Wire;
+using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
@@ -53,6 +54,18 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
     {
         Instead.Clear();
         Delay = TimeSpan.Zero;
+    }
+
+    /// <summary>Breaks the connection of a command that comes over HTTP; there it is known by its name.</summary>
+    internal async Task Answer(HttpContext context, RequestDelegate answer)
+    {
+        var isSpared = !Instead.TryGetValue($"{context.Request.RouteValues["command"]}", out var trick);
+        if (trick == Unheard)
+            context.Response.Body = Stream.Null;
+        if (isSpared || trick == Unheard)
+            await answer(context);
+        if (!isSpared)
+            context.Abort();
     }
 
     internal async ValueTask Answer(Session session, MMessage message, Action<Session, MMessage> answer)

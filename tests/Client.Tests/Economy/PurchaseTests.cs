@@ -33,6 +33,22 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(before + Coins, Bg.M.player.balance);
     }
 
+    /// <summary>The goods are the player's already, as his next login shows.</summary>
+    [Fact]
+    public void What_was_handed_over_unheard_counts_once()
+    {
+        var before = Bg.M.player.balance;
+        _client.Server.Mischief.Instead["purchase"] = "unheard";
+        Buy("payButton");
+        _client.Live(5);
+        Assert.Equal(before, Bg.M.player.balance);
+        _client.Server.Mischief.Stop();
+        LogInAgain();
+        _client.Await(() => Bg.M.player.balance == before + Coins);
+        _client.Live(3);
+        Assert.Equal(before + Coins, Bg.M.player.balance);
+    }
+
     [Theory]
     [InlineData("closeButton", null, 1)]
     [InlineData("declineButton", nameof(PaymentUnSuccessfulPopup), 0)]
