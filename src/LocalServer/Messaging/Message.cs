@@ -93,6 +93,7 @@ public sealed record Message(
         this with
         {
             Offers = [.. Offers.Select(offer => offer.IsGift ? offer.GivenTo(player) : offer.For(player))],
+            Tables = Tables is null ? null : [.. Feed.Reachable(player, Tables).DefaultIfEmpty(Tables[0])],
         };
 
     /// <summary>The offer that the player has come to; null when there is none for him now.</summary>

@@ -55,7 +55,7 @@ public sealed class MessageJourneyTests : IDisposable
     [Fact]
     public async Task A_message_leads_to_tables_that_stand_in_no_room()
     {
-        await LetPlay(games: 15, experience: 5000);
+        await LetPlay(games: 15, experience: 5000, coins: 25_000);
         await using var server = await Start();
         using var client = LogIn(server);
         client.Await(() => Bg.C.ims.imsHandler.GetIZone("quick-tables") != null);
@@ -64,7 +64,8 @@ public sealed class MessageJourneyTests : IDisposable
             .Done();
         client.Await(() => Bg.C.popups.activePopup is OpenTablePopup { isDisplayed: true });
         var tables = Bg.C.popups.activePopup!.Node.FindAll<SpecialTableView>();
-        Assert.Equal(3, tables.Count);
+        // The third one is too dear for him.
+        Assert.Equal(2, tables.Count);
         tables[0].Node.Find<Button>()!.Click();
         client.Await(() => Bg.C.popups.activePopup is FindGamePopup);
         Assert.Equal(911, Bg.M.gameCollection.tableId);
@@ -118,7 +119,7 @@ public sealed class MessageJourneyTests : IDisposable
     }
 
     /// <summary>Makes an old hand of the only player.</summary>
-    private async Task LetPlay(int games, double experience = 0)
+    private async Task LetPlay(int games, double experience = 0, long coins = 0)
     {
         await using (var server = await Start())
         using (LogIn(server)) { }
@@ -126,7 +127,12 @@ public sealed class MessageJourneyTests : IDisposable
         var accounts = new LocalServer.Accounts(store, TimeProvider.System);
         accounts.Change(
             store.Do(LocalServer.Accounts.ReadAll).Single().Id,
-            account => (account.Games.Played, account.Experience) = (games, account.Experience + experience)
+            account =>
+                (account.Games.Played, account.Experience, account.Coins) = (
+                    games,
+                    account.Experience + experience,
+                    account.Coins + coins
+                )
         );
     }
 }
