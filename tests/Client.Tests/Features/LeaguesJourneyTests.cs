@@ -12,6 +12,7 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Bg.C.commander.Create(new LeaguesDebugCommand());
         Await(() => Leagues.isPlanActive);
         WinPoints();
+        LeaveFirstSteps();
 
         Cheat(LeaguesDebugCommand.AddLpByPosition(0, 2000));
         Skip(8);
@@ -22,7 +23,6 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.Equal(2, Leagues.currentLeagueRank);
         Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
         Bg.C.popups.activePopup!.OnCloseClick();
-        LeaveFirstSteps();
         MakeRoom();
         Translate();
         Press(Bg.V.lobby!.footerView.leaguesButton.Node, "ctaButton");
@@ -75,10 +75,10 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
     }
 
     /// <summary>One bubble speaks at a time.</summary>
-    private static void MakeRoom()
+    private void MakeRoom()
     {
         var word = Bg.V.lobby!.footerView.leaguesButton.Node.Descendant("ctaButton")!;
-        Assert.True(word.IsActiveInTree);
+        Await(() => word.IsActiveInTree);
         Bg.C.tooltipBase.ShowTooltip("", "Closed", Bg.V.lobby.Node);
         Assert.False(word.IsActiveInTree);
         Bg.C.tooltipBase.GetTooltipTemplate().OnToolTipClicked();
