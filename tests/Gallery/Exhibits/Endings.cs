@@ -33,6 +33,11 @@ public static class Endings
                 )
         );
 
+    /// <summary>So much has only just room between the players.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryMillions(Node screen) =>
+        End(null, before: () => (Bg.M.game.gameBet, Bg.M.game.gameBalance) = (2_500_000, -20_000_000));
+
     /// <summary>The stake is more than the player has left, and the store has something for that.</summary>
     [Exhibit(After = 7)]
     public static void SummaryOffer(Node screen)

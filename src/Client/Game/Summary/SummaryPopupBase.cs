@@ -137,6 +137,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         ShowPlayers();
         _view.prize.Active = game.gameBalance != 0;
         _view.txtWinPrice.text = Currency.Format(Math.Abs(game.gameBalance), "", CurrencyFormat.LONG);
+        FitPrize();
         _view.factors.Show();
         _view.txtXpAmount.text = Currency.Format(_xp, "", CurrencyFormat.LONG);
         _view.tooShort.Active = IsTooShort;
@@ -151,6 +152,17 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())
             Bg.C.commander.Unlock();
         PaintAhead();
+    }
+
+    /// <summary>Millions become smaller, so that they keep clear of the players.</summary>
+    private void FitPrize()
+    {
+        var row = _view.prize;
+        var (room, taken) = (row.Width, row.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width);
+        if (taken <= room)
+            return;
+        row.Width = taken;
+        row.Scale = new(room / taken, room / taken);
     }
 
     protected override void OnEnterAnimationComplete()
