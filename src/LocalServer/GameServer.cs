@@ -88,7 +88,7 @@ public sealed class GameServer : IAsyncDisposable
             new GameDesk(matches, matchmaker, options.Debug),
             tournamentDesk,
         ];
-        var login = new Login(_store, accounts, tables, sessions, options.Time, _capabilities);
+        var login = new Login(_store, accounts, tables, sessions, options.Time, _capabilities, options.Log);
         var commands = new CommandTable(options.Log);
         foreach (var capability in _capabilities.Append(login))
             commands.Add(capability);

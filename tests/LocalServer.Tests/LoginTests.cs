@@ -27,6 +27,29 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.NotEqual(login.GetString(2), again.GetString(2));
     }
 
+    /// <summary>An old account may have something that a feature can't make sense of any more.</summary>
+    [Fact]
+    public void A_feature_that_fails_keeps_nobody_out()
+    {
+        var (store, heard, failures) = (Store.InMemory(), new List<string>(), new List<string>());
+        var accounts = new Accounts(store, TimeProvider.System);
+        var login = new Login(
+            store,
+            accounts,
+            Tables.Load(),
+            new Sessions(),
+            TimeProvider.System,
+            [new Greeter("F1", fails: true), new Greeter("F2", fails: false)],
+            failures.Add
+        );
+        var commands = new CommandTable(failures.Add);
+        commands.Add(login);
+        commands.Execute(new Session(message => heard.Add(message.Code)), QuillmarMessages.Create("L1", "old device"));
+        Assert.Equal(["L1", "F2"], heard);
+        Assert.Equal(2, failures.Count);
+        Assert.Equal(login.Purse + 1, accounts.Get(accounts.SignIn("old device", 0).Id).Coins);
+    }
+
     [Fact]
     public async Task A_second_connection_takes_the_place_of_the_first()
     {
@@ -112,5 +135,29 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         Assert.All(echoes, echo => Assert.Equal("hello", echo.GetString(0)));
         foreach (var player in players)
             player.Dispose();
+    }
+
+    /// <summary>Gives everybody a coin and a word.</summary>
+    private sealed class Greeter(string code, bool fails) : Capability
+    {
+        public override void Register(CommandTable commands) { }
+
+        public override void PayOwed(Transaction work, long player)
+        {
+            Accounts.Change(work, player, account => account.Coins++);
+            Fail();
+        }
+
+        public override void OnLogin(Session session)
+        {
+            session.Send(code);
+            Fail();
+        }
+
+        private void Fail()
+        {
+            if (fails)
+                throw new IndexOutOfRangeException();
+        }
     }
 }

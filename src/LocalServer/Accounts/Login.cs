@@ -10,7 +10,8 @@ public sealed class Login(
     Tables tables,
     Sessions sessions,
     TimeProvider time,
-    IReadOnlyList<Capability> others
+    IReadOnlyList<Capability> others,
+    Action<string> log
 ) : Capability
 {
     public const string Code = "L1";
@@ -115,8 +116,7 @@ public sealed class Login(
         var isPlaying = IsPlaying(id);
         var account = store.Do(work =>
         {
-            foreach (var other in others)
-                other.PayOwed(work, id);
+            TellOthers(other => other.PayOwed(work, id));
             return Accounts.Change(
                 work,
                 id,
@@ -132,11 +132,21 @@ public sealed class Login(
         session.Token = RandomNumberGenerator.GetHexString(32, lowercase: true);
         var state = account is { IsReplacement: true, Logins: 1 } && !afterLinkLoss ? Replaced : InOrder;
         session.Send(Code, Reply(account, state, session.Token, isFull: request.TryGetString(23) != "0"));
-        store.Do(_ =>
-        {
-            foreach (var other in others)
-                other.OnLogin(session);
-        });
+        store.Do(_ => TellOthers(other => other.OnLogin(session)));
+    }
+
+    /// <summary>A feature that fails keeps nobody out: what it has done is undone, and the others go on.</summary>
+    private void TellOthers(Action<Capability> tell)
+    {
+        foreach (var other in others)
+            try
+            {
+                store.Do(_ => tell(other));
+            }
+            catch (Exception error) when (error is not IOException)
+            {
+                log($"{other.GetType().Name}: {error}");
+            }
     }
 
     private void Welcome(Account account, string country, bool afterLinkLoss)

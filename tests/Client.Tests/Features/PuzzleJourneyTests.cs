@@ -130,6 +130,19 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Assert.Equal((3, false), (Puzzle.currentTierOrderId, Puzzle.HasPlayerOpenedAnyPiece()));
     }
 
+    [Fact]
+    public void Whoever_leaves_is_gone_whatever_the_server_tells_meanwhile()
+    {
+        Begin();
+        Await(() => Puzzle.isPlanActive);
+        OpenLounge("puzzle");
+        Await(() => Puzzle.isInteractable);
+        Puzzle.ExitFeature();
+        Assert.True(Puzzle.isLoungeOpen);
+        Puzzle.OnPlanProgressMessageReceived(Puzzle.progress!);
+        Await(() => !Puzzle.isLoungeOpen && Puzzle.isInteractable);
+    }
+
     /// <summary>Has some more pieces. What the client has counted is what the server keeps.</summary>
     private void Take(int pieces)
     {

@@ -56,7 +56,7 @@ internal sealed class Visitor : IDisposable
             .. features,
             new BonusDesk(_store, sessions, bonuses, new(_store, bonuses, _time), _time),
         ];
-        _login = new(_store, _accounts, _tables, sessions, _time, _desks);
+        _login = new(_store, _accounts, _tables, sessions, _time, _desks, _faults.Add);
         foreach (var desk in _desks.Append(_login))
             _commands.Add(desk);
         _messages = MessagePlan.Load() with { Others = [.. features.SelectMany(feature => feature.Packages)] };

@@ -20,7 +20,11 @@ public sealed class WinSharer : Component
     {
         if (!_isKept)
             CreatePicture(Win)
-                .Then(picture => Keep(Encode(picture)))
+                .Then(picture =>
+                {
+                    Keep(Encode(picture));
+                    (picture as IDisposable)?.Dispose();
+                })
                 .Catch(error => Bg.ReportError($"The picture can't be kept: {error.Message}"))
                 .Done();
     }

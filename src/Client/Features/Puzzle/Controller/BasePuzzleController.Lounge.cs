@@ -66,14 +66,18 @@ public abstract partial class BasePuzzleController
             && _currentViewState == eViewState.PuzzleMain
             && GetSubView<IPuzzleAnimationManagerView>() is { } screens
         )
-            _show.Run("the way out", Leave());
+            baseFeature.StartRoutine(Leave(Hold("the way out")));
         else
             base.ExitFeature();
 
-        IEnumerator Leave()
+        // It is no show: an answer that comes meanwhile ends those, and would keep the player here.
+        IEnumerator Leave(LoungeHold hold)
         {
-            yield return screens.PlayExitMainView();
-            base.ExitFeature();
+            using (hold)
+            {
+                yield return screens.PlayExitMainView();
+                base.ExitFeature();
+            }
         }
     }
 
