@@ -66,8 +66,8 @@ public static class Lobbies
     [Exhibit(After = 1)]
     public static void EventTray(Node screen)
     {
-        Place("L1", "calendar", isView: false);
-        Place("H6", "gift", isView: false);
+        Place("L1", "calendar", isView: false, name: "banner calendar txt");
+        Place("H6", "gift", isView: false, name: "banner boxes txt");
         ShowEvents();
         FrameHooks.OnEnterFrame(20, () => EventTrayPopup.Open(Bg.V.lobby!.Node));
     }
@@ -200,13 +200,13 @@ public static class Lobbies
 
     /// <summary>A banner of the message service with a view of its own.</summary>
     /// <param name="goods">What it gives: <c>{ "gTe": "C", "quy": 500 }</c>.</param>
-    internal static void Place(string location, string source, string goods = "", bool isView = true)
+    internal static void Place(string location, string source, string goods = "", bool isView = true, string name = "")
     {
         var zone = IMSModelParser.ParseInteractionZone(
             location,
             System
                 .Text.Json.Nodes.JsonNode.Parse(
-                    $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": {{(isView ? 1 : 0)}}, "acs": [{ "aId": 1, "dCt": { "gLt": [{{goods}}] } }] }"""
+                    $$"""{ "lon": "{{location}}", "mTe": "B", "src": "{{source}}", "iBe": {{(isView ? 1 : 0)}}, "acs": [{ "aId": 1, "pls": { "txt": "{{name}}" }, "dCt": { "gLt": [{{goods}}] } }] }"""
                 )!
                 .AsObject()
         )!;

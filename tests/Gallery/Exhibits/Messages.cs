@@ -86,7 +86,7 @@ public static class Messages
         );
     }
 
-    [Exhibit(After = 3)]
+    [Exhibit(After = 4)]
     public static void ReelsForMoney(Node screen) => Show("RS", Pull);
 
     /// <summary>The player leaves without a pull.</summary>

@@ -146,6 +146,7 @@ public sealed class MiniGameGameOverView : MiniGameModule
         services.LocaliseText(_quitText, keepsAny ? "mini game quit keep" : "mini game quit");
         _kept.Active = keepsAny;
         Bg.C.goods.PopulateGoods(_kept, model.keptGoods, new KeptGoodsTemplates());
+        _lost.Active = model.tierGoods.Goods.Count > 0;
         Bg.C.goods.PopulateGoods(_lost, model.tierGoods, new KeptGoodsTemplates());
         services.PlaySound("game over");
         Node.Get<Animator>()!.Play("enter");
