@@ -125,8 +125,6 @@ public sealed class GreatMoment : Component, IPointerClick
             items.Sum(item => item.Width) + Math.Max(0, items.Length - 1) * _goodsContainer.Get<StackLayout>()!.Gap;
         var scale = Math.Min(1, _goodsContainer.Width / Math.Max(1, taken));
         _goodsContainer.Scale = new(scale, scale);
-        // What is wider than its room would begin at the left, and not stand in the middle.
-        _goodsContainer.Width = Math.Max(_goodsContainer.Width, taken);
         // Whatever is wider than its row begins at the row's edge, and wouldn't stand in its middle.
         _goodsContainer.Width = Math.Max(_goodsContainer.Width, taken);
         var width = Math.Clamp(taken * scale + aside + 2 * Edge, LeastWidth, MostWidth);
