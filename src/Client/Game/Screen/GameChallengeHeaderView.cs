@@ -116,14 +116,27 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         SetModel(state);
         _challengeModel?.showNewChallengeTableMessage = false;
         var opening = ++_openings;
-        Timer.Delay(delay, Open, () => !isDisplayed || opening != _openings);
+        Timer.Delay(delay, OpenOverBoard, IsOutdated);
+
+        // It would cover the way home.
+        void OpenOverBoard()
+        {
+            if (Bg.V.game is { board.opening: { } start })
+                start.WhenOver(Open);
+            else
+                Open();
+        }
 
         void Open()
         {
+            if (IsOutdated())
+                return;
             _slider.SetSliderState(true);
             UpdateView();
-            Timer.Delay(visibleDuration, Close, () => !isDisplayed || opening != _openings);
+            Timer.Delay(visibleDuration, Close, IsOutdated);
         }
+
+        bool IsOutdated() => !isDisplayed || opening != _openings;
     }
 
     private void OnChallengeButtonClick() => UpdateChallengePanel(0);
