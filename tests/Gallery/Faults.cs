@@ -51,8 +51,14 @@ public sealed class Faults
     private void Visit(Node node, float alpha, SKRect sight, List<(Node, float)> lifted)
     {
         alpha *= node.Alpha;
-        if (!node.Active || alpha < Faded || IsPassing(node))
+        if (!node.Active || alpha < Faded)
             return;
+        if (IsPassing(node))
+        {
+            if (node.Get<Panel>()?.Painter is BubblePainter)
+                CheckWords(node);
+            return;
+        }
         if (node.Get<Clip>() is { IsLive: true })
             sight = Meet(sight, node.WorldBounds);
         if (node.Get<StackLayout>() is { IsLive: true, Vertical: false, Fit: false })
@@ -79,6 +85,13 @@ public sealed class Faults
         || node.Get<Panel>()?.Painter is BubblePainter
         // Its letters are made to touch.
         || node.Get<GreatWord>() != null;
+
+    /// <summary>Whatever a bubble covers, its own words must have room.</summary>
+    private void CheckWords(Node bubble)
+    {
+        foreach (var label in bubble.FindAll<Label>().Where(l => l is { IsLive: true, Text.Length: > 0 }))
+            Check(label, new Thing(label.Node, InkOf(label), _window, $"'{label.Text}'"));
+    }
 
     /// <summary>A row sets its things side by side whether they have room or not.</summary>
     private void CheckRow(Node row)
