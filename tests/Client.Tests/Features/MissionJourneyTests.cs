@@ -1,3 +1,4 @@
+using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer.Features;
 using Mission = Kestrune.Client.Features.Missions.MissionModel;
 
@@ -70,17 +71,17 @@ public sealed class MissionJourneyTests : FeatureJourney
         Await(() => Popup?.FindRow(Today.id, 1) != null);
         Live(1);
         if (isPaid)
-            Room.Server.Mischief.Instead["B4"] = "unheard";
-        else
-            Room.StopServer();
-        Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
-        if (isPaid)
         {
-            Await(() => !Bg.C.comms.isConnected);
+            Room.Server.Mischief.Instead["B4"] = "unheard";
+            Insist(Collect, () => !Bg.C.comms.isConnected);
             Room.Server.Mischief.Stop();
         }
         else
+        {
+            Room.StopServer();
+            Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
             Room.StartServer();
+        }
         Await(() => Popup == null && Bg.M.player.userLogedIn && Bg.C.comms.isConnected);
         Bg.C.missions.OpenChallenges();
         Await(() => Popup?.FindRow(Today.id, 1) != null);
@@ -89,6 +90,15 @@ public sealed class MissionJourneyTests : FeatureJourney
             Press(Popup!.FindRow(Today.id, 1)!.Node, "collectButton");
         Await(() => Today.challenges[0].state == "A");
         Await(() => Bg.M.player.balance == Own(goods => goods.Count(Good.Coins)));
+
+        // A login that comes late closes the popup.
+        static bool Collect()
+        {
+            if (Popup?.FindRow(Today.id, 1) is { } row)
+                return Seat.Press(row.Node, "collectButton");
+            Bg.C.missions.OpenChallenges();
+            return true;
+        }
     }
 
     private void CompleteAll()
