@@ -41,6 +41,14 @@ public abstract class FeatureJourney : IDisposable
 
     protected void Live(double seconds) => _room.Live(seconds);
 
+    /// <summary>Says whether the connection has broken from now on. It may be back within the same frame.</summary>
+    protected static Func<bool> WatchConnection()
+    {
+        var isBroken = false;
+        Bg.C.comms.onDisconnected += () => isBroken = true;
+        return () => isBroken;
+    }
+
     /// <summary>Closes what greets the player in the lobby.</summary>
     protected static bool IsLobbyClear()
     {

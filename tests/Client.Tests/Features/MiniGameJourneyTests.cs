@@ -46,10 +46,11 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         var stars = Own(goods => goods.Count("MS"));
         if (hasBegun)
             Room.Server.Mischief.Instead["N3"] = "unheard";
+        var isCut = WatchConnection();
         Press(lounge, "btnStart");
         if (hasBegun)
         {
-            Await(() => !Bg.C.comms.isConnected);
+            Await(isCut);
             Room.Server.Mischief.Stop();
         }
         else

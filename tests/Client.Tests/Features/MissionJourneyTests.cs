@@ -73,7 +73,7 @@ public sealed class MissionJourneyTests : FeatureJourney
         if (isPaid)
         {
             Room.Server.Mischief.Instead["B4"] = "unheard";
-            Insist(Collect, () => !Bg.C.comms.isConnected);
+            Insist(Collect, until: WatchConnection());
             Room.Server.Mischief.Stop();
         }
         else

@@ -47,10 +47,11 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Await(() => Race.isCompleted);
         if (cut == "before the answer")
             Room.Server.Mischief.Instead["R6"] = "unheard";
+        var isCut = WatchConnection();
         var lost = OpenLounge("race").Descendant("lost")!;
         if (cut == "before the answer")
         {
-            Await(() => !Bg.C.comms.isConnected);
+            Await(isCut);
             Room.Server.Mischief.Stop();
         }
         else

@@ -95,7 +95,7 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
                 request.Ask();
                 return true;
             },
-            () => !Bg.C.comms.isConnected
+            until: WatchConnection()
         );
         Room.Server.Mischief.Stop();
         Await(() => Bg.C.comms.isConnected && feature.isPlanActive);
