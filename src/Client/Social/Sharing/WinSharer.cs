@@ -77,7 +77,7 @@ public sealed class WinSharer : Component
         _isKept = true;
         var folder = Scene.Current.Single<Folders>()!.Pictures;
         Directory.CreateDirectory(folder);
-        File.WriteAllBytes(Path.Combine(folder, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss}.png"), png);
+        File.WriteAllBytes(Path.Combine(folder, $"{DateTime.Now:yyyy-MM-dd HH-mm-ss.fff}.png"), png);
     }
 
     private void Answer(Sprite? picture, bool isCopied)
