@@ -46,6 +46,11 @@ public static class Endings
         End(null, before: () => Bg.M.player.SetBalanceImmediately(120));
     }
 
+    /// <summary>With the game a task of the achievements is finished, too.</summary>
+    [Exhibit(After = 4, IsMoving = true)]
+    public static void SummaryTask(Node screen) =>
+        End("G", then: _ => Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.effectsLayer));
+
     /// <summary>The opponent has given up at once.</summary>
     [Exhibit(After = 7)]
     public static void SummaryTooShort(Node screen) => End("R", before: () => EndAtOnce(EndGameCommand.LOSS_TYPE_QUIT));

@@ -62,9 +62,10 @@ public sealed class BgAchievementsController : BaseAchievementsController
             Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
             return;
         }
-        // Nothing lies over the board while it has to be read.
-        if (Bg.V.HasGame() && !Bg.C.game.gameEnded)
-            Bg.assets.content.Template("achievements/aside")!.Create(Bg.V.gameEffectsLayer);
+        // Nothing lies over the board while it has to be read, nor over the winner's crown.
+        if (Bg.V.HasGame())
+            Bg.assets.content.Template("achievements/aside")!
+                .Create(Bg.C.game.gameEnded ? Bg.V.effectsLayer : Bg.V.gameEffectsLayer);
         else
             Bg.assets.templates.achievementsNotifcation.Instantiate<Component>(Bg.V.effectsLayer);
     }
