@@ -77,7 +77,7 @@ public sealed class AchievementsDeskTests
         Set(stand, AchievementsDesk.Medal, 25);
         Assert.StartsWith("AE{0,0,{{K,1,", Ask(stand, "AE", 0));
         Assert.Equal(("AE{3}", "AE{3}"), (Ask(stand, "AE", 0), Ask(stand, "AE", 1)));
-        Assert.Equal("AH{0,0,25,{1,1,{},{{G,1,0}}}}", Ask(stand, "AH", 0));
+        Assert.Equal("AH{0,0,25,{1,1,{},{{G,3,0}}}}", Ask(stand, "AH", 0));
         Assert.Equal("AH{0,1,15,{1,1,{{AM,10,0}},{{PR,2,0}}}}", Ask(stand, "AH", 1));
         Assert.Equal(("AH{3}", "AH{3}"), (Ask(stand, "AH", 0), Ask(stand, "AH", 3)));
         // Its bar belongs to another kind of plan.
