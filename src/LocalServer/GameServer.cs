@@ -1,7 +1,4 @@
 using System.Net;
-using Kestrune.LocalServer.Features;
-using Kestrune.LocalServer.Tournaments;
-using Kestrune.Wire;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
@@ -19,146 +16,47 @@ public sealed class GameServer : IAsyncDisposable
     private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
-    /// <summary>A login is more work than anything else. Who has to wait for it takes no thread from those who play.</summary>
-    private const int MostLogins = 16;
-
-    private readonly SemaphoreSlim _door = new(MostLogins);
+    private readonly Workload _work = new();
     private readonly Store _store;
-    private readonly WebApplication _host;
+    private readonly Desks _desks;
     private readonly SignInDesk _signIn;
     private readonly Mischief? _mischief;
-    private readonly Capability[] _capabilities;
-    private readonly Matches _matches;
-    private int _atWork;
+    private readonly WebApplication _host;
     private ListenOptions _socket = null!;
     private ListenOptions _http = null!;
 
     private GameServer(ServerOptions options)
     {
-        _store = Store.Open(options.DataFolder, options.Time, options.Log);
-        var tables = Tables.Load();
         var sessions = new Sessions();
-        var accounts = new Accounts(_store, options.Time, options.Experience, options.Purse);
+        _store = Store.Open(options.DataFolder, options.Time, options.Log);
+        _desks = new(_store, sessions, options);
+        _mischief = options.Debug ? new(sessions, _store, options.Time) : null;
 
-        var bonuses = BonusPlan.Load();
-        var gifts = new Gifts(_store, bonuses, options.Time);
-        var friends = new Friends(_store, bonuses, options.Time);
-
-        var host = new FeatureHost(_store, sessions, options.Time)
-        {
-            Luck = options.Luck,
-            Day = options.Day,
-            Log = options.Log,
-        };
-        var features = FeatureDesks.Open(host);
-        var tutorial = new TutorialDesk(_store, tables, sessions, options.Newcomers);
-        var friendDesk = new FriendDesk(friends, sessions, options.Time);
-        var matches = new Matches(
-            _store,
-            accounts,
-            tables,
-            [host.Boosters, .. features, tutorial, friendDesk],
-            options
-        );
-        _matches = matches;
-        var matchmaker = new Matchmaker(matches, accounts, tables, sessions, tutorial);
-        var tournaments = Tournament.All;
-        var tournamentDesk = new TournamentDesk(_store, matches, matchmaker, tournaments);
-        matches.FindTournament = tournamentDesk.RunningTournament;
-        matches.Resume(id => tutorial.FindHost(id) ?? tournamentDesk.FindHost(id));
-        tournamentDesk.Resume();
-
-        var giftDesk = new GiftDesk(gifts, sessions);
-        var invitations = new InvitationDesk(friends, accounts, tables, sessions, matches, matchmaker);
-        _capabilities =
-        [
-            host.Boosters,
-            .. features,
-            tutorial,
-            new QuietAnswers(),
-            new BonusDesk(_store, sessions, bonuses, gifts, options.Time),
-            giftDesk,
-            friendDesk,
-            invitations,
-            new LeaderboardDesk(_store, tables, friends, options.Time),
-            new Profile(accounts, _store),
-            new Skins(_store),
-            new TrophyDesk(_store, tables, tournaments),
-            new LobbyDesk(tables, tournaments, sessions),
-            new GameDesk(matches, matchmaker, options.Debug),
-            tournamentDesk,
-        ];
-        var login = new Login(_store, accounts, tables, sessions, options.Time, _capabilities, options.Log);
         var commands = new CommandTable(options.Log);
-        foreach (var capability in _capabilities.Append(login))
-            commands.Add(capability);
+        foreach (var desk in _desks.All.Append(_desks.Login))
+            commands.Add(desk);
+        var reception = new Reception(commands, _work, _mischief);
+        _host = BuildHost(options, new Connections(reception.AnswerAsync, _desks.Login.Leave));
 
-        _mischief = options.Debug ? new Mischief(sessions, _store, options.Time) : null;
-        _host = BuildHost(options, new Connections(Answer, login.Leave));
-        var plan = MessagePlan.Load();
-        var followUps = FollowUps.Load(plan.Packages);
-        plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
-        new ContentPages(new(options, () => Port, plan), options.DataFolder).Map(_host);
         var api = new ApiTable(sessions, options.Log, options.Time, options.SigningSalt);
-        _signIn = new SignInDesk(accounts, login, bonuses, options, CountWork);
+        _signIn = new(_desks.Accounts, _desks.Login, _desks.Bonuses, options, _work);
         _signIn.Register(api);
-        foreach (var feature in features)
+        foreach (var feature in _desks.Features)
             feature.Register(api);
-        OpenStore(
-            api,
-            options,
-            plan,
-            sessions,
-            [followUps, new Ratings(), .. features.OfType<IMessenger>()],
-            host.Boosters
-        );
         QuietServices.Register(api);
+        var messages = OpenStore(api, sessions, options);
+
+        new ContentPages(new(options, () => Port, messages), options.DataFolder).Map(_host);
         _host.MapPost(
             "/api/{**command}",
             context => _mischief?.Answer(context, api.AnswerAsync) ?? api.AnswerAsync(context)
         );
         _host.MapPost("/errors", new ErrorReports(options.Log).TakeAsync);
-        if (_mischief is not null)
-        {
-            MischiefRoutes.Map(_host, _mischief);
-            Cheats.Register(
-                [
-                    .. _capabilities,
-                    new AccountCheats(accounts, _store),
-                    new MessageCheats(plan, options.Time),
-                    new FriendCheats(accounts, friends, gifts, invitations, friendDesk, giftDesk),
-                ],
-                commands,
-                api
-            );
-            commands.Add("X7", (session, _) => session.Send("X7", 0, $"{_socket.IPEndPoint}"));
-        }
-
-        async ValueTask Answer(Session session, MMessage message)
-        {
-            var isLogin = message.Code == Login.Code;
-            if (isLogin)
-                await _door.WaitAsync();
-            try
-            {
-                if (_mischief is not null)
-                    await _mischief.Answer(session, message, Execute);
-                else
-                    Execute(session, message);
-            }
-            finally
-            {
-                if (isLogin)
-                    _door.Release();
-            }
-        }
-
-        void Execute(Session session, MMessage message)
-        {
-            Interlocked.Increment(ref _atWork);
-            commands.Execute(session, message);
-            Interlocked.Decrement(ref _atWork);
-        }
+        if (_mischief is null)
+            return;
+        MischiefRoutes.Map(_host, _mischief);
+        Cheats.Register([.. _desks.Cheats, new MessageCheats(messages, options.Time)], commands, api);
+        commands.Add("X7", (session, _) => session.Send("X7", 0, $"{_socket.IPEndPoint}"));
     }
 
     public int Port => _socket.IPEndPoint!.Port;
@@ -169,7 +67,7 @@ public sealed class GameServer : IAsyncDisposable
     public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
 
     /// <summary>Whether anybody is being answered; whoever moves the clock by hand lets it stand still meanwhile.</summary>
-    public bool IsAtWork => Volatile.Read(ref _atWork) > 0;
+    public bool IsAtWork => _work.IsAny;
 
     /// <summary>Makes the server fail on purpose; only with the debug option.</summary>
     public Mischief Mischief =>
@@ -192,7 +90,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>Whether the program that this server belongs to is out of sight. Nobody's time runs out there.</summary>
-    public void Rest(bool value) => _matches.Rest(value);
+    public void Rest(bool value) => _desks.Matches.Rest(value);
 
     public async ValueTask DisposeAsync()
     {
@@ -200,34 +98,32 @@ public sealed class GameServer : IAsyncDisposable
         await _host.StopAsync(limit.Token);
         await _host.DisposeAsync();
         await _signIn.DisposeAsync();
-        foreach (var capability in _capabilities)
-            capability.Stop();
+        foreach (var desk in _desks.All)
+            desk.Stop();
         _store.Dispose();
     }
 
     /// <summary>What players are offered, and the ways to pay for it.</summary>
-    private void OpenStore(
-        ApiTable api,
-        ServerOptions options,
-        MessagePlan plan,
-        Sessions sessions,
-        IReadOnlyCollection<IMessenger> messengers,
-        Boosters boosters
-    )
+    private MessagePlan OpenStore(ApiTable api, Sessions sessions, ServerOptions options)
     {
+        var (features, time) = (_desks.Features, options.Time);
+        var plan = MessagePlan.Load();
+        var followUps = FollowUps.Load(plan.Packages);
+        plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
+        IMessenger[] messengers = [followUps, new Ratings(), .. features.OfType<IMessenger>()];
+
         var impressions = new Impressions(_store);
         impressions.Map(_host);
-        var messages = new MessageDesk(_store, plan, impressions, options.Time, messengers, boosters);
+        var messages = new MessageDesk(_store, plan, impressions, time, messengers, _desks.Boosters);
         messages.Register(api);
-        var payments = new Payments(_store, plan, options.Time);
+        var payments = new Payments(_store, plan, time);
         new PurchaseDesk(payments, plan, messages).Register(api);
         new CheckoutPage(payments, plan, options.Debug).Map(_host);
-        var shop = new WebShop(_store, payments, plan, sessions, IsPlaying, options.Time);
+        var shop = new WebShop(_store, payments, plan, sessions, _desks.IsPlaying, time);
         shop.Register(api);
         shop.Map(_host);
+        return plan;
     }
-
-    private bool IsPlaying(long player) => _capabilities.Any(capability => capability.RunningGame(player) != 0);
 
     private WebApplication BuildHost(ServerOptions options, Connections connections)
     {
@@ -254,22 +150,9 @@ public sealed class GameServer : IAsyncDisposable
         // Players come first: they stay, and only their messages are work.
         host.UseWebSockets(new() { KeepAliveInterval = PingInterval, KeepAliveTimeout = PingTimeout });
         host.Use(connections.ServeAsync);
-        host.Use(CountWork);
+        host.Use(_work.CountAsync);
         host.UseRouting();
         return host;
-    }
-
-    private async Task CountWork(HttpContext context, RequestDelegate next)
-    {
-        Interlocked.Increment(ref _atWork);
-        try
-        {
-            await next(context);
-        }
-        finally
-        {
-            Interlocked.Decrement(ref _atWork);
-        }
     }
 
     private static IPEndPoint Reachable(IPEndPoint listening) =>

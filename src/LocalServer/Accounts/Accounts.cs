@@ -118,12 +118,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             return (account, known == null);
         });
 
-    public void Delete(long id) =>
-        store.Do(work =>
-        {
-            Deletion.Run(work, id);
-            return true;
-        });
+    public void Delete(long id) => store.Do(work => Deletion.Run(work, id));
 
     /// <summary>Forgets all ways to a player. Nobody else ever gets his number.</summary>
     internal static void Close(Transaction work, long id)

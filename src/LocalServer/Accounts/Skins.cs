@@ -46,7 +46,6 @@ public sealed class Skins(Store store) : Capability
                 .. Dice.Select(id => new Good(Good.Dice, 1, id)),
                 .. Boards.Select(id => new Good(Good.Board, 1, id)),
             ]);
-            return true;
         });
 
     private static IEnumerable<int> OwnedDice(Belongings owned) =>

@@ -17,11 +17,7 @@ internal sealed class AccountCheats(Accounts accounts, Store store)
 
     [HttpCheat(Inventory, "giveGoods")]
     private void Give(long player, string code, int quantity, int id) =>
-        store.Do(work =>
-        {
-            new Belongings(work, player).Give(new Good(code, Math.Max(0, quantity), id));
-            return true;
-        });
+        store.Do(work => new Belongings(work, player).Give(new Good(code, Math.Max(0, quantity), id)));
 
     [Cheat(AlbumDesk.Cheat, 9)]
     [HttpCheat(Level, "setLevel")]

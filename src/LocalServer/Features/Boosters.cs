@@ -82,11 +82,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
     [HttpCheat("admin/inventory", "startBooster")]
     private void Start(long player, int feature)
     {
-        store.Do(work =>
-        {
-            Start(work, player, feature, CheatTime, time.GetUtcNow());
-            return true;
-        });
+        store.Do(work => Start(work, player, feature, CheatTime, time.GetUtcNow()));
         Tell(player);
     }
 

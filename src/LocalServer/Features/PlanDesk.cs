@@ -40,6 +40,17 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change) =>
         Do(player, (_, goods, progress) => change(goods, progress));
 
+    /// <inheritdoc cref="Do{TResult}(long, Func{Belongings, T, TResult})"/>
+    public void Do(long player, Action<Belongings, T> change) =>
+        Do(
+            player,
+            (goods, progress) =>
+            {
+                change(goods, progress);
+                return true;
+            }
+        );
+
     /// <summary>A part of another feature's piece of work.</summary>
     internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change) =>
         Do(work, player, (_, progress) => change(progress));
@@ -101,12 +112,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     }
 
     /// <summary>Forgets how far a player has come.</summary>
-    protected void Purge(long player) =>
-        Store.Do(work =>
-        {
-            work.Delete(Name, player);
-            return true;
-        });
+    protected void Purge(long player) => Store.Do(work => work.Delete(Name, player));
 
     /// <summary>Describes the present plan as most features do: its id, its dates and its looks, and what comes after these.</summary>
     protected void SendPlan(Session session, string code, params object?[] more) =>

@@ -19,17 +19,16 @@ public sealed record TableRewards(int Event, int[]? Items = null)
     public IEnumerable<Param> Describe(Feed feed, int boost = 1, int[]? tables = null) =>
         (Items ?? Usual).Select(
             (items, step) =>
-                (Param)
-                    QuillmarMessages.Group(
-                        feed.Steps[step],
-                        feed.EndOf(step),
-                        tables ?? [EveryTable],
-                        items * boost,
-                        new Param[] { QuillmarMessages.Group(Event, 0, items * boost) },
-                        "", // special tables or not
-                        new CompositeParam(), // variants, and parts of them
-                        new CompositeParam()
-                    )
+                QuillmarMessages.Group(
+                    feed.Steps[step],
+                    feed.EndOf(step),
+                    tables ?? [EveryTable],
+                    items * boost,
+                    new Param[] { QuillmarMessages.Group(Event, 0, items * boost) },
+                    "", // special tables or not
+                    new CompositeParam(), // variants, and parts of them
+                    new CompositeParam()
+                )
         );
 }
 

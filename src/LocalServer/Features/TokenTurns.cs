@@ -40,11 +40,7 @@ public sealed class TokenTurns(Store store, Boosters boosters)
             .FirstOrDefault();
         if (next == null)
             return "";
-        store.Do(work =>
-        {
-            work.Write(Kind, news.Player, new Kept(news.Game, next.Feature));
-            return true;
-        });
+        store.Do(work => work.Write(Kind, news.Player, new Kept(news.Game, next.Feature)));
         return next.Feature;
     }
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Kestrune.LocalServer;
 
 /// <summary>How long things around a game take, in seconds.</summary>
@@ -44,11 +42,7 @@ public sealed record Pace
     /// <summary>No waiting at all, for tests.</summary>
     public static Pace Instant { get; } = new();
 
-    public static Pace Load()
-    {
-        using var data = EmbeddedFile.Open("pace.json");
-        return JsonSerializer.Deserialize<Pace>(data, JsonSerializerOptions.Web)!;
-    }
+    public static Pace Load() => EmbeddedFile.Read<Pace>("pace.json");
 }
 
 /// <summary>The thinking times of an opponent of average tempo.</summary>

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using System.Text.Json.Serialization;
 using Kestrune.LocalServer.Features;
 
@@ -7,8 +6,6 @@ namespace Kestrune.LocalServer;
 /// <summary>All tables there are: those of the rooms, and the special ones that are only shown when asked for.</summary>
 public sealed class Tables
 {
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
-
     /// <summary>Who can't pay a stake so often may soon have no coins at all. The lobby advises players alike.</summary>
     private const int StakesInPurse = 20;
 
@@ -31,8 +28,7 @@ public sealed class Tables
 
     public static Tables Load()
     {
-        using var data = EmbeddedFile.Open("rooms.json");
-        var tables = JsonSerializer.Deserialize<Tables>(data, Json)!;
+        var tables = EmbeddedFile.Read<Tables>("rooms.json");
         return new(tables.Rooms, [.. tables.Special, .. Course.Load().Tables]);
     }
 

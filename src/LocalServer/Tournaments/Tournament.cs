@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>A knock-out, or a series of matches, that is open to whoever has reached its level.</summary>
@@ -31,14 +29,10 @@ public sealed record Tournament
     /// <summary>Nobody pays for a single game, and none is doubled.</summary>
     public Table Table { get; private init; } = null!;
 
-    public static readonly IReadOnlyList<Tournament> All = Load();
-
-    private static IReadOnlyList<Tournament> Load()
-    {
-        using var data = EmbeddedFile.Open("tournaments.json");
-        var all = JsonSerializer.Deserialize<Tournament[]>(data, JsonSerializerOptions.Web)!;
-        return [.. all.Select(one => one with { Table = TableOf(one) })];
-    }
+    public static readonly IReadOnlyList<Tournament> All =
+    [
+        .. EmbeddedFile.Read<Tournament[]>("tournaments.json").Select(one => one with { Table = TableOf(one) }),
+    ];
 
     private static Table TableOf(Tournament tournament) =>
         new()

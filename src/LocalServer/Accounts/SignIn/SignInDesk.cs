@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text.Json.Nodes;
-using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
@@ -9,13 +8,12 @@ namespace Kestrune.LocalServer;
 /// Lets players in with an account that they have elsewhere. The client asks where, signs in there with the player's
 /// browser, and brings back what the provider says of him.
 /// </summary>
-/// <param name="countWork">Notes that somebody is being answered.</param>
 internal sealed class SignInDesk(
     Accounts accounts,
     Login login,
     BonusPlan bonuses,
     ServerOptions options,
-    Func<HttpContext, RequestDelegate, Task> countWork
+    Workload work
 ) : IAsyncDisposable
 {
     private const int NotPossible = 1;
@@ -28,7 +26,7 @@ internal sealed class SignInDesk(
     private readonly ConcurrentDictionary<string, (string Nonce, DateTimeOffset Until)> _asked = [];
 
     private readonly Lazy<StandInProvider> _standIn = new(() =>
-        Task.Run(() => StandInProvider.StartAsync(options.ClientId, countWork)).GetAwaiter().GetResult()
+        Task.Run(() => StandInProvider.StartAsync(options.ClientId, work)).GetAwaiter().GetResult()
     );
 
     private TokenCheck? _check;

@@ -27,7 +27,7 @@ internal sealed class StandInProvider : IAsyncDisposable
     private readonly WebApplication _host;
     private readonly ConcurrentDictionary<string, bool> _used = [];
 
-    private StandInProvider(string clientId, Func<HttpContext, RequestDelegate, Task> countWork)
+    private StandInProvider(string clientId, Workload work)
     {
         _clientId = clientId;
         var builder = WebApplication.CreateEmptyBuilder(new());
@@ -44,7 +44,7 @@ internal sealed class StandInProvider : IAsyncDisposable
         var keys = builder.Services.First(service => service.ImplementationType?.Name == "DataProtectionHostedService");
         builder.Services.Remove(keys);
         _host = builder.Build();
-        _host.Use(countWork);
+        _host.Use(work.CountAsync);
         _host.UseRouting();
         _host.UseAuthentication();
         _host.MapGet("/authorize", AuthorizeAsync);
@@ -52,13 +52,9 @@ internal sealed class StandInProvider : IAsyncDisposable
 
     public Uri Address => new(_host.Urls.First());
 
-    /// <param name="countWork">Notes that somebody is being answered.</param>
-    public static async Task<StandInProvider> StartAsync(
-        string clientId,
-        Func<HttpContext, RequestDelegate, Task> countWork
-    )
+    public static async Task<StandInProvider> StartAsync(string clientId, Workload work)
     {
-        var provider = new StandInProvider(clientId, countWork);
+        var provider = new StandInProvider(clientId, work);
         await provider._host.StartAsync();
         return provider;
     }

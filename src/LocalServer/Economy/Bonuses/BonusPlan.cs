@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Kestrune.LocalServer;
 
 /// <summary>What the server gives away, and how often.</summary>
@@ -37,13 +35,7 @@ public sealed record BonusPlan(
     /// <summary>Up to this measure bonuses are the same for everybody.</summary>
     private const long Usual = 1000;
 
-    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
-
-    public static BonusPlan Load()
-    {
-        using var data = EmbeddedFile.Open("bonuses.json");
-        return JsonSerializer.Deserialize<BonusPlan>(data, Json)!;
-    }
+    public static BonusPlan Load() => EmbeddedFile.Read<BonusPlan>("bonuses.json");
 
     /// <summary>What an amount is for somebody with this measure.</summary>
     public static int Grow(int coins, long measure) => (int)(coins * Math.Max(Usual, measure) / Usual);

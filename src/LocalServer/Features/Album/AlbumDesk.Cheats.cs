@@ -37,10 +37,7 @@ public sealed partial class AlbumDesk
             Do(
                 player,
                 (_, progress) =>
-                {
-                    progress.BetterPacks.AddRange(Enumerable.Repeat(new AlbumPack(rarity, more), Math.Max(0, count)));
-                    return true;
-                }
+                    progress.BetterPacks.AddRange(Enumerable.Repeat(new AlbumPack(rarity, more), Math.Max(0, count)))
             );
     }
 
@@ -52,7 +49,6 @@ public sealed partial class AlbumDesk
             {
                 for (var rarity = 1; rarity <= Rarities; rarity++)
                     goods.Take(Good.Pack, goods.Count(Good.Pack, rarity), rarity);
-                return true;
             }
         );
 
@@ -68,14 +64,7 @@ public sealed partial class AlbumDesk
     private void PurgePlan(long player) => Purge(player);
 
     private void Give(long player, int pack, int count) =>
-        Do(
-            player,
-            (goods, _) =>
-            {
-                goods.Give(new Good(Good.Pack, Math.Max(0, count), pack));
-                return true;
-            }
-        );
+        Do(player, (goods, _) => goods.Give(new Good(Good.Pack, Math.Max(0, count), pack)));
 
     /// <summary>Puts one card into each empty place of some sets.</summary>
     /// <param name="missing">Sets whose last card stays out.</param>
@@ -92,7 +81,6 @@ public sealed partial class AlbumDesk
                     progress.Cards.Remove(plan.Sets.Take(set + 1).Sum(one => one.Cards.Length) - 1);
                     progress.PaidSets.Remove(set);
                 }
-                return true;
             }
         );
 
@@ -105,7 +93,7 @@ public sealed partial class AlbumDesk
                     if (isMeant(_rules.SetOf(card)))
                         progress.Cards.Remove(card);
                 progress.PaidSets.RemoveWhere(set => isMeant(set));
-                return progress.IsPaid = false;
+                progress.IsPaid = false;
             }
         );
 }

@@ -118,13 +118,12 @@ public sealed partial class AlbumDesk
             goods.List(Scale(set.Prize, progress.Other)),
             set.Cards.Select(
                 (card, place) =>
-                    (Param)
-                        QuillmarMessages.Group(
-                            first + place + 1,
-                            card.Name,
-                            card.Rarity,
-                            progress.Cards.GetValueOrDefault(first + place)
-                        )
+                    QuillmarMessages.Group(
+                        first + place + 1,
+                        card.Name,
+                        card.Rarity,
+                        progress.Cards.GetValueOrDefault(first + place)
+                    )
             ),
             false,
             index + 1 // pictures

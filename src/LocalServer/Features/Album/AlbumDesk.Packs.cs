@@ -92,12 +92,12 @@ public sealed partial class AlbumDesk
                             {
                                 var packs = (int)goods.Count(Good.Pack, rarity);
                                 var withBalls = hasBalls && BingoDesk.BallsInPack(rarity) > 0 ? packs : 0;
-                                return (Param)QuillmarMessages.Group(rarity, packs, withBalls);
+                                return QuillmarMessages.Group(rarity, packs, withBalls);
                             })
                             .ToArray(),
                         progress
                             .Jokers.Select(joker =>
-                                (Param)QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds())
+                                QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds())
                             )
                             .ToArray(),
                     };
@@ -145,7 +145,7 @@ public sealed partial class AlbumDesk
                     {
                         Ok,
                         QuillmarMessages.Group(rarity, rarity, cards.Count, pack.Cards, pack.Raised, pack.HasAce),
-                        cards.Select(card => (Param)QuillmarMessages.Group(card.Card + 1, card.Set + 1, card.IsNew)),
+                        cards.Select(card => QuillmarMessages.Group(card.Card + 1, card.Set + 1, card.IsNew)),
                         SetStates(progress),
                         StateOf(progress.Other, progress),
                         progress.Stars,
@@ -207,18 +207,17 @@ public sealed partial class AlbumDesk
         [
             plan.Tables.Select(
                 (step, index) =>
-                    (Param)
-                        QuillmarMessages.Group(
-                            feed.Steps[index],
-                            feed.EndOf(index),
-                            new[] { None },
-                            step.Rarities,
-                            step.Chance,
-                            special?.Cards > 0,
-                            special?.Raised > 0,
-                            special?.Joker > 0 ? new[] { special.Joker } : Array.Empty<int>(),
-                            special?.Ace == true
-                        )
+                    QuillmarMessages.Group(
+                        feed.Steps[index],
+                        feed.EndOf(index),
+                        new[] { None },
+                        step.Rarities,
+                        step.Chance,
+                        special?.Cards > 0,
+                        special?.Raised > 0,
+                        special?.Joker > 0 ? new[] { special.Joker } : Array.Empty<int>(),
+                        special?.Ace == true
+                    )
             ),
             boostedUntil > Now
                 ? new[] { QuillmarMessages.Group(0, boostedUntil.ToUnixTimeSeconds()) }

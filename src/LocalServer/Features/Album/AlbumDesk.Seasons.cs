@@ -85,9 +85,7 @@ public sealed partial class AlbumDesk
             Plan.End.ToUnixTimeSeconds(),
             NameOf(index),
             goods.List(Scale(plan.Prize, index)),
-            plan.Sets.Select(
-                (set, place) => (Param)QuillmarMessages.Group(place + 1, goods.List(Scale(set.Prize, index)))
-            )
+            plan.Sets.Select((set, place) => QuillmarMessages.Group(place + 1, goods.List(Scale(set.Prize, index))))
         );
 
     private void TakeOther(Session session, MMessage request)

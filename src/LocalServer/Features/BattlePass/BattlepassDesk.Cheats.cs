@@ -6,12 +6,7 @@ public sealed partial class BattlepassDesk
     private const string Cheat = "FX";
 
     [Cheat(Cheat, 0)]
-    private void PurgePlan(long player, int type) =>
-        Store.Do(work =>
-        {
-            work.Delete(KindOf(Find(type)!), player);
-            return true;
-        });
+    private void PurgePlan(long player, int type) => Store.Do(work => work.Delete(KindOf(Find(type)!), player));
 
     /// <summary>Keys towards the present stage; more than it takes lead on.</summary>
     [Cheat(Cheat, 1)]
@@ -48,7 +43,6 @@ public sealed partial class BattlepassDesk
         {
             var progress = Read(work, player, pass);
             work.Write(KindOf(pass), player, progress.Next(pass, PlanOf(pass).Id, progress.Measure));
-            return true;
         });
     }
 

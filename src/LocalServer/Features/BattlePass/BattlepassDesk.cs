@@ -182,11 +182,10 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         IEnumerable<Param> Describe(bool isPremium, IEnumerable<Good> prizes) =>
             prizes.Select(
                 (prize, stage) =>
-                    (Param)
-                        QuillmarMessages.Group(
-                            progress.StateOf(stage, isPremium),
-                            Good.List([prize.UsableAt(player.Level)])
-                        )
+                    QuillmarMessages.Group(
+                        progress.StateOf(stage, isPremium),
+                        Good.List([prize.UsableAt(player.Level)])
+                    )
             );
     }
 

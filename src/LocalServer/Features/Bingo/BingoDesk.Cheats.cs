@@ -17,7 +17,6 @@ public sealed partial class BingoDesk
             {
                 goods.Take(type, goods.Count(type, id), id);
                 goods.Give(new Good(type, Math.Max(0, count), id));
-                return true;
             }
         );
 
@@ -45,7 +44,6 @@ public sealed partial class BingoDesk
                 Welcome(goods, progress);
                 if (!progress.Cards[card].Marked.Contains(tile))
                     _rules.LayBomb(progress, card, kind, tile, Now);
-                return true;
             }
         );
 
@@ -84,7 +82,6 @@ public sealed partial class BingoDesk
                 Welcome(goods, progress);
                 foreach (var card in cards.Where(card => card >= 0 && card < progress.Cards.Count))
                     progress.Cards[card].Marked.UnionWith(Enumerable.Range(0, progress.Cards[card].Numbers.Length));
-                return true;
             }
         );
 }

@@ -112,8 +112,8 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             1,
             plan.Many,
             progress.Collected,
-            progress.Cards.Select(card => (Param)Describe(goods, card)),
-            progress.Minis.Select(card => (Param)Describe(card)),
+            progress.Cards.Select(card => Describe(goods, card)),
+            progress.Minis.Select(card => Describe(card)),
             progress.Points,
             plan.Bar.Threshold,
             BarBoosters(progress),
@@ -150,10 +150,10 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             Ok,
             left,
             drawn.Balls,
-            progress.Cards.Zip(drawn.Cards, (card, change) => (Param)Describe(card, change)),
-            drawn.Minis.Select(tiles => (Param)QuillmarMessages.Group(tiles)),
+            progress.Cards.Zip(drawn.Cards, (card, change) => Describe(card, change)),
+            drawn.Minis.Select(tiles => QuillmarMessages.Group(tiles)),
             progress.Minis.Select(
-                (_, index) => (Param)(drawn.NewMinis.TryGetValue(index, out var next) ? Describe(next) : Nothing)
+                (_, index) => (drawn.NewMinis.TryGetValue(index, out var next) ? Describe(next) : Nothing)
             ),
             drawn.Points,
             progress.Points,
@@ -280,7 +280,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             card.Stars,
             card.Ice,
             card.Magnets.Where(pair => pair.Key < pair.Value)
-                .Select(pair => (Param)QuillmarMessages.Group(QuillmarMessages.Group(pair.Key, pair.Value))),
+                .Select(pair => QuillmarMessages.Group(QuillmarMessages.Group(pair.Key, pair.Value))),
             card.Bombs.Where(bomb => bomb.Value.End > Now).Select(bomb => Describe(bomb.Key, bomb.Value)),
             card.Crates.Select(crate => Describe(crate.Key, crate.Value)),
             goods.List(kind.Prize)

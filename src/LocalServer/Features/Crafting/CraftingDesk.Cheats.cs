@@ -35,7 +35,7 @@ public sealed partial class CraftingDesk
                 Welcome(goods, progress);
                 progress.Village = Math.Clamp(tOId, 1, plan.Villages.Length) - 1;
                 _rules.Begin(progress, goods.Avatar);
-                return progress.IsWon = false;
+                progress.IsWon = false;
             }
         );
 
@@ -48,7 +48,7 @@ public sealed partial class CraftingDesk
             {
                 Welcome(goods, progress);
                 progress.Buildings.ForEach(building => building.Level = building.Reached = plan.Top);
-                return progress.Buildings[0].Level = progress.Buildings[0].Reached = plan.Top - 1;
+                progress.Buildings[0].Level = progress.Buildings[0].Reached = plan.Top - 1;
             }
         );
 
@@ -127,7 +127,6 @@ public sealed partial class CraftingDesk
             {
                 Welcome(goods, progress);
                 goods.Set(code, quantity);
-                return true;
             }
         );
 }

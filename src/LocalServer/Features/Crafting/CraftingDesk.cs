@@ -79,7 +79,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             ),
             plan.Villages.Length,
             prize,
-            plan.Levels.SkipLast(1).Select(won => (Param)Good.List(won)),
+            plan.Levels.SkipLast(1).Select(won => Good.List(won)),
             spins,
             plan.Bets,
             isDamaged ? 1 : 0
@@ -188,11 +188,11 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             _rules.IsComplete(progress) ? Waiting : Playing,
             progress.Village + 1,
             QuillmarMessages.Group(village.Skin),
-            progress.Buildings.Select((_, index) => (Param)Describe(progress, index)),
+            progress.Buildings.Select((_, index) => Describe(progress, index)),
             goods.List(village.Prize),
             (int)plan.Welcome.Where(good => good.Code == Token).Sum(good => good.Quantity),
             (int)plan.Welcome.Where(good => good.Code == Spin).Sum(good => good.Quantity),
-            progress.News.Select(news => (Param)Describe(progress, news)),
+            progress.News.Select(news => Describe(progress, news)),
         ];
     }
 
@@ -314,16 +314,15 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             neighbour.Person.Avatar,
             QuillmarMessages.Group(plan.Villages[neighbour.Village].Skin),
             neighbour.Levels.Select(level =>
-                (Param)
-                    QuillmarMessages.Group(
-                        level == plan.Top ? Waiting : Playing,
-                        level,
-                        level,
-                        plan.Top,
-                        0,
-                        new CompositeParam(),
-                        new CompositeParam()
-                    )
+                QuillmarMessages.Group(
+                    level == plan.Top ? Waiting : Playing,
+                    level,
+                    level,
+                    plan.Top,
+                    0,
+                    new CompositeParam(),
+                    new CompositeParam()
+                )
             ),
             Others(hasCome: true),
             Others(hasCome: false),

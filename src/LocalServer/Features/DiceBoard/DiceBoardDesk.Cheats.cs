@@ -13,7 +13,7 @@ public sealed partial class DiceBoardDesk
             (goods, progress) =>
             {
                 goods.Set(Roll, count);
-                return progress.IsWelcomed = true;
+                progress.IsWelcomed = true;
             }
         );
 
@@ -30,7 +30,7 @@ public sealed partial class DiceBoardDesk
             {
                 progress.Tier = Math.Clamp(tier, 1, plan.Tiers.Length) - 1;
                 progress.Damage = 0;
-                return progress.IsWon = progress.IsPaid = false;
+                progress.IsWon = progress.IsPaid = false;
             }
         );
 
@@ -77,7 +77,7 @@ public sealed partial class DiceBoardDesk
                 // The token walks there, and comes past the first tile.
                 if (before < progress.Tile)
                     progress.Points += plan.Go.Passed;
-                return progress.Tile = before;
+                progress.Tile = before;
             }
         );
         RollNumber(player, 1);

@@ -17,7 +17,6 @@ public sealed partial class FormulaDesk
             {
                 progress.Tier = Math.Max(1, tier) - 1;
                 _rules.Hide(progress);
-                return true;
             }
         );
 
@@ -28,7 +27,7 @@ public sealed partial class FormulaDesk
             (goods, progress) =>
             {
                 goods.Set(Guesses, count);
-                return progress.IsWelcomed = true;
+                progress.IsWelcomed = true;
             }
         );
 
@@ -53,15 +52,7 @@ public sealed partial class FormulaDesk
         );
 
     [Cheat(Cheat, 5)]
-    private void SetEssence(long player, int count) =>
-        Do(
-            player,
-            (goods, _) =>
-            {
-                goods.Set(Essence, count);
-                return true;
-            }
-        );
+    private void SetEssence(long player, int count) => Do(player, (goods, _) => goods.Set(Essence, count));
 
     [Cheat(Cheat, 6)]
     private void TellCode(long player) =>

@@ -22,7 +22,7 @@ public sealed partial class LavaDesk
                 }
                 progress.Stage = Math.Clamp(stage, 0, plan.Stages);
                 progress.Seen = Math.Max(0, progress.Stage - 1);
-                return progress.HasArrived = progress.Stage == plan.Stages;
+                progress.HasArrived = progress.Stage == plan.Stages;
             }
         );
 
@@ -35,7 +35,6 @@ public sealed partial class LavaDesk
             {
                 _rules.Count(progress, game: 0, hasWon: false);
                 LavaRules.Fall(progress);
-                return true;
             }
         );
 }

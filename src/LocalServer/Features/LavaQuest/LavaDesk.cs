@@ -51,14 +51,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
                 Begin(news);
                 break;
             case GameFinished game when !game.HasWon || !game.IsHollow:
-                Do(
-                    news.Player,
-                    (_, progress) =>
-                    {
-                        _rules.Count(progress, news.Game, game.HasWon);
-                        return true;
-                    }
-                );
+                Do(news.Player, (_, progress) => _rules.Count(progress, news.Game, game.HasWon));
                 break;
         }
     }

@@ -11,14 +11,7 @@ public sealed partial class MilestoneDesk
     /// <summary>Steps on the present stage; more than it takes lead further.</summary>
     [Cheat(Cheat, 1)]
     private void SetInGameItems(long player, int[] quantity) =>
-        Do(
-            player,
-            (_, progress) =>
-            {
-                progress.Steps += quantity.FirstOrDefault() - progress.PlaceIn(plan).Steps;
-                return true;
-            }
-        );
+        Do(player, (_, progress) => progress.Steps += quantity.FirstOrDefault() - progress.PlaceIn(plan).Steps);
 
     /// <param name="tier">Counted from 1.</param>
     [Cheat(Cheat, 2)]
@@ -29,7 +22,6 @@ public sealed partial class MilestoneDesk
             {
                 (progress.IsAtEnd, progress.IsOver) = (false, false);
                 GoTo(progress, Math.Clamp(tier, 1, plan.Tiers.Length) - 1, 0);
-                return true;
             }
         );
 }

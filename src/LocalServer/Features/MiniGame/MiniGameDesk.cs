@@ -70,10 +70,8 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
     {
         if (news is GameFinished game)
             Store.Do(work =>
-            {
-                new Belongings(work, game.Player).Give(new Good(Star, game.HasWon ? plans.Won : plans.Played));
-                return true;
-            });
+                new Belongings(work, game.Player).Give(new Good(Star, game.HasWon ? plans.Won : plans.Played))
+            );
     }
 
     private MiniGamePlan? Find(int type) => Array.Find(plans.Plans, plan => plan.Type == type);

@@ -104,19 +104,9 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     }
 
     /// <summary>Changes something for a developer.</summary>
-    protected bool Change(long player, Action<T> change) =>
-        Store.Do(work =>
-        {
-            Change(work, player, change);
-            return true;
-        });
+    protected void Change(long player, Action<T> change) => Store.Do(work => Change(work, player, change));
 
-    protected bool Forget(long player) =>
-        Store.Do(work =>
-        {
-            work.Delete(Name, player);
-            return true;
-        });
+    protected void Forget(long player) => Store.Do(work => work.Delete(Name, player));
 
     private Kept Read(Transaction work, long player) =>
         work.Read<Kept>(Name, player) is { } kept && (!Plan.Replaces(kept.Plan) || Lasts(kept.Progress))

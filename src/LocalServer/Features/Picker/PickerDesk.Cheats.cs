@@ -20,7 +20,7 @@ public sealed partial class PickerDesk
             (goods, progress) =>
             {
                 goods.Set(Hammer, count);
-                return progress.IsWelcomed = true;
+                progress.IsWelcomed = true;
             }
         );
 
@@ -32,7 +32,7 @@ public sealed partial class PickerDesk
             (goods, progress) =>
             {
                 goods.Give(new Good(Hammer, plan.Hammers));
-                return progress.Items += plan.Bar - progress.Items % plan.Bar;
+                progress.Items += plan.Bar - progress.Items % plan.Bar;
             }
         );
 
@@ -44,7 +44,7 @@ public sealed partial class PickerDesk
             {
                 progress.Tier = Math.Clamp(tier, 1, plan.Tiers.Length) - 1;
                 progress.Lay(plan.Tiers[progress.Tier]);
-                return progress.IsPlanWon = progress.IsPlanPaid = false;
+                progress.IsPlanWon = progress.IsPlanPaid = false;
             }
         );
 

@@ -16,7 +16,7 @@ public sealed partial class PuzzleDesk
             (_, progress) =>
             {
                 progress.Open.Clear();
-                return progress.Tier = Math.Max(1, tier) - 1;
+                progress.Tier = Math.Max(1, tier) - 1;
             }
         );
 
@@ -33,7 +33,6 @@ public sealed partial class PuzzleDesk
             {
                 Welcome(goods, progress);
                 goods.Set(Pieces, pieces);
-                return true;
             }
         );
 }

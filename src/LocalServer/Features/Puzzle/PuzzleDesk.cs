@@ -194,5 +194,5 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
 
     /// <summary>Clients count points from 0.</summary>
     private static IEnumerable<Param> Describe(IEnumerable<PuzzlePlan.Mark> marks) =>
-        marks.Select(mark => (Param)QuillmarMessages.Group(mark.Point - 1, mark.Checker));
+        marks.Select(mark => QuillmarMessages.Group(mark.Point - 1, mark.Checker));
 }

@@ -35,7 +35,7 @@ public sealed partial class QuestDesk
             (_, progress) =>
             {
                 progress.MomentumEnd = Now.AddMinutes(plan.MomentumMinutes);
-                return progress.Momentum = points;
+                progress.Momentum = points;
             }
         );
 

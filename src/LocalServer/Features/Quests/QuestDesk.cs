@@ -140,15 +140,14 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             .OrderBy(bag => bag.Item.Tables is null)
             .ThenByDescending(bag => bag.Index)
             .Select(bag =>
-                (Param)
-                    QuillmarMessages.Group(
-                        feed.Steps[bag.Item.Tables is null ? bag.Index : 0],
-                        int.MaxValue,
-                        bag.Item.Tables as object ?? EveryTable,
-                        Nothing, // variants
-                        "", // special tables or not
-                        QuillmarMessages.Group($"{bag.Index + 1}", bag.Item.Points)
-                    )
+                QuillmarMessages.Group(
+                    feed.Steps[bag.Item.Tables is null ? bag.Index : 0],
+                    int.MaxValue,
+                    bag.Item.Tables as object ?? EveryTable,
+                    Nothing, // variants
+                    "", // special tables or not
+                    QuillmarMessages.Group($"{bag.Index + 1}", bag.Item.Points)
+                )
             );
 
     private void Collect(Session session, MMessage request)

@@ -30,21 +30,12 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     }
 
     /// <summary>Changes or reads what a player owns.</summary>
-    public void Own(long player, Action<Belongings> change) =>
-        Store.Do(work =>
-        {
-            change(new(work, player));
-            return true;
-        });
+    public void Own(long player, Action<Belongings> change) => Store.Do(work => change(new(work, player)));
 
     /// <summary>Lets the machine with five reels owe a player so many spins.</summary>
     [HttpCheat("admin/slots", "setFreeGames")]
     public void SetFreeGames(long player, int games) =>
-        Store.Do(work =>
-        {
-            work.Write(FreeGames, player, new SlotFreeGames(games, games, machines.Five.Bets[0]));
-            return true;
-        });
+        Store.Do(work => work.Write(FreeGames, player, new SlotFreeGames(games, games, machines.Five.Bets[0])));
 
     /// <summary>Messages lead to it.</summary>
     protected override void SendPlan(Session session) { }

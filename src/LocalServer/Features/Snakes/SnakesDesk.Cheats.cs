@@ -35,7 +35,7 @@ public sealed partial class SnakesDesk
             {
                 SnakesRules.GoTo(progress, Math.Max(1, tier) - 1);
                 progress.IsPaid = tier > plan.Tiers.Length;
-                return progress.IsWon = progress.IsInside = false;
+                progress.IsWon = progress.IsInside = false;
             }
         );
 
@@ -47,7 +47,7 @@ public sealed partial class SnakesDesk
             (_, progress) =>
             {
                 SnakesRules.Enter(progress);
-                return progress.Stage = Math.Max(1, stage) - 1;
+                progress.Stage = Math.Max(1, stage) - 1;
             }
         );
 
@@ -58,7 +58,7 @@ public sealed partial class SnakesDesk
             (goods, progress) =>
             {
                 goods.Set(Roll, count);
-                return progress.IsWelcomed = true;
+                progress.IsWelcomed = true;
             }
         );
 

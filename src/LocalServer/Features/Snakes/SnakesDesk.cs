@@ -116,7 +116,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             progress.Mania,
             dice.Index()
                 .Where(die => die.Item.Wedge != null)
-                .Select(die => (Param)QuillmarMessages.Group(die.Index, die.Item.Wedge)),
+                .Select(die => QuillmarMessages.Group(die.Index, die.Item.Wedge)),
         ];
     }
 
@@ -184,9 +184,8 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     protected override void Tell(long player, GameAward award, SnakesProgress progress) =>
         Send(player, "Z2", award, progress.GameItems, progress.Marked, plan.Points.Length - progress.Marked.Count);
 
-    private static IEnumerable<Param> Describe(IEnumerable<Good> tiles) =>
-        tiles.Select(tile => (Param)Good.List([tile]));
+    private static IEnumerable<Param> Describe(IEnumerable<Good> tiles) => tiles.Select(tile => Good.List([tile]));
 
     private static IEnumerable<Param> Describe(IEnumerable<SnakesDie> dice) =>
-        dice.Select(die => (Param)QuillmarMessages.Group(die.Value, die.Stops, Good.List(die.Won)));
+        dice.Select(die => QuillmarMessages.Group(die.Value, die.Stops, Good.List(die.Won)));
 }

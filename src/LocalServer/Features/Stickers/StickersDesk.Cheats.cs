@@ -15,7 +15,7 @@ public sealed partial class StickersDesk
             (goods, progress) =>
             {
                 goods.Set(Picks, count);
-                return progress.IsWelcomed = progress.HasDaily = true;
+                progress.IsWelcomed = progress.HasDaily = true;
             }
         );
 
@@ -38,7 +38,6 @@ public sealed partial class StickersDesk
                 Shuffle(progress);
                 var last = plan.WallAt(progress.Tier).Prizes.Length;
                 progress.Opened = [.. Enumerable.Range(0, last + 1).Where(door => progress.Behind[door] != last)];
-                return true;
             }
         );
 
@@ -50,7 +49,6 @@ public sealed partial class StickersDesk
             {
                 progress.Tier = Math.Max(1, wall) - 1;
                 Close(progress);
-                return true;
             }
         );
 

@@ -75,20 +75,13 @@ public sealed partial class TilesDesk
             {
                 progress.Tier = Math.Clamp(tier, 1, plan.Tiers.Length) - 1;
                 progress.Stars = 0;
-                return progress.IsWon = progress.IsPaid = false;
+                progress.IsWon = progress.IsPaid = false;
             }
         );
 
     [Cheat(Cheat, 12)]
     private void SetNextTile(long player, string tile) =>
-        Do(
-            player,
-            (_, progress) =>
-            {
-                progress.Pile.Add(Tile.Parse(tile));
-                return true;
-            }
-        );
+        Do(player, (_, progress) => progress.Pile.Add(Tile.Parse(tile)));
 
     [Cheat(Cheat, 13)]
     private void AlmostWinTier(long player) =>
@@ -108,7 +101,6 @@ public sealed partial class TilesDesk
             {
                 Welcome(goods, progress);
                 goods.Set(code, count);
-                return true;
             }
         );
 

@@ -272,7 +272,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
             progress.Momentum,
             progress.MomentumEnd,
             DescribeTiles(progress.Bar),
-            steps.Select(step => (Param)DescribeTiles(step)),
+            steps.Select(step => DescribeTiles(step)),
             place,
             _rules.IsFull(progress),
             progress.IsWide

@@ -1,5 +1,3 @@
-using Kestrune.LocalServer.Features;
-
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>All lessons there are, who may take them, and the prize of those who have been through all.</summary>

@@ -1,4 +1,3 @@
-using Kestrune.LocalServer.Features;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
@@ -184,17 +183,12 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
 
     [Cheat("SX", 0)]
     private void PurgePlan(long player) =>
-        store.Do(work =>
-        {
-            work.Write(Kind, player, new Pupil { Teaching = Teaching.Choice });
-            return true;
-        });
+        store.Do(work => work.Write(Kind, player, new Pupil { Teaching = Teaching.Choice }));
 
     /// <summary>A lesson from 1 to 5, or the prize after them.</summary>
     [Cheat("SX", 1)]
     private void SetTier(long player, int tier) =>
         store.Do(work =>
-        {
             work.Write(
                 Kind,
                 player,
@@ -204,9 +198,8 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
                     Stage = Math.Clamp(tier, 1, 5),
                     Status = tier > 5 ? Pupil.Finished : Pupil.Learning,
                 }
-            );
-            return true;
-        });
+            )
+        );
 
     private Pupil? Find(long player) => store.Do(work => work.Read<Pupil>(Kind, player));
 

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Kestrune.LocalServer;
 
 /// <summary>One of the server's own opponents: a name, a face and a temperament.</summary>
@@ -7,7 +5,7 @@ public sealed record Persona
 {
     private const double Careful = 0.1;
 
-    public static readonly IReadOnlyList<Persona> All = Load();
+    public static readonly IReadOnlyList<Persona> All = EmbeddedFile.Read<Persona[]>("persons.json");
 
     /// <summary>
     /// Holds the lessons. He plays quickly, and well as long as there is something to show; the longer a game lasts, the easier
@@ -69,10 +67,4 @@ public sealed record Persona
 
     /// <summary>Whether one would meet this person there.</summary>
     public bool IsAt(Table table) => table.Level >= FromLevel && table.Level <= ToLevel;
-
-    private static Persona[] Load()
-    {
-        using var data = EmbeddedFile.Open("persons.json");
-        return JsonSerializer.Deserialize<Persona[]>(data, JsonSerializerOptions.Web)!;
-    }
 }

@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Kestrune.LocalServer;
 
 /// <summary>The part of the world in which a country lies.</summary>
@@ -15,11 +13,7 @@ public sealed class Regions
             .SelectMany(region => region.Value.Split(' ').Select(country => (country, region.Key)))
             .ToDictionary();
 
-    public static Regions Load()
-    {
-        using var data = EmbeddedFile.Open("regions.json");
-        return new(JsonSerializer.Deserialize<Dictionary<string, string>>(data)!);
-    }
+    public static Regions Load() => new(EmbeddedFile.Read<Dictionary<string, string>>("regions.json"));
 
     public string Of(string country) => _byCountry.GetValueOrDefault(country, Usual);
 }

@@ -1,0 +1,84 @@
+using Kestrune.LocalServer.Features;
+using Kestrune.LocalServer.Tournaments;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>Everybody who answers players, and whom each of them needs for it.</summary>
+internal sealed class Desks
+{
+    public Desks(Store store, Sessions sessions, ServerOptions options)
+    {
+        var (time, tables, tournaments) = (options.Time, Tables.Load(), Tournament.All);
+        Accounts = new(store, time, options.Experience, options.Purse);
+
+        var host = new FeatureHost(store, sessions, time)
+        {
+            Luck = options.Luck,
+            Day = options.Day,
+            Log = options.Log,
+        };
+        Boosters = host.Boosters;
+        Features = FeatureDesks.Open(host);
+
+        var friends = new Friends(store, Bonuses, time);
+        var friendDesk = new FriendDesk(friends, sessions, time);
+        var gifts = new Gifts(store, Bonuses, time);
+        var giftDesk = new GiftDesk(gifts, sessions);
+
+        var tutorial = new TutorialDesk(store, tables, sessions, options.Newcomers);
+        Matches = new(store, Accounts, tables, [Boosters, .. Features, tutorial, friendDesk], options);
+        var matchmaker = new Matchmaker(Matches, Accounts, tables, sessions, tutorial);
+        var tournamentDesk = new TournamentDesk(store, Matches, matchmaker, tournaments);
+        Matches.FindTournament = tournamentDesk.RunningTournament;
+        Matches.Resume(id => tutorial.FindHost(id) ?? tournamentDesk.FindHost(id));
+        tournamentDesk.Resume();
+        var invitations = new InvitationDesk(friends, Accounts, tables, sessions, Matches, matchmaker);
+
+        All =
+        [
+            Boosters,
+            .. Features,
+            tutorial,
+            new QuietAnswers(),
+            new BonusDesk(store, sessions, Bonuses, gifts, time),
+            giftDesk,
+            friendDesk,
+            invitations,
+            new LeaderboardDesk(store, tables, friends, time),
+            new Profile(Accounts, store),
+            new Skins(store),
+            new TrophyDesk(store, tables, tournaments),
+            new LobbyDesk(tables, tournaments, sessions),
+            new GameDesk(Matches, matchmaker, options.Debug),
+            tournamentDesk,
+        ];
+        Login = new(store, Accounts, tables, sessions, time, All, options.Log);
+        Cheats =
+        [
+            .. All,
+            new AccountCheats(Accounts, store),
+            new FriendCheats(Accounts, friends, gifts, invitations, friendDesk, giftDesk),
+        ];
+    }
+
+    /// <summary>In the order in which they hear of a player who comes or leaves.</summary>
+    public IReadOnlyList<Capability> All { get; }
+
+    /// <summary>Tells all others that he does.</summary>
+    public Login Login { get; }
+
+    public Accounts Accounts { get; }
+
+    public BonusPlan Bonuses { get; } = BonusPlan.Load();
+
+    public Boosters Boosters { get; }
+
+    public FeatureDesk[] Features { get; }
+
+    public Matches Matches { get; }
+
+    /// <summary>Whatever has methods for developers.</summary>
+    public object[] Cheats { get; }
+
+    public bool IsPlaying(long player) => All.Any(desk => desk.RunningGame(player) != 0);
+}
