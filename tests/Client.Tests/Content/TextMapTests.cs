@@ -40,6 +40,13 @@ public sealed partial class TextMapTests
     }
 
     [Fact]
+    public void The_shipped_texts_can_be_had_as_the_map_of_a_language() =>
+        Assert.Equal(
+            "SPIELEN",
+            TextModel.Read(new BgAssetsCollection().GetLangRef(BgLang.German)!.Get()!)["variant room cta"].text
+        );
+
+    [Fact]
     public void Every_text_that_a_view_names_is_there()
     {
         var known = Load("en").Select(key => key.Label).ToHashSet();

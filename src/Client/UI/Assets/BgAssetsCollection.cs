@@ -22,7 +22,7 @@ public sealed class BgAssetsCollection
 
     /// <summary>The texts of each language that are shipped.</summary>
     public IReadOnlyDictionary<string, TextFileRef> langs { get; } =
-        TextModel.languages.Keys.ToDictionary(iso => iso, iso => new TextFileRef($"texts/textmap_{iso}.xml"));
+        TextModel.languages.Keys.ToDictionary(iso => iso, TextFileRef (iso) => new LangRef(iso));
 
     /// <summary>Whether a sound that isn't there is reported.</summary>
     public bool notifyOnEmptyAudio { get; set; } = true;

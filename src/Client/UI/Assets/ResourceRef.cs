@@ -13,7 +13,7 @@ public class ResourceRef<T>(string path)
     {
         try
         {
-            var asset = AssetsUtils.GetAsset<T>(path) ?? throw new FileNotFoundException($"there is no {path}");
+            var asset = Get() ?? throw new FileNotFoundException($"there is no {path}");
             _isLoaded = true;
             onProgress?.Invoke(1);
             return Promise.Resolved(asset);
@@ -27,15 +27,15 @@ public class ResourceRef<T>(string path)
     /// <summary>What still has to be downloaded, in bytes.</summary>
     public virtual IPromise<long> GetDownloadSize() => Promise.Resolved(0L);
 
-    public T? Get() => AssetsUtils.GetAsset<T>(path);
+    public virtual T? Get() => AssetsUtils.GetAsset<T>(path);
 
     public bool IsLoaded() => _isLoaded;
 
     public override string ToString() => path;
 }
 
-/// <summary>A text file, such as the texts of a language.</summary>
-public sealed class TextFileRef(string path) : ResourceRef<string>(path);
+/// <summary>A text file.</summary>
+public class TextFileRef(string path) : ResourceRef<string>(path);
 
 /// <summary>A picture.</summary>
 public sealed class SpriteRef(string path) : ResourceRef<Sprite>(path);

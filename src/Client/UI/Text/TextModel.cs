@@ -1,5 +1,4 @@
 using System.Globalization;
-using Kestrune.Content;
 
 namespace Kestrune.Client.UI;
 
@@ -49,7 +48,7 @@ public class TextModel
     public void SpeakEnglish()
     {
         lang = BgLang.English;
-        ParseLang($"{TextMap.Load(Bg.initParams.lang.defaultTextmap)}").Done();
+        ParseLang(Bg.assets.langs.GetValueOrDefault(Bg.initParams.lang.defaultTextmap)?.Get() ?? "").Done();
     }
 
     /// <summary>The language that was spoken last, else the machine's, else English.</summary>
