@@ -1,3 +1,5 @@
+using static Kestrune.Client.Game.SummaryPopupBase;
+
 namespace Kestrune.Client.Lobby;
 
 /// <summary>What the player sees first when the lobby comes into view.</summary>
@@ -8,8 +10,20 @@ public partial class LobbyController
 
     private const float MostPatience = 5;
 
+    /// <summary>What a game can fill, in the order in which it opens.</summary>
+    private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] Filled =
+    [
+        (
+            PostGameAction.PiggyEvolution,
+            queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup)
+        ),
+        (PostGameAction.Piggy, queue => queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast)),
+        (PostGameAction.RaceEvolution, queue => queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopup)),
+        (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup)),
+    ];
+
     /// <param name="postGameData">What the player chose at the end of a game; null when he comes from elsewhere.</param>
-    public void OnLobbyAdded(SummaryPopupBase.PostGameData? postGameData)
+    public void OnLobbyAdded(PostGameData? postGameData)
     {
         var wishes = postGameData?.exitActions ?? [];
         Bg.Report($"OnLobbyAdded returningFromGame:{postGameData != null} postGameData:{string.Join(',', wishes)}");
@@ -21,18 +35,19 @@ public partial class LobbyController
         if (Player.loginAccountStatus == PlayerModel.LoginAccountStatus.REPLACED)
             queue.AddPopupCommand(TellOfNewAccount, PopupDisplayMode.AddNext);
         if (postGameData == null)
+        {
             queue.AddCommand("ShowExternalStoreGoods", ShowExternalStoreGoods);
-        if (postGameData == null)
             TellWhoIsSignedIn(queue);
+        }
         ShowBonusCode(queue);
         if (Bg.M.bonus.invitedFriendsNews != null)
             queue.AddPopupCommand(InvitedFriendsBonusPopup.CreateNews, PopupDisplayMode.AddLast);
         Bg.C.playWithFriends.ShowLateInvitation();
         Bg.C.store.ShowLateGoods(queue);
         Bg.C.lavaQuest.AskInLobby();
-        if (wishes.Contains(SummaryPopupBase.PostGameAction.BuyCoins))
+        if (wishes.Contains(PostGameAction.BuyCoins))
             queue.AddCommand("ShowCashier", () => Bg.C.ims.DisplayCashier(PopupDisplayMode.AddNext));
-        if (wishes.Contains(SummaryPopupBase.PostGameAction.GemsInsufficient))
+        if (wishes.Contains(PostGameAction.GemsInsufficient))
             queue.AddCommand(
                 "ShowGemsInsuff",
                 () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE)
@@ -51,32 +66,28 @@ public partial class LobbyController
     /// Between two games one thing is told, the most important; the others wait for the next time. An offer comes when there is
     /// nothing else.
     /// </summary>
-    private static void ReturnFromGame(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
+    private static void ReturnFromGame(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
         var hasQuestPrize = Bg.C.quest.IsCompletedButNotAwardedQuest();
-        var hasChallenge = !hasQuestPrize && wishes.Contains(SummaryPopupBase.PostGameAction.Challenges);
         if (hasQuestPrize)
             ShowQuest(queue);
-        else if (hasChallenge)
-            queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
-        var isTold = hasQuestPrize || hasChallenge || AnnounceNewContent(queue);
+        var isTold = hasQuestPrize || ShowChallenges(queue, wishes) || AnnounceNewContent(queue);
         var isLedElsewhere = !isTold && OpenFilled(queue, wishes);
-        var origin = FeatureOf(Bg.M.gameCollection.gameOrigin);
-        var isFree =
-            Bg.M.gameCollection.gameOrigin != OpenTableRequestOrigin.Quest
-            && origin == null
-            && !isTold
-            && wishes.Count == 0;
-        var hasTime = isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true;
+
+        var isFromQuest = Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest;
+        var lounge = FeatureOf(Bg.M.gameCollection.gameOrigin);
+        var isFree = !isTold && wishes.Count == 0 && !isFromQuest && lounge == null;
+        var hasTimeForOffers = isFree && Bg.V.lobby?.leaguesFtue.TryShow() != true;
         queue.AddCommand(
             "TriggerImsBackToLobby",
-            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, hasTime ? [] : WhatOpens())
+            () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, hasTimeForOffers ? [] : WhatOpens())
         );
+
         // Whoever set out from the quest or a lounge comes back to it.
-        if (Bg.M.gameCollection.gameOrigin == OpenTableRequestOrigin.Quest && !hasQuestPrize)
+        if (isFromQuest && !hasQuestPrize)
             ShowQuest(queue);
-        else if (origin is { isPlanActive: true } && !isLedElsewhere)
-            queue.AddCommand(origin.name, () => origin.OpenPopup());
+        else if (lounge is { isPlanActive: true } && !isLedElsewhere)
+            queue.AddCommand(lounge.name, () => lounge.OpenPopup());
     }
 
     /// <summary>All that the messages between two games would open; banners are in nobody's way.</summary>
@@ -98,6 +109,14 @@ public partial class LobbyController
 
     private static void ShowQuest(BgCommandQueue queue) =>
         queue.AddPopupCommand(Bg.C.quest.CreatePopup, PopupDisplayMode.AddLast, "OpenDiceQuest");
+
+    private static bool ShowChallenges(BgCommandQueue queue, HashSet<PostGameAction> wishes)
+    {
+        if (!wishes.Contains(PostGameAction.Challenges))
+            return false;
+        queue.AddPopupCommand(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
+        return true;
+    }
 
     /// <summary>What was bought in the web store without the game. The rest of the welcome doesn't wait for a slow answer.</summary>
     private static IPromise ShowExternalStoreGoods() =>
@@ -148,12 +167,15 @@ public partial class LobbyController
     private static void TellWhoIsSignedIn(BgCommandQueue queue)
     {
         var facebook = Bg.C.facebook;
-        // Taken only when it is shown: the lobby may be opened anew before that.
         if (facebook.hasWelcome)
+        {
+            // Taken only when it is shown: the lobby may be opened anew before that.
             queue.AddPopupCommand(() => MessagePopup.Create(facebook.TakeWelcome() ?? ""), PopupDisplayMode.AddNext);
-        else if (!facebook.isAvailable || Player.IsConnectedToFacebook())
             return;
-        else if (Player.cachedFbUserData is { } cached && !Player.sendCachedFbUserToServer)
+        }
+        if (!facebook.isAvailable || Player.IsConnectedToFacebook())
+            return;
+        if (Player.cachedFbUserData is { } cached && !Player.sendCachedFbUserToServer)
         {
             Player.cachedFbUserData = null;
             queue.AddPopupCommand(() => FacebookReconnectPopup.Create(cached), PopupDisplayMode.AddNext);
@@ -180,22 +202,11 @@ public partial class LobbyController
 
     /// <summary>The player has seen at the end of the game how full it is.</summary>
     /// <returns>Whether he has asked for anything.</returns>
-    private static bool OpenFilled(BgCommandQueue queue, HashSet<SummaryPopupBase.PostGameAction> wishes)
+    private static bool OpenFilled(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
-        if (wishes.Contains(SummaryPopupBase.PostGameAction.PiggyEvolution))
-            queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup);
-        if (wishes.Contains(SummaryPopupBase.PostGameAction.Piggy))
-            queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast);
-        if (wishes.Contains(SummaryPopupBase.PostGameAction.RaceEvolution))
-            queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopup);
-        if (wishes.Contains(SummaryPopupBase.PostGameAction.LavaQuest))
-            queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup);
-        return wishes.Overlaps([
-            SummaryPopupBase.PostGameAction.PiggyEvolution,
-            SummaryPopupBase.PostGameAction.Piggy,
-            SummaryPopupBase.PostGameAction.RaceEvolution,
-            SummaryPopupBase.PostGameAction.LavaQuest,
-        ]);
+        var wanted = Filled.Where(way => wishes.Contains(way.Wish)).ToList();
+        wanted.ForEach(way => way.Open(queue));
+        return wanted.Count > 0;
     }
 
     /// <summary>
@@ -208,12 +219,12 @@ public partial class LobbyController
         if (levelUp is not { isNewContentUnlocked: true, newgameRequest: false })
             return false;
         if (
-            levelUp.unlockedContentType == TableGameType.Cash.name
+            levelUp.unlockedContentType == NewContentKind.Cash
             && Bg.C.newContent.GetUnlockedTable().Table?.bet > Player.balance
         )
             return false;
         levelUp.isNewContentUnlocked = false;
-        if (levelUp.unlockedContentType != TableGameType.Tournament.name)
+        if (levelUp.unlockedContentType != NewContentKind.Tournament)
             queue.AddPopupCommand(Bg.C.newContent.DisplayNewContentUnlocked, PopupDisplayMode.AddLast);
         return true;
     }

@@ -15,6 +15,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     private const float Wide = 760;
     private const float Widest = 1104;
     private const float PlaceWidth = 152;
+    private const float PlaceHeight = 160;
     private const float RowHeight = 169;
     private const int Ahead = 2;
     private const double RowTime = 0.16,
@@ -155,7 +156,12 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
             .. _offers.FindAll<BannerButtonView>().Where(guest => guest.isShown).Select(guest => guest.Node),
         ];
         _offersSide.Active = offers.Count > 0;
-        var width = offers.Count > 0 ? Wide : Widest;
+        ArrangeEvents(offers.Count > 0 ? Wide : Widest);
+        ArrangeOffers(offers);
+    }
+
+    private void ArrangeEvents(float width)
+    {
         foreach (var board in _boards.Children)
             board.Width = width;
         for (var i = 0; i < _buttons.Count; i++)
@@ -168,19 +174,23 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
                     FirstEvent.X + distance * column + (distance - PlaceWidth) / 2,
                     FirstEvent.Y + RowHeight * row,
                     PlaceWidth,
-                    160
+                    PlaceHeight
                 );
         }
+    }
+
+    private static void ArrangeOffers(List<Node> offers)
+    {
         var perRow = offers.Count > FewOffers ? 3 : 2;
         var scale = perRow == 3 ? 2 / 3f : 1;
         foreach (var (i, offer) in offers.Index())
         {
-            offer.Pivot = new SKPoint(.5f, 104 / 160f);
+            offer.Pivot = new SKPoint(.5f, 104 / PlaceHeight);
             offer.At(
                 FirstOffer.X + PlaceWidth * 2 / perRow * (i % perRow + .5f) - PlaceWidth / 2,
                 FirstOffer.Y + RowHeight * (i / perRow),
                 PlaceWidth,
-                160
+                PlaceHeight
             );
             offer.Scale = new SKPoint(scale, scale);
         }

@@ -9,7 +9,7 @@ public class GetLeaderboardsListCommand : CommandBase
     public const int LEADERBOARD_USER_RANK_IDX = 2;
     public const int LEADERBOARD_MIN_LEVEL_IDX = 3;
 
-    private const int FriendsBoard = 2;
+    private const int FriendsBoard = (int)LeaderBoardId.Friends;
 
     public override string Code => "L8";
 

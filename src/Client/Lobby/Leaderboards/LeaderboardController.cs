@@ -6,7 +6,7 @@ public class LeaderboardController
     /// <summary>Rows are fetched again after so many seconds.</summary>
     private const int Freshness = 30;
 
-    private const int FriendsBoard = (int)LeaderboardsPopup.Tab.Friends;
+    private const int FriendsBoard = (int)LeaderBoardId.Friends;
 
     private static LeaderBoardModel model => Bg.M.leaderboard;
 

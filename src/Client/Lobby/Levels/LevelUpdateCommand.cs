@@ -12,10 +12,6 @@ public class LevelUpdateCommand : CommandBase
     public const int MIN_XP_IDX = 1;
     public const int MAX_XP_IDX = 2;
 
-    private const string Leaderboard = "L";
-    private const string Challenges = "CH";
-    private const string DiceQuest = "DQ";
-    private const string Album = "AL";
     private const int FirstDays = 7;
     private const int LevelOfFirstDays = 12;
 
@@ -48,15 +44,15 @@ public class LevelUpdateCommand : CommandBase
             && IsFeatureUnlocked(lobby.challengesMinLevel)
             && Bg.V.lobby is not { isDisplayed: true }
         )
-            Mark(Challenges);
+            Mark(NewContentKind.Challenges);
         if (IsFeatureUnlocked(lobby.diceMinLevel))
         {
-            Mark(DiceQuest);
+            Mark(NewContentKind.DiceQuest);
             Bg.C.quest.SendGetDiceQuestDataCommand();
             Bg.C.quest.UpdateBoostOnTables();
         }
         if (IsFeatureUnlocked(lobby.albumMinLevel))
-            Mark(Album);
+            Mark(NewContentKind.Album);
         levelUp.onLevelUp.SafeInvoke();
         OpenContent();
     }
@@ -99,7 +95,7 @@ public class LevelUpdateCommand : CommandBase
         var index = boards.FindIndex(board => board.locked && board.minLevel <= player.level);
         if (index < 0)
             return;
-        Mark(Leaderboard);
+        Mark(NewContentKind.Leaderboard);
         (levelUp.unlockedContentId, levelUp.unlockedContentIndex) = (boards[index].id, index);
         _unlockedLeaderBoard = true;
     }
@@ -144,7 +140,7 @@ public class LevelUpdateCommand : CommandBase
     /// <summary>Nobody will come to show these, so they open at once.</summary>
     private void OpenContent()
     {
-        if (_unlockedGame && levelUp.unlockedContentType is not ("C" or "T"))
+        if (_unlockedGame && levelUp.unlockedContentType is not (NewContentKind.Cash or NewContentKind.Tournament))
             foreach (var table in lobby.rooms.SelectMany(room => room.tables))
                 if (!table.unLocked && table.level <= player.level)
                     table.unLocked = true;

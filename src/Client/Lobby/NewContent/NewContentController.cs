@@ -3,13 +3,6 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Tells of tables and things that a new level opened.</summary>
 public class NewContentController
 {
-    private const string Cash = "C";
-    private const string Tournament = "T";
-    private const string Album = "AL";
-    private const string DiceQuest = "DQ";
-    private const string Challenges = "CH";
-    private const string Races = "R";
-
     /// <summary>What the album needs to be looked up.</summary>
     private const float AlbumDelay = 0.5f;
 
@@ -56,7 +49,7 @@ public class NewContentController
     public IPromise<BgPopupBase> DisplayNewContentUnlocked()
     {
         var type = levelUp.unlockedContentType;
-        if (type is Challenges or Races && GetUnlockedTable().Table is { } table)
+        if (type is NewContentKind.Challenges or NewContentKind.Races && GetUnlockedTable().Table is { } table)
         {
             if (table.IsComingSoon())
                 return Nothing("skipping NewContent : tableModel.lockMode == 1");
@@ -68,9 +61,9 @@ public class NewContentController
         }
         return type switch
         {
-            Album => AnnounceAlbum(),
-            DiceQuest => NewContent.CreateAsync(DiceQuest),
-            Cash or Tournament when FindTable() == null => Nothing("skipping NewContent : the table is gone"),
+            NewContentKind.Album => AnnounceAlbum(),
+            NewContentKind.DiceQuest => NewContent.CreateAsync(type),
+            NewContentKind.Cash or NewContentKind.Tournament when FindTable() == null => Nothing("skipping NewContent : the table is gone"),
             _ => NewContentPopup.CreateAsync(),
         };
     }
@@ -88,7 +81,7 @@ public class NewContentController
             .Then(() =>
                 Bg.C.album.viewedAlbum == null
                     ? Nothing("skipping AL collectibles NewContent : album model is null ")
-                    : NewContent.CreateAsync(Album)
+                    : NewContent.CreateAsync(NewContentKind.Album)
             );
     }
 

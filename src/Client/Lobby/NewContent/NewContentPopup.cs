@@ -5,13 +5,10 @@ using static Kestrune.Client.Lobby.NewContentController;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>Announces a table, a leaderboard or the challenges that a new level opened, and leads there.</summary>
-public sealed class NewContentPopup : BgPopupBase
+public sealed class NewContentPopup : NewContentBase
 {
     [FromView("icon")]
     private readonly Picture _emblem = null!;
-
-    [FromView]
-    private readonly Button _actionButton = null!;
 
     [FromView]
     private readonly Node _board = null!,
@@ -21,17 +18,9 @@ public sealed class NewContentPopup : BgPopupBase
 
     private StateController _controller = null!;
     private State _state;
-    private bool _userClickedPlay;
 
-    public NewContentPopup()
-    {
-        transitionIn = SCALE_FROM_CENTER;
-        transitionOut = SLIDE_OUT_TO_RIGHT;
-        // Its picture reaches over the upper rail.
-        scaleFromCenterOffset = new(0, 24);
-    }
-
-    public Button actionButton => _actionButton;
+    // Its picture reaches over the upper rail.
+    public NewContentPopup() => scaleFromCenterOffset = new(0, 24);
 
     public MultiImage icon => Find<MultiImage>();
 
@@ -69,21 +58,14 @@ public sealed class NewContentPopup : BgPopupBase
     public static State? ToState(string? code) =>
         code switch
         {
-            "C" => State.Board,
-            "T" => State.Tournament,
-            "L" => State.Leaderboard,
-            "CH" => State.Challenge,
-            "CO" => State.Contest,
-            "R" => State.Race,
+            NewContentKind.Cash => State.Board,
+            NewContentKind.Tournament => State.Tournament,
+            NewContentKind.Leaderboard => State.Leaderboard,
+            NewContentKind.Challenges => State.Challenge,
+            NewContentKind.Contest => State.Contest,
+            NewContentKind.Races => State.Race,
             _ => null,
         };
-
-    public override void OnCloseClick()
-    {
-        _userClickedPlay = false;
-        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        Close();
-    }
 
     protected override void Init()
     {
@@ -99,9 +81,6 @@ public sealed class NewContentPopup : BgPopupBase
         _controller.Init();
     }
 
-    /// <summary>It comes with a sound of its own.</summary>
-    protected override void PlaySound() { }
-
     protected override void OnAdded()
     {
         base.OnAdded();
@@ -109,33 +88,14 @@ public sealed class NewContentPopup : BgPopupBase
             $"{levelUp.unlockedContentType} {_state} unlockedContentId:{levelUp.unlockedContentId}"
                 + $" unlockedContentTableId:{levelUp.unlockedContentTableId}"
         );
-        _userClickedPlay = false;
-        listeners.Add(_actionButton.OnClick, OnPlayClick);
         _controller.stateViewChangeHandler = HandleStateViewChange;
         _controller.SetCurrent(_state);
-        Bg.C.sound.PlaySfx("NEW_CONTENT");
-    }
-
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        if (_userClickedPlay && Bg.V.lobby.IsDisplayed())
-            OpenContent();
-        else if (_state is State.Board or State.Tournament)
-            ShowTable();
     }
 
     private static StateViewModel Make(State id, Node view) => new() { id = id, view = view };
 
     private T Find<T>([CallerMemberName] string name = "")
         where T : Component => _controller.GetStateView(_state)!.Descendant(name)!.Get<T>()!;
-
-    private void OnPlayClick()
-    {
-        _userClickedPlay = true;
-        Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        Close();
-    }
 
     private void HandleStateViewChange(StateViewModel state, bool active)
     {
@@ -187,7 +147,7 @@ public sealed class NewContentPopup : BgPopupBase
         rightTxt1.SetTextMapping("new content cash right txt1");
         rightTxt2.SetTextMapping("new content cash right txt2");
         rightVal.text = $"{table.maxDoubleValue}";
-        _actionButton.SetTextMapping("new content play now");
+        actionButton.SetTextMapping("new content play now");
     }
 
     private void ShowTournament(TableModel table)
@@ -203,13 +163,13 @@ public sealed class NewContentPopup : BgPopupBase
         rightTxt1.SetTextMapping("new content tourney right txt1");
         rightTxt2.SetTextMapping("new content tourney right txt2");
         rightVal.text = Money(table.winnerPrize);
-        _actionButton.SetTextMapping("new content play now");
+        actionButton.SetTextMapping("new content play now");
     }
 
     private void ShowLeaderboard()
     {
         Bg.C.leaderboard.GetLeaderboard(levelUp.unlockedContentId);
-        _actionButton.SetTextMapping("new content check rank");
+        actionButton.SetTextMapping("new content check rank");
         middleTxt.SetTextMapping("new content unlock");
         var id = Bg.M.leaderboard.currentBoardId;
         topTxt.SetTextMapping(
@@ -224,10 +184,10 @@ public sealed class NewContentPopup : BgPopupBase
     {
         topTxt.SetTextMapping($"new content unlock {name} 1");
         middleTxt.SetTextMapping($"new content unlock {name} 2");
-        _actionButton.SetTextMapping("new content chek it out");
+        actionButton.SetTextMapping("new content chek it out");
     }
 
-    private void OpenContent()
+    protected override void OpenNewContent()
     {
         switch (_state)
         {
@@ -249,9 +209,11 @@ public sealed class NewContentPopup : BgPopupBase
         }
     }
 
-    /// <summary>The player stays in the lobby and sees there what has opened.</summary>
-    private static void ShowTable()
+    /// <summary>In the lobby he sees the table that has opened.</summary>
+    protected override void UpdateNewContentModels()
     {
+        if (_state is not (State.Board or State.Tournament))
+            return;
         var (room, table) = Bg.C.newContent.GetUnlockedTable();
         if (table != null && Bg.V.lobby is { } lobby)
             lobby.roomGroupView.GoToRoom(room).Then(() => Bg.C.tables.onTableUnlocked.SafeInvoke(table)).Done();

@@ -183,8 +183,8 @@ public class TablesController
 
     /// <summary>The first table in the lobby that is played at for this stake.</summary>
     public BaseTableView? GetTableViewByBet(long bet) =>
-        (Bg.V.lobby as LobbyView)
-            ?.roomGroupView.rooms.SelectMany(room => room.roomTables.Values)
+        Bg
+            .V.lobby?.roomGroupView.rooms.SelectMany(room => room.roomTables.Values)
             .FirstOrDefault(table => table.tableBet == bet);
 
     public void UpdateVouchers() => Bg.C.comms.Send(BgMessages.Create<GetVouchersDataCommand>());

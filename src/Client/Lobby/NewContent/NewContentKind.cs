@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Lobby;
+
+/// <summary>What a new level can open, by the names that the server gives it. Tables go by their <see cref="TableGameType"/>.</summary>
+internal static class NewContentKind
+{
+    public const string Cash = "C";
+    public const string Tournament = "T";
+    public const string Leaderboard = "L";
+    public const string Challenges = "CH";
+    public const string Contest = "CO";
+    public const string Races = "R";
+    public const string DiceQuest = "DQ";
+    public const string Album = "AL";
+}
