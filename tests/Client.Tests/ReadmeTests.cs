@@ -2,21 +2,25 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.Client.Tests;
 
-/// <summary>The examples on the stage's page are pieces of files that are built and tested.</summary>
+/// <summary>The examples on the pages are pieces of files that are built and tested.</summary>
 public sealed partial class ReadmeTests
 {
-    [Fact]
-    public void Every_example_really_runs()
+    [Theory]
+    [InlineData("src/Stage", 4, "tests")]
+    [InlineData("src/Client/UI", 2, "src/Client/UI", "content/views")]
+    public void Every_example_really_runs(string room, int least, params string[] folders)
     {
-        var sources = Directory
-            .EnumerateFiles(Path.Combine(Repository.Root, "tests"), "*.*", SearchOption.AllDirectories)
+        var sources = folders
+            .SelectMany(folder =>
+                Directory.EnumerateFiles(Path.Combine(Repository.Root, folder), "*.*", SearchOption.AllDirectories)
+            )
             .Where(f => f.EndsWith(".cs", StringComparison.Ordinal) || f.EndsWith(".xml", StringComparison.Ordinal))
             .Select(f => Plain(File.ReadAllText(f)))
             .ToList();
 
-        var page = File.ReadAllText(Path.Combine(Repository.Root, "src", "Stage", "README.md"));
+        var page = File.ReadAllText(Path.Combine(Repository.Root, room, "README.md"));
         var examples = Example().Matches(page).Select(m => m.Groups[1].Value).ToList();
-        Assert.True(examples.Count >= 4);
+        Assert.True(examples.Count >= least);
         Assert.All(examples, e => Assert.Contains(sources, s => s.Contains(Plain(e), StringComparison.Ordinal)));
     }
 

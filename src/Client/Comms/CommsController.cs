@@ -340,28 +340,28 @@ public class CommsController
         Reconnect();
     }
 
-    private bool Reconnect()
+    private void Reconnect()
     {
         Log("Reconnect");
         if (!Bg.isActive)
         {
             Log("Aborting disconnect since application is in background");
-            return false;
+            return;
         }
         if (Bg.M.lobby.inMaintenance)
         {
             ShutDown(TerminationReason.Maintenance);
-            return false;
+            return;
         }
         if (_connectionAttmeptCount < reconnectParams.maxReconnectAttempts)
         {
             _selector!.NextServer();
             Log("Switching Server");
-            return BeginConnect();
+            BeginConnect();
+            return;
         }
         Terminate(TerminationReason.MaxReconnectAttempts);
         onShutdown.SafeInvoke();
-        return false;
     }
 
     private void Terminate(TerminationReason reason)

@@ -13,10 +13,7 @@ public partial class LobbyController
     /// <summary>What a game can fill, in the order in which it opens.</summary>
     private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] Filled =
     [
-        (
-            PostGameAction.PiggyEvolution,
-            queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup)
-        ),
+        (PostGameAction.PiggyEvolution, queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup)),
         (PostGameAction.Piggy, queue => queue.AddPopupCommand(PiggyPopup.CreateAsync, PopupDisplayMode.AddLast)),
         (PostGameAction.RaceEvolution, queue => queue.AddCommand("RaceEvolution", Bg.C.raceEvolution.OpenPopup)),
         (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup)),

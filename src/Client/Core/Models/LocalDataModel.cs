@@ -69,7 +69,7 @@ public class LocalDataModel
     public void SaveObject<T>(string property, T record) => SaveString(property, JsonSerializer.Serialize(record));
 
     public T? LoadObject<T>(string property, T? defaultValue = default) =>
-        Parse(LoadString(property), property, defaultValue, "Failed to load object", Bg.ReportError);
+        Parse(LoadString(property), property, defaultValue);
 
     /// <summary>Keeps a text that others who read the file can't understand.</summary>
     public void SaveEcryptedString(string property, string? value)
@@ -100,9 +100,9 @@ public class LocalDataModel
     }
 
     public T? LoadEncryptedObject<T>(string property, T? defaultValue = default) =>
-        Parse(LoadEcryptedString(property), property, defaultValue, "Failed to load object", Bg.ReportError);
+        Parse(LoadEcryptedString(property), property, defaultValue);
 
-    private static T? Parse<T>(string? json, string property, T? defaultValue, string what, Action<string> report)
+    private static T? Parse<T>(string? json, string property, T? defaultValue)
     {
         if (string.IsNullOrEmpty(json))
             return defaultValue;
@@ -112,7 +112,7 @@ public class LocalDataModel
         }
         catch (JsonException error)
         {
-            report(Failure(what, typeof(T), property, error));
+            Bg.ReportError(Failure("Failed to load object", typeof(T), property, error));
             return defaultValue;
         }
     }

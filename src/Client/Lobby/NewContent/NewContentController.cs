@@ -63,7 +63,9 @@ public class NewContentController
         {
             NewContentKind.Album => AnnounceAlbum(),
             NewContentKind.DiceQuest => NewContent.CreateAsync(type),
-            NewContentKind.Cash or NewContentKind.Tournament when FindTable() == null => Nothing("skipping NewContent : the table is gone"),
+            NewContentKind.Cash or NewContentKind.Tournament when FindTable() == null => Nothing(
+                "skipping NewContent : the table is gone"
+            ),
             _ => NewContentPopup.CreateAsync(),
         };
     }

@@ -77,14 +77,16 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// <summary>Does what a click on the close button would do, if there is one to click.</summary>
     public override void OnBackButtonClick()
     {
-        // Whoever has laid it on another popup listens to the button himself.
         var close = closeButton ?? Node.Find<CloseButton>();
-        if (popupGroup != BgPopupGroup.FatalError && close is { Node.IsActiveInTree: true, Enabled: true })
-            if (close.button is { IsUsable: true, Node.Hittable: true })
-                if (closeButton != null)
-                    OnCloseClick();
-                else
-                    close.button.Click();
+        var canBeClicked =
+            close is { Node.IsActiveInTree: true, Enabled: true, button: { IsUsable: true, Node.Hittable: true } };
+        if (popupGroup == BgPopupGroup.FatalError || !canBeClicked)
+            return;
+        if (closeButton != null)
+            OnCloseClick();
+        else
+            // Whoever has laid it on another popup listens to the button himself.
+            close!.button.Click();
     }
 
     protected override void OnAdded()

@@ -1,0 +1,78 @@
+namespace Kestrune.Client.Core;
+
+/// <summary>What the client does when the player comes back to it.</summary>
+public partial class BgController
+{
+    private const float RefreshDelay = 1;
+    private const float RefreshTimeout = 10;
+
+    private void OnBackFromBackground(bool timeout, TimeSpan interval)
+    {
+        Bg.ReportEvent(
+            BgTrackedEvent.Custom,
+            $"OnBackFromBackground timeout:{timeout} intervalSeconds:{interval.TotalSeconds}"
+        );
+        // A game that still runs is rejoined, however long the player was away.
+        if (!timeout || Bg.M.lobby.gameInProcces)
+        {
+            Bg.Report($"OnBackFromBackground NOT timeout. interval:{interval.TotalSeconds}");
+            comms.Resume();
+            game?.OnBackFromBackground(interval);
+            return;
+        }
+        Bg.Report($"OnBackFromBackground TIMEOUT. interval:{interval.TotalSeconds}");
+        if (!Bg.M.lobby.isLobbyShown)
+        {
+            comms.Resume();
+            return;
+        }
+        Bg.Report($"DEACTIVATE_TIME, user logedIn == {Bg.M.player.userLogedIn}");
+        if (Bg.M.player.userLogedIn)
+        {
+            popups.ClearAllPopups();
+            Bg.V.GetLobbyQueue().ClearCommandQueue();
+            Bg.Report("ClearCommandQueue - OnBackFromBackground");
+            FrameHooks.OnEnterFrame(ShowLobbyAgain);
+        }
+        // Whoever has lost the connection meanwhile is led on by the login, perhaps into a game that still runs.
+        comms.Resume();
+        UpdateIMS(interval);
+    }
+
+    private static void ShowLobbyAgain()
+    {
+        if (Bg.V.lobby is { isDisplayed: true })
+            Bg.V.TryShowTutorial();
+        else
+            Bg.V.ShowLobby();
+    }
+
+    private void UpdateIMS(TimeSpan away)
+    {
+        var refreshInterval = Bg.initParams.app.imsRefreshIntervalMinutes;
+        Bg.Report(
+            $"UpdateIMS back from background after:{away.TotalMinutes} minutes where refresh interval is:{refreshInterval} minutes"
+        );
+        if (away.TotalMinutes < refreshInterval)
+            return;
+        Bg.Report("UpdateIMS on back from background resending ims login");
+        if (comms.isConnected)
+            Timer.Delay(RefreshDelay, () => RefreshIMS(away));
+        else
+            lobby.RequestIMSLoginAgain();
+    }
+
+    private void RefreshIMS(TimeSpan away)
+    {
+        Bg.Report(
+            $"RefreshIMS back from background after:{away.TotalMinutes} minutes where refresh interval is:{Bg.initParams.app.imsRefreshIntervalMinutes} minutes, resending ims login"
+        );
+        Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true));
+        ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID)
+            .Then(() => ims.TriggerEvent(BgIMSConsts.TRIGGER_LOGIN))
+            .SetTimeout(RefreshTimeout)
+            .Catch(error => Bg.ReportError($"IMS login request on return from background failed with error:{error}"))
+            .Finally(() => Bg.V.preloader.Hide())
+            .Done();
+    }
+}

@@ -1,0 +1,168 @@
+using static Kestrune.Client.Comms.CommsController;
+
+namespace Kestrune.Client.Core;
+
+/// <summary>What the client does when the connection comes, is lost, or ends for good.</summary>
+public partial class BgController
+{
+    private const float PopupDelay = 0.5f;
+    private const float PopupDelayAfterBackground = 2;
+
+    /// <summary>Whether there is a connection, as far as everybody has been told.</summary>
+    private bool _state;
+
+    /// <summary>The way in; whoever hasn't come through yet goes on there.</summary>
+    internal BgInit? start { get; set; }
+
+    /// <summary>The connection is there again after a loss.</summary>
+    public Action? onReconnected { get; set; }
+
+    public Action? onDisconnected { get; set; }
+
+    /// <summary>Goes on after the player was sent to the web store.</summary>
+    public void Revive()
+    {
+        Bg.Report("BgController will Revive?");
+        if (!comms.Revive())
+            return;
+        Bg.Report("BgController Revive success");
+        popups.dontShowPopUps = false;
+        background.SetInactivtyMonitor(true);
+    }
+
+    /// <summary>Looks for the server once more, after the connection or the start has been given up.</summary>
+    public void TryAgain()
+    {
+        if (comms.state == State.Terminated)
+            Revive();
+        start?.TryAgain();
+    }
+
+    private void SetState(bool value)
+    {
+        if (value == _state)
+            Bg.ReportError($"BgController Same State Change error:{value}");
+        else
+            Bg.Report($"BgController State Change to:{value} from:{_state}");
+        _state = value;
+    }
+
+    private void OnConnected()
+    {
+        SetState(true);
+        popups?.ClosePopUp<NoConnectionPopup>();
+        // The start has a way of its own to log in.
+        if (comms.IsFirstConnection())
+            return;
+        popups!.ClosePopUp<DisconnectPopup>();
+        if (Bg.M.player.token != "")
+        {
+            Bg.ReportEvent(BgTrackedEvent.Custom, "onConnectAfterDisconnect - Send login");
+            LogInAgain();
+        }
+        RestartTimers();
+        commander.Unlock();
+        onReconnected.SafeInvoke();
+    }
+
+    private void LogInAgain()
+    {
+        var fromStore = comms.terminationReason == TerminationReason.UserConnectedFromStore;
+        var fromPurchase = appCharge.IsProcessingPurchase();
+        var useFullLogin = !fromStore && !fromPurchase;
+        Bg.Report(
+            $"BgController OnConnected invoking LoginRequest. useFullLogin:{useFullLogin} backFromExternalStore:{fromStore} backFromExternalPurchase:{fromPurchase}"
+        );
+        // It fails only when the connection ends, and the player is told of that.
+        lobby.LoginRequest(useFullLogin).DoneQuietly();
+    }
+
+    private void OnDisconnected() => OnLost(nameof(OnDisconnected));
+
+    private void OnBeginDisconnect() => OnLost(nameof(OnBeginDisconnect));
+
+    /// <summary>The connection tells twice that it ends; the first time counts.</summary>
+    private void OnLost(string how)
+    {
+        Bg.ReportEvent(BgTrackedEvent.Custom, $"BgController {how}. state:{_state}");
+        if (_state)
+            HandleDisconnect();
+    }
+
+    private void HandleDisconnect()
+    {
+        SetState(false);
+        Bg.ReportEvent(BgTrackedEvent.Custom, "HANDLE DISCONNECT");
+        Bg.M.player.userLogedIn = false;
+        StopTimers();
+        Bg.M.lobby.gameInProcces = false;
+        ShowDisconnectPopupLater();
+        onDisconnected.SafeInvoke();
+    }
+
+    /// <summary>A short loss passes without a word.</summary>
+    private void ShowDisconnectPopupLater()
+    {
+        var inBackground = comms.disconnectReason == DisconnectReason.ClosedInBackground;
+        var isPurchasing = appCharge.IsProcessingPurchase();
+        var delay =
+            !inBackground ? PopupDelay
+            : isPurchasing ? -1
+            : PopupDelayAfterBackground;
+        Bg.Report(
+            $"BgController HandleDisconnect disconnectedPopupDisplayDelay:{delay} disconnectedInBackground:{inBackground} isMidExternalPurchase:{isPurchasing} disconnectReason:{comms.disconnectReason}"
+        );
+        if (delay <= 0)
+            return;
+        Bg.Report($"BgController HandleDisconnect delaying DisconnectPopup...{delay}");
+        Timer.Delay(
+            delay,
+            () =>
+            {
+                Bg.Report(
+                    $"BgController HandleDisconnect delaying DisconnectPopup done. Bg.C.comms.isConnected:{comms.isConnected}"
+                );
+                if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
+                    return;
+                Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
+                popups.DisplayPopup(DisconnectPopup.Create(), PopupDisplayMode.ShowAndRemove);
+            }
+        );
+    }
+
+    /// <summary>The connection has ended for good: one last popup says why.</summary>
+    private void OnShutdown()
+    {
+        SetState(false);
+        Bg.M.player.userLogedIn = false;
+        StopTimers();
+        background.SetInactivtyMonitor(false);
+        popups.ClearAllPopups();
+        playWithFriends.CloseSlider();
+        // After the popups: one that had silenced the music gives it back when it goes.
+        sound.StopBackgroundSound();
+        Bg.V.GetLobbyQueue().ClearCommandQueue();
+        Bg.Report("ClearCommandQueue - OnShutdown");
+        ShowReason(comms.terminationReason);
+        popups.dontShowPopUps = true;
+    }
+
+    private void ShowReason(TerminationReason reason)
+    {
+        BgPopupBase? popup = reason switch
+        {
+            TerminationReason.MaxReconnectAttempts => NoConnectionPopup.Create(),
+            TerminationReason.UserConnectedFromOtherDevice => OtherDeviceConnectedPopup.Create(),
+            TerminationReason.Maintenance => MaintenancePopup.Create(),
+            TerminationReason.Inactivity => InactivityPopup.Create(),
+            TerminationReason.UserBanned => LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.BANNED),
+            TerminationReason.CountryBanned => ErrorPopup.Create(
+                new ErrorPopup.Config("Sorry", false, "The game is not available in your country", false, false)
+            ),
+            TerminationReason.UserConnectedFromStore => ConnectedFromStorePopup.Create(),
+            _ => null,
+        };
+        if (popup != null)
+            popups.ShowPopup(popup, true, reason == TerminationReason.CountryBanned);
+    }
+}
