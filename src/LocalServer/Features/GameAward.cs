@@ -5,10 +5,9 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Game">In which it happened.</param>
 public sealed record GameAward(int Plan, long Game)
 {
-    /// <summary>What it was for, one of <see cref="GameEvents"/>.</summary>
+    /// <summary>What it was for, one of <see cref="GameEvents"/>; none when only the state is told.</summary>
     public int Event { get; init; }
 
-    /// <summary>None when only the state is told.</summary>
     public int Items { get; init; }
 
     /// <summary>Items that fill the bar; none without one.</summary>

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
@@ -50,6 +51,32 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 return true;
             }
         );
+
+    /// <summary>Answers a code with what comes of a piece of work on the player's progress and goods.</summary>
+    protected void Answer(CommandTable commands, string code, Func<Belongings, T, object[]> work) =>
+        Answer(commands, code, (goods, progress, _) => work(goods, progress));
+
+    /// <summary>The same for a code that says more.</summary>
+    protected void Answer(CommandTable commands, string code, Func<Belongings, T, MMessage, object[]> work) =>
+        Answer(
+            commands,
+            code,
+            (session, request) =>
+                session.Send(
+                    code,
+                    Do(
+                        session.PlayerId,
+                        (goods, progress) =>
+                        {
+                            Prepare(goods, progress);
+                            return work(goods, progress, request);
+                        }
+                    )
+                )
+        );
+
+    /// <summary>Comes before each of these answers.</summary>
+    protected virtual void Prepare(Belongings goods, T progress) { }
 
     /// <summary>A part of another feature's piece of work.</summary>
     internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change) =>

@@ -87,10 +87,8 @@ public abstract class RollsDesk<T>(
     private void Tell(GameNews news, int won, T progress) =>
         Tell(
             news.Player,
-            new GameAward(Plan.Id, news.Game)
+            source.Rewards.Award(Plan.Id, news, won) with
             {
-                Event = won > 0 ? source.Rewards.Event : GameEvents.None,
-                Items = won,
                 Bar = source.Bar,
                 Total = progress.Items,
             },

@@ -12,6 +12,11 @@ public sealed record TableRewards(int Event, int[]? Items = null)
 
     public int At(Table table, Feed feed) => feed.At(table) is > 0 and var step ? (Items ?? Usual)[step - 1] : 0;
 
+    /// <summary>Tells what a moment of a game has brought of these items, or only how it stands.</summary>
+    /// <param name="plan">Of the feature that gives them.</param>
+    public GameAward Award(int plan, GameNews news, int items) =>
+        new(plan, news.Game) { Event = items > 0 ? Event : GameEvents.None, Items = items };
+
     /// <summary>The table configuration that clients read.</summary>
     /// <param name="feed">What tables give the player.</param>
     /// <param name="boost">How many times as much as usual there is.</param>

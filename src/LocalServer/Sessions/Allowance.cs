@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Kestrune.LocalServer;
 
 /// <summary>Lets something happen only so often in a while.</summary>
@@ -13,5 +15,18 @@ internal sealed class Allowance(TimeProvider time, int most, TimeSpan period)
             return false;
         _taken.Enqueue(time.GetTimestamp());
         return true;
+    }
+}
+
+/// <summary>The same for each player by himself.</summary>
+internal sealed class Allowances(TimeProvider time, int most, TimeSpan period)
+{
+    private readonly ConcurrentDictionary<long, Allowance> _players = [];
+
+    public bool Take(long player)
+    {
+        var own = _players.GetOrAdd(player, _ => new(time, most, period));
+        lock (own)
+            return own.Take();
     }
 }

@@ -40,7 +40,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     {
         Answer(commands, "AA", (session, _) => SendPlan(session));
         Answer(commands, "AB", (session, _) => session.Send("AB", Ok, DescribeTables()));
-        Answer(commands, "AC", (session, _) => session.Send("AC", Play(session.PlayerId, DescribeAll)));
+        Answer(commands, "AC", DescribeAll);
         Answer(commands, "AD", CollectDailyTask);
         Answer(commands, "AE", CollectDailyStep);
         Answer(commands, "AF", CollectTask);
@@ -116,105 +116,83 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             Send(player, "AM", Ok, done, waiting, dailyWaiting);
     }
 
-    /// <summary>Brings the tasks up to date first: there are others each day, and those of tomorrow can be seen.</summary>
     private T Play<T>(long player, Func<Belongings, AchievementsProgress, T> change) =>
         Do(
             player,
             (goods, progress) =>
             {
-                if (progress.Today == 0)
-                    goods.Set(Medal, 0);
-                if (progress.IsNewDay)
-                {
-                    goods.Set(DailyMedal, 0);
-                    (progress.Today, progress.IsNewDay) = (Today, false);
-                    progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
-                    progress.DailySteps.Clear();
-                }
-                // A kind of task may have gone since.
-                progress.Daily.RemoveAll(task => !_plan.Has(task));
-                progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
-                while (progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
-                    progress.Days.Add(_plan.Draw(_plan.Calendar[progress.Days.Count], goods.Level));
+                Prepare(goods, progress);
                 return change(goods, progress);
             }
         );
 
-    private void CollectDailyTask(Session session, MMessage request)
+    /// <summary>Brings the tasks up to date: there are others each day, and those of tomorrow can be seen.</summary>
+    protected override void Prepare(Belongings goods, AchievementsProgress progress)
+    {
+        if (progress.Today == 0)
+            goods.Set(Medal, 0);
+        if (progress.IsNewDay)
+        {
+            goods.Set(DailyMedal, 0);
+            (progress.Today, progress.IsNewDay) = (Today, false);
+            progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
+            progress.DailySteps.Clear();
+        }
+        // A kind of task may have gone since.
+        progress.Daily.RemoveAll(task => !_plan.Has(task));
+        progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
+        while (progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
+            progress.Days.Add(_plan.Draw(_plan.Calendar[progress.Days.Count], goods.Level));
+    }
+
+    private object[] CollectDailyTask(Belongings goods, AchievementsProgress progress, MMessage request)
     {
         var id = request.GetInt(0);
-        Reply(
-            session,
-            "AD",
-            (goods, progress) =>
-                Pay(goods, progress.Daily.Find(task => task.Id == id)) ? [id, goods.Count(DailyMedal)] : null
-        );
+        var isPaid = Pay(goods, progress.Daily.Find(task => task.Id == id));
+        return DescribeCollected(goods, progress, isPaid ? [id, goods.Count(DailyMedal)] : null);
     }
 
-    private void CollectTask(Session session, MMessage request)
+    private object[] CollectTask(Belongings goods, AchievementsProgress progress, MMessage request)
     {
         var (day, id) = (request.GetInt(0), request.GetInt(1));
-        Reply(
-            session,
-            "AF",
-            (goods, progress) =>
-                day > 0
-                && day <= progress.Today
-                && Pay(goods, progress.Days.ElementAtOrDefault(day - 1)?.Find(task => task.Id == id))
-                    ? [day, id, goods.Count(Medal)]
-                    : null
-        );
+        var isPaid =
+            day > 0
+            && day <= progress.Today
+            && Pay(goods, progress.Days.ElementAtOrDefault(day - 1)?.Find(task => task.Id == id));
+        return DescribeCollected(goods, progress, isPaid ? [day, id, goods.Count(Medal)] : null);
     }
 
-    private void CollectDailyStep(Session session, MMessage request) =>
-        Reply(
-            session,
-            "AE",
-            (goods, progress) =>
-                Pay(goods, _plan.DailyBar, request.GetInt(0), progress.DailySteps, goods.Count(DailyMedal))
+    private object[] CollectDailyStep(Belongings goods, AchievementsProgress progress, MMessage request) =>
+        DescribeCollected(
+            goods,
+            progress,
+            Pay(goods, _plan.DailyBar, request.GetInt(0), progress.DailySteps, goods.Count(DailyMedal))
         );
 
-    private void CollectStep(Session session, MMessage request) =>
-        Reply(
-            session,
-            "AG",
-            (goods, progress) =>
-                _plan.Type == "B" ? Pay(goods, _plan.Bar, request.GetInt(0), progress.Steps, goods.Count(Medal)) : null
+    private object[] CollectStep(Belongings goods, AchievementsProgress progress, MMessage request) =>
+        DescribeCollected(
+            goods,
+            progress,
+            _plan.Type == "B" ? Pay(goods, _plan.Bar, request.GetInt(0), progress.Steps, goods.Count(Medal)) : null
         );
 
-    private void Buy(Session session, MMessage request)
+    private object[] Buy(Belongings goods, AchievementsProgress progress, MMessage request)
     {
         var place = request.GetInt(0);
-        session.Send(
-            "AH",
-            Play(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (_plan.Type != "S" || _plan.Store.ElementAtOrDefault(place) is not { } offer)
-                        return [Refused];
-                    if (progress.Bought.GetValueOrDefault(place) >= offer.Times || !goods.Take(Medal, offer.Medals))
-                        return [Refused];
-                    goods.Give(AchievementsPlan.Goods(offer.Goods));
-                    progress.Bought[place] = progress.Bought.GetValueOrDefault(place) + 1;
-                    return new object[] { Ok, place, goods.Count(Medal), Describe(goods, offer, place, progress) };
-                }
-            )
-        );
+        if (_plan.Type != "S" || _plan.Store.ElementAtOrDefault(place) is not { } offer)
+            return [Refused];
+        if (progress.Bought.GetValueOrDefault(place) >= offer.Times || !goods.Take(Medal, offer.Medals))
+            return [Refused];
+        goods.Give(AchievementsPlan.Goods(offer.Goods));
+        progress.Bought[place] = progress.Bought.GetValueOrDefault(place) + 1;
+        return [Ok, place, goods.Count(Medal), Describe(goods, offer, place, progress)];
     }
 
-    /// <summary>Answers with what was collected, and with all tasks as they are now.</summary>
-    private void Reply(Session session, string code, Func<Belongings, AchievementsProgress, object[]?> collect) =>
-        session.Send(
-            code,
-            Play(
-                session.PlayerId,
-                (goods, progress) =>
-                    collect(goods, progress) is { } collected
-                        ? [Ok, .. collected, DescribeDays(goods, progress), DescribeToday(goods, progress)]
-                        : new object[] { Refused }
-            )
-        );
+    /// <summary>What was collected, and all tasks as they are now.</summary>
+    private object[] DescribeCollected(Belongings goods, AchievementsProgress progress, object[]? collected) =>
+        collected is null
+            ? [Refused]
+            : [Ok, .. collected, DescribeDays(goods, progress), DescribeToday(goods, progress)];
 
     private static bool Pay(Belongings goods, AchievementTask? task)
     {

@@ -70,17 +70,15 @@ public sealed partial class AlbumDesk
 
     private void SendAlbum(Session session, MMessage request)
     {
-        var past = Do(
+        var (album, hasStickers) = Do(
             session.PlayerId,
-            (_, progress) => progress.Past.Find(past => AlbumId(SeasonOf(past), null) == request.TryGetInt(0))
+            (goods, progress) =>
+                progress.Past.Find(past => AlbumId(SeasonOf(past), null) == request.TryGetInt(0)) is { } past
+                    ? (DescribeWhole(SeasonOf(past), goods, Open(past)), false)
+                    : (DescribeWhole(Plan, goods, progress), AreStickersOn || progress.Stickers.Count > 0)
         );
-        if (past != null)
-        {
-            session.Send("A2", Do(session.PlayerId, (goods, _) => DescribeWhole(SeasonOf(past), goods, Open(past))));
-            return;
-        }
-        session.Send("A2", Do(session.PlayerId, (goods, progress) => DescribeWhole(Plan, goods, progress)));
-        if (AreStickersOn || Do(session.PlayerId, (_, progress) => progress.Stickers.Count > 0))
+        session.Send("A2", album);
+        if (hasStickers)
             SendStickers(session);
     }
 

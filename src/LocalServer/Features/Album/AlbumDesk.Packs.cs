@@ -73,41 +73,29 @@ public sealed partial class AlbumDesk
             pack.HasAce
         );
 
-    private void SendInventory(Session session)
+    private object[] DescribeInventory(Belongings goods, AlbumProgress progress)
     {
-        var hasBalls = HasBalls(session);
-        session.Send(
-            "AR",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
+        TakeInJokers(goods, progress);
+        return
+        [
+            Ok,
+            Enumerable
+                .Range(1, Rarities)
+                .Select(rarity =>
                 {
-                    TakeInJokers(goods, progress);
-                    return new object[]
-                    {
-                        Ok,
-                        Enumerable
-                            .Range(1, Rarities)
-                            .Select(rarity =>
-                            {
-                                var packs = (int)goods.Count(Good.Pack, rarity);
-                                var withBalls = hasBalls && BingoDesk.BallsInPack(rarity) > 0 ? packs : 0;
-                                return QuillmarMessages.Group(rarity, packs, withBalls);
-                            })
-                            .ToArray(),
-                        progress
-                            .Jokers.Select(joker =>
-                                QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds())
-                            )
-                            .ToArray(),
-                    };
-                }
-            )
-        );
+                    var packs = (int)goods.Count(Good.Pack, rarity);
+                    return QuillmarMessages.Group(rarity, packs, BallsIn(rarity, goods) > 0 ? packs : 0);
+                })
+                .ToArray(),
+            progress
+                .Jokers.Select(joker => QuillmarMessages.Group(joker.Id, joker.Rarity, joker.End.ToUnixTimeSeconds()))
+                .ToArray(),
+        ];
     }
 
     /// <summary>The better packs hold balls for whoever plays bingo.</summary>
-    private bool HasBalls(Session session) => IsOpenTo(session.PlayerId, "bingo");
+    private static int BallsIn(int rarity, Belongings goods) =>
+        goods.Level >= FeatureLevels.Of("bingo") ? BingoDesk.BallsInPack(rarity) : 0;
 
     /// <summary>Jokers that other features have given begin to run when the player sees them.</summary>
     private void TakeInJokers(Belongings goods, AlbumProgress progress)
@@ -120,82 +108,68 @@ public sealed partial class AlbumDesk
 
     private void OpenPack(Session session, MMessage request)
     {
-        const int noPack = 4;
-        const int invalid = 6;
         var rarity = request.GetInt(0);
-        var hasBalls = HasBalls(session);
-        session.Send(
-            "AS",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (rarity is < 1 or > Rarities)
-                        return [invalid];
-                    if (!goods.Take(Good.Pack, 1, rarity))
-                        return [noPack];
-                    var pack = progress.BetterPacks.Find(better => better.Rarity == rarity) ?? new(rarity);
-                    progress.BetterPacks.Remove(pack);
-                    var cards = _rules.Open(progress, pack);
-                    if (AreStickersOn)
-                        _rules.DrawStickers(progress, cards);
-                    var balls = hasBalls ? BingoDesk.BallsInPack(rarity) : 0;
-                    goods.Give(new Good(BingoDesk.Ball, balls));
-                    return new object[]
-                    {
-                        Ok,
-                        QuillmarMessages.Group(rarity, rarity, cards.Count, pack.Cards, pack.Raised, pack.HasAce),
-                        cards.Select(card => QuillmarMessages.Group(card.Card + 1, card.Set + 1, card.IsNew)),
-                        SetStates(progress),
-                        StateOf(progress.Other, progress),
-                        progress.Stars,
-                        AlbumRules.Owned(progress),
-                        _rules.CardCount,
-                        balls == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(BingoDesk.Type, 0, balls)),
-                    };
-                }
-            )
-        );
+        session.Send("AS", Do(session.PlayerId, (goods, progress) => OpenPack(goods, progress, rarity)));
         if (AreStickersOn)
             SendStickers(session);
     }
 
-    private void UseJoker(Session session, MMessage request)
+    private object[] OpenPack(Belongings goods, AlbumProgress progress, int rarity)
+    {
+        const int noPack = 4;
+        const int invalid = 6;
+        if (rarity is < 1 or > Rarities)
+            return [invalid];
+        if (!goods.Take(Good.Pack, 1, rarity))
+            return [noPack];
+        var pack = progress.BetterPacks.Find(better => better.Rarity == rarity) ?? new(rarity);
+        progress.BetterPacks.Remove(pack);
+        var cards = _rules.Open(progress, pack);
+        if (AreStickersOn)
+            _rules.DrawStickers(progress, cards);
+        var balls = BallsIn(rarity, goods);
+        goods.Give(new Good(BingoDesk.Ball, balls));
+        return
+        [
+            Ok,
+            QuillmarMessages.Group(rarity, rarity, cards.Count, pack.Cards, pack.Raised, pack.HasAce),
+            cards.Select(card => QuillmarMessages.Group(card.Card + 1, card.Set + 1, card.IsNew)),
+            SetStates(progress),
+            StateOf(progress.Other, progress),
+            progress.Stars,
+            AlbumRules.Owned(progress),
+            _rules.CardCount,
+            balls == 0 ? Nothing : QuillmarMessages.Group(QuillmarMessages.Group(BingoDesk.Type, 0, balls)),
+        ];
+    }
+
+    private object[] UseJoker(Belongings goods, AlbumProgress progress, MMessage request)
     {
         const int noJoker = 4;
         const int noCard = 6;
         var (card, id) = (request.GetInt(2), request.GetInt(3));
-        session.Send(
-            "A9",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    TakeInJokers(goods, progress);
-                    if (progress.Jokers.Find(one => one.Id == id) is not { } joker)
-                        return [noJoker];
-                    var stars = 0;
-                    if (card == None && !_rules.HasUse(progress, joker.Rarity))
-                        progress.Stars += stars = plan.Stars[joker.Rarity - 1];
-                    else if (!_rules.Trade(progress, card - 1, joker.Rarity))
-                        return [noCard];
-                    progress.Jokers.Remove(joker);
-                    return new object[]
-                    {
-                        Ok,
-                        AlbumId(progress.Other),
-                        id,
-                        card,
-                        SetStates(progress),
-                        StateOf(progress.Other, progress),
-                        AlbumRules.Owned(progress),
-                        _rules.CardCount,
-                        progress.Stars,
-                        stars,
-                    };
-                }
-            )
-        );
+        TakeInJokers(goods, progress);
+        if (progress.Jokers.Find(one => one.Id == id) is not { } joker)
+            return [noJoker];
+        var stars = 0;
+        if (card == None && !_rules.HasUse(progress, joker.Rarity))
+            progress.Stars += stars = plan.Stars[joker.Rarity - 1];
+        else if (!_rules.Trade(progress, card - 1, joker.Rarity))
+            return [noCard];
+        progress.Jokers.Remove(joker);
+        return
+        [
+            Ok,
+            AlbumId(progress.Other),
+            id,
+            card,
+            SetStates(progress),
+            StateOf(progress.Other, progress),
+            AlbumRules.Owned(progress),
+            _rules.CardCount,
+            progress.Stars,
+            stars,
+        ];
     }
 
     private object[] DescribeTables(long player, Feed feed)

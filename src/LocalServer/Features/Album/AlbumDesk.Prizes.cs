@@ -5,16 +5,12 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>What full sets, the full album and the gift box pay.</summary>
 public sealed partial class AlbumDesk
 {
-    private void CollectSet(Session session, int id)
+    private object[] CollectSet(Belongings goods, AlbumProgress progress, MMessage request)
     {
-        var paid = Do<object[]>(
-            session.PlayerId,
-            (goods, progress) =>
-                Pay(goods, TakeSetPrize(progress, id - 1)) is { } prize
-                    ? [Ok, id, goods.Count(Good.Coins), goods.List(prize)]
-                    : [NoPlan]
-        );
-        session.Send("AT", paid);
+        var id = request.GetInt(0);
+        return Pay(goods, TakeSetPrize(progress, id - 1)) is { } prize
+            ? [Ok, id, goods.Count(Good.Coins), goods.List(prize)]
+            : [NoPlan];
     }
 
     private static Good[]? Pay(Belongings goods, Good[]? prize)
@@ -32,17 +28,8 @@ public sealed partial class AlbumDesk
         return Scale(plan.Sets[set].Prize, progress.Other);
     }
 
-    private void CollectAlbum(Session session)
-    {
-        var paid = Do<object[]>(
-            session.PlayerId,
-            (goods, progress) =>
-                Pay(goods, TakeAlbumPrize(progress)) is { } prize
-                    ? [Ok, goods.Count(Good.Coins), goods.List(prize)]
-                    : [NoPlan]
-        );
-        session.Send("AU", paid);
-    }
+    private object[] CollectAlbum(Belongings goods, AlbumProgress progress) =>
+        Pay(goods, TakeAlbumPrize(progress)) is { } prize ? [Ok, goods.Count(Good.Coins), goods.List(prize)] : [NoPlan];
 
     private Good[]? TakeAlbumPrize(AlbumProgress progress)
     {
@@ -52,36 +39,29 @@ public sealed partial class AlbumDesk
         return Scale(plan.Prize, progress.Other);
     }
 
-    private void OpenGift(Session session)
+    private object[] OpenGift(Belongings goods, AlbumProgress progress)
     {
-        var opened = Do(
-            session.PlayerId,
-            (goods, progress) =>
-            {
-                if (progress.Stars < plan.Gift.Threshold || Now < progress.GiftRestsUntil)
-                    return null;
-                var prizes = _rules.OpenGift(progress);
-                progress.GiftRestsUntil = Now.AddHours(plan.Gift.RestHours);
-                goods.Give(prizes[0]);
-                var level = _rules.GiftLevel(progress);
-                return new object[]
-                {
-                    Ok,
-                    AlbumId(progress.Other),
-                    goods.List(prizes[0]),
-                    prizes.Skip(1).Select(prize => (Param)goods.List(prize)),
-                    progress.Stars,
-                    plan.Gift.Threshold,
-                    progress.GiftRestsUntil.ToUnixTimeSeconds(),
-                    level,
-                    progress.GiftsOpened % plan.Gift.LevelUp,
-                    plan.Gift.LevelUp,
-                    0,
-                    goods.Count(Good.Coins),
-                    goods.List(plan.Gift.Prizes[level - 1][0]),
-                };
-            }
-        );
-        session.Send("A5", opened ?? [NoPlan]);
+        if (progress.Stars < plan.Gift.Threshold || Now < progress.GiftRestsUntil)
+            return [NoPlan];
+        var prizes = _rules.OpenGift(progress);
+        progress.GiftRestsUntil = Now.AddHours(plan.Gift.RestHours);
+        goods.Give(prizes[0]);
+        var level = _rules.GiftLevel(progress);
+        return
+        [
+            Ok,
+            AlbumId(progress.Other),
+            goods.List(prizes[0]),
+            prizes.Skip(1).Select(prize => goods.List(prize)),
+            progress.Stars,
+            plan.Gift.Threshold,
+            progress.GiftRestsUntil.ToUnixTimeSeconds(),
+            level,
+            progress.GiftsOpened % plan.Gift.LevelUp,
+            plan.Gift.LevelUp,
+            0,
+            goods.Count(Good.Coins),
+            goods.List(plan.Gift.Prizes[level - 1][0]),
+        ];
     }
 }

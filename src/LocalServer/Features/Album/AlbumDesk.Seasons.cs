@@ -8,6 +8,9 @@ public sealed partial class AlbumDesk
     /// <summary>As many as a year has seasons.</summary>
     private const int MostPast = 13;
 
+    /// <summary>Another album only follows the season's own when that is full and paid.</summary>
+    private const int NotAwarded = 3;
+
     /// <summary>The next album is empty; packs, jokers and boosters belong to the player, not to an album.</summary>
     protected override AlbumProgress Renew(AlbumProgress last, int season) =>
         new()
@@ -61,22 +64,10 @@ public sealed partial class AlbumDesk
         return album;
     }
 
-    private void SendOthers(Session session, MMessage request) =>
-        session.Send(
-            "A7",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                    progress is { IsPaid: true, IsSeasonDone: false }
-                        ? new object[]
-                        {
-                            Ok,
-                            request.GetInt(0),
-                            plan.Again.Select((_, index) => DescribeOther(index, goods)),
-                        }
-                        : [3]
-            )
-        );
+    private object[] DescribeOthers(Belongings goods, AlbumProgress progress, MMessage request) =>
+        progress is { IsPaid: true, IsSeasonDone: false }
+            ? [Ok, request.GetInt(0), plan.Again.Select((_, index) => DescribeOther(index, goods))]
+            : [NotAwarded];
 
     private Param DescribeOther(int index, Belongings goods) =>
         QuillmarMessages.Group(
@@ -88,32 +79,21 @@ public sealed partial class AlbumDesk
             plan.Sets.Select((set, place) => QuillmarMessages.Group(place + 1, goods.List(Scale(set.Prize, index))))
         );
 
-    private void TakeOther(Session session, MMessage request)
+    private object[] TakeOther(Belongings goods, AlbumProgress progress, MMessage request)
     {
-        const int notAwarded = 3;
         const int unknown = 4;
         var other = request.GetInt(1) - AlbumId(null) - 1;
-        var status = Do(
-            session.PlayerId,
-            (goods, progress) =>
-            {
-                if (progress is not { IsPaid: true, IsSeasonDone: false })
-                    return notAwarded;
-                if (other < 0 || other >= plan.Again.Length)
-                    return unknown;
-                // He may have collected the album before its sets.
-                goods.Give(Settle(progress));
-                (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
-                progress.Cards.Clear();
-                progress.PaidSets.Clear();
-                progress.Stickers.Clear();
-                progress.PaidStickers.Clear();
-                return Ok;
-            }
-        );
-        if (status == Ok)
-            session.Send("A8", Ok, AlbumId(null), AlbumId(other));
-        else
-            session.Send("A8", status);
+        if (progress is not { IsPaid: true, IsSeasonDone: false })
+            return [NotAwarded];
+        if (other < 0 || other >= plan.Again.Length)
+            return [unknown];
+        // He may have collected the album before its sets.
+        goods.Give(Settle(progress));
+        (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
+        progress.Cards.Clear();
+        progress.PaidSets.Clear();
+        progress.Stickers.Clear();
+        progress.PaidStickers.Clear();
+        return [Ok, AlbumId(null), AlbumId(other)];
     }
 }

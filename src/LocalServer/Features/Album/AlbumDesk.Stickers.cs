@@ -46,22 +46,16 @@ public sealed partial class AlbumDesk
         && day >= plan.Stickers.Day
         && day < plan.Stickers.Day + plan.Stickers.Days;
 
-    private void SendStickers(Session session) =>
-        session.Send(
-            "DE",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                    new object[]
-                    {
-                        Ok,
-                        StickersEnd.ToUnixTimeSeconds(),
-                        plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
-                        goods.List(plan.Stickers.Prize),
-                        plan.Sets.Select(set => (Param)goods.List(StickerPrize(set, progress))).ToArray(),
-                    }
-            )
-        );
+    private void SendStickers(Session session) => session.Send("DE", Do(session.PlayerId, DescribeStickers));
+
+    private object[] DescribeStickers(Belongings goods, AlbumProgress progress) =>
+        [
+            Ok,
+            StickersEnd.ToUnixTimeSeconds(),
+            plan.Sets.Select((_, set) => StickerState(progress, set)).ToArray(),
+            goods.List(plan.Stickers.Prize),
+            plan.Sets.Select(set => goods.List(StickerPrize(set, progress))).ToArray(),
+        ];
 
     private static string StickerState(AlbumProgress progress, int set) =>
         progress.PaidStickers.Contains(set) ? "A"
@@ -80,23 +74,12 @@ public sealed partial class AlbumDesk
             ),
         ];
 
-    private void CollectSticker(Session session, MMessage request)
+    private object[] CollectSticker(Belongings goods, AlbumProgress progress, MMessage request)
     {
         var set = request.GetInt(0);
-        var paid = Do(
-            session.PlayerId,
-            (goods, progress) =>
-                Pay(goods, TakeStickerPrize(progress, set)) is { } prize
-                    ? new object[]
-                    {
-                        Ok,
-                        set,
-                        goods.List(prize),
-                        goods.List(Pay(goods, TakeSetPrize(progress, set)) ?? []),
-                    }
-                    : null
-        );
-        session.Send("DF", paid ?? [NoPlan]);
+        return Pay(goods, TakeStickerPrize(progress, set)) is { } prize
+            ? [Ok, set, goods.List(prize), goods.List(Pay(goods, TakeSetPrize(progress, set)) ?? [])]
+            : [NoPlan];
     }
 
     /// <summary>A sticker pays with its set, or after it.</summary>
@@ -108,17 +91,10 @@ public sealed partial class AlbumDesk
         return StickerPrize(plan.Sets[set], progress);
     }
 
-    private void CollectAllStickers(Session session)
-    {
-        var paid = Do(
-            session.PlayerId,
-            (goods, progress) =>
-                TakeStickersPrize(progress) is { } stickers && Pay(goods, TakeAlbumPrize(progress)) is { } prize
-                    ? new object[] { Ok, goods.List(Pay(goods, stickers)!), goods.List(prize) }
-                    : null
-        );
-        session.Send("DG", paid ?? [NoPlan]);
-    }
+    private object[] CollectAllStickers(Belongings goods, AlbumProgress progress) =>
+        TakeStickersPrize(progress) is { } stickers && Pay(goods, TakeAlbumPrize(progress)) is { } prize
+            ? [Ok, goods.List(Pay(goods, stickers)!), goods.List(prize)]
+            : [NoPlan];
 
     /// <summary>It is paid together with the album's own prize.</summary>
     private Good[]? TakeStickersPrize(AlbumProgress progress) =>

@@ -15,18 +15,18 @@ public sealed partial class AlbumDesk(FeatureHost host, AlbumPlan plan, Random c
     {
         Answer(commands, "A1", (session, _) => SendPlan(session));
         Answer(commands, "A2", SendAlbum);
-        Answer(commands, "AR", (session, _) => SendInventory(session));
+        Answer(commands, "AR", DescribeInventory);
         Answer(commands, "AS", OpenPack);
-        Answer(commands, "AT", (session, request) => CollectSet(session, request.GetInt(0)));
-        Answer(commands, "AU", (session, _) => CollectAlbum(session));
-        Answer(commands, "A5", (session, _) => OpenGift(session));
+        Answer(commands, "AT", CollectSet);
+        Answer(commands, "AU", CollectAlbum);
+        Answer(commands, "A5", OpenGift);
         AnswerTables(commands, "A6", DescribeTables);
-        Answer(commands, "A7", SendOthers);
+        Answer(commands, "A7", DescribeOthers);
         Answer(commands, "A8", TakeOther);
         Answer(commands, "A9", UseJoker);
-        Answer(commands, "DE", (session, _) => SendStickers(session));
+        Answer(commands, "DE", DescribeStickers);
         Answer(commands, "DF", CollectSticker);
-        Answer(commands, "DG", (session, _) => CollectAllStickers(session));
+        Answer(commands, "DG", CollectAllStickers);
     }
 
     protected override void SendPlan(Session session)

@@ -38,16 +38,16 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "F1", "F1", (session, pass) => SendPlan(session.PlayerId, pass));
+        AnswerForPass(commands, "F1", (session, pass) => SendPlan(session.PlayerId, pass));
         AnswerTables(
             commands,
             "F3",
             (player, feed) => [Ok, PlanOf(Find(Main)!).Id, plan.Rewards.Describe(feed, BoostOf(player))]
         );
-        Answer(commands, "F4", "F4", SendProgress);
+        AnswerForPass(commands, "F4", SendProgress);
         Answer(commands, "F5", Claim);
         Answer(commands, "F6", (session, _) => PayArrears(session));
-        Answer(commands, "F8", "F8", SendOffer);
+        AnswerForPass(commands, "F8", SendOffer);
     }
 
     protected override void SendPlan(Session session)
@@ -76,10 +76,8 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         Send(
             news.Player,
             "F2",
-            new GameAward(Main, news.Game)
+            plan.Rewards.Award(Main, news, keys) with
             {
-                Event = keys > 0 ? plan.Rewards.Event : GameEvents.None,
-                Items = keys,
                 Bar = pass.KeysAt(progress.Stage),
                 Total = progress.Keys,
             },
@@ -302,7 +300,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         && (pass.Feature is null || Accounts.Read(work, player).Level >= FeatureLevels.Of(pass.Feature));
 
     /// <summary>Answers a request that names its pass.</summary>
-    private void Answer(CommandTable commands, string code, string reply, Action<Session, PassPlan.Pass> answer) =>
+    private void AnswerForPass(CommandTable commands, string code, Action<Session, PassPlan.Pass> answer) =>
         Answer(
             commands,
             code,
@@ -311,7 +309,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 if (Find(request.GetInt(0)) is { } pass && Store.Do(work => IsOpenTo(work, session.PlayerId, pass)))
                     answer(session, pass);
                 else
-                    session.Send(reply, NoPlan);
+                    session.Send(code, NoPlan);
             }
         );
 }

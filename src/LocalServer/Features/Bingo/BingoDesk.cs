@@ -29,10 +29,10 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     public override void Register(CommandTable commands)
     {
         Answer(commands, "H1", (session, _) => SendPlan(session));
-        Answer(commands, "H2", (session, _) => session.Send("H2", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "H2", DescribeProgress);
         Answer(commands, "H3", Draw);
         Answer(commands, "H4", CollectCard);
-        Answer(commands, "H5", (session, _) => session.Send("H5", Do(session.PlayerId, CollectPlan)));
+        Answer(commands, "H5", CollectPlan);
         Answer(commands, "H6", BreakBlock);
         Answer(commands, "H7", Link);
         Answer(commands, "H8", UseJoker);
@@ -123,20 +123,11 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         ];
     }
 
-    private void Draw(Session session, MMessage request)
+    private object[] Draw(Belongings goods, BingoProgress progress, MMessage request)
     {
         var count = request.GetInt(0) == 1 ? plan.Many : 1;
-        session.Send(
-            "H3",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    Welcome(goods, progress);
-                    return goods.Take(Ball, count) ? Draw(goods, progress, _rules.DrawNumbers(count)) : [Refused];
-                }
-            )
-        );
+        Welcome(goods, progress);
+        return goods.Take(Ball, count) ? Draw(goods, progress, _rules.DrawNumbers(count)) : [Refused];
     }
 
     private object[] Draw(Belongings goods, BingoProgress progress, int[] balls)
@@ -163,22 +154,13 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         ];
     }
 
-    private void CollectCard(Session session, MMessage request)
+    private object[] CollectCard(Belongings goods, BingoProgress progress, MMessage request)
     {
         var card = request.GetInt(0);
-        session.Send(
-            "H4",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (_rules.Collect(progress, card) is not { } prize)
-                        return new object[] { Refused };
-                    goods.Give(prize);
-                    return [Ok, card, goods.List(prize)];
-                }
-            )
-        );
+        if (_rules.Collect(progress, card) is not { } prize)
+            return [Refused];
+        goods.Give(prize);
+        return [Ok, card, goods.List(prize)];
     }
 
     private object[] CollectPlan(Belongings goods, BingoProgress progress)
@@ -189,37 +171,29 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         return [Ok, goods.List(prize)];
     }
 
-    private void BreakBlock(Session session, MMessage request)
+    private object[] BreakBlock(Belongings goods, BingoProgress progress, MMessage request)
     {
         var (card, tile) = (request.GetInt(0), request.GetInt(1));
-        Use(
-            session,
-            "H6",
-            BingoRules.BlockBreaker,
-            (_, progress) => _rules.BreakBlock(progress, card, tile) ? [card, tile] : null
-        );
+        return Use(goods, BingoRules.BlockBreaker, () => _rules.BreakBlock(progress, card, tile) ? [card, tile] : null);
     }
 
-    private void Link(Session session, MMessage request)
+    private object[] Link(Belongings goods, BingoProgress progress, MMessage request)
     {
         var (card, tile, other) = (request.GetInt(0), request.GetInt(1, 0), request.GetInt(1, 1));
-        Use(
-            session,
-            "H7",
+        return Use(
+            goods,
             BingoRules.Magnet,
-            (_, progress) =>
-                _rules.Link(progress, card, tile, other) ? [card, QuillmarMessages.Group(tile, other)] : null
+            () => _rules.Link(progress, card, tile, other) ? [card, QuillmarMessages.Group(tile, other)] : null
         );
     }
 
-    private void UseJoker(Session session, MMessage request)
+    private object[] UseJoker(Belongings goods, BingoProgress progress, MMessage request)
     {
         var (card, tile) = (request.GetInt(0), request.GetInt(1));
-        Use(
-            session,
-            "H8",
+        return Use(
+            goods,
             BingoRules.Joker,
-            (goods, progress) =>
+            () =>
             {
                 if (_rules.UseJoker(progress, card, tile, Now) is not { } change)
                     return null;
@@ -230,28 +204,15 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
     }
 
     /// <summary>Takes a booster if it does something, and tells what, and how many are left.</summary>
-    private void Use(Session session, string code, int booster, Func<Belongings, BingoProgress, object[]?> use) =>
-        session.Send(
-            code,
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (
-                        goods.Count(Good.BingoBooster, booster) < 1
-                        || use(goods, progress) is not { } used
-                        || !goods.Take(Good.BingoBooster, 1, booster)
-                    )
-                        return new object[] { Refused };
-                    return [Ok, .. used, (int)goods.Count(Good.BingoBooster, booster)];
-                }
-            )
-        );
+    private static object[] Use(Belongings goods, int booster, Func<object[]?> use) =>
+        goods.Count(Good.BingoBooster, booster) > 0 && use() is { } used && goods.Take(Good.BingoBooster, 1, booster)
+            ? [Ok, .. used, (int)goods.Count(Good.BingoBooster, booster)]
+            : [Refused];
 
-    private void EndGuide(Session session, MMessage request)
+    private static object[] EndGuide(Belongings goods, BingoProgress progress)
     {
-        Do(session.PlayerId, (_, progress) => progress.IsGuided = true);
-        session.Send("H9", Ok);
+        progress.IsGuided = true;
+        return [Ok];
     }
 
     private CompositeParam BarBoosters(BingoProgress progress) =>

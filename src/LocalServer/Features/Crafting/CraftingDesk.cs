@@ -33,24 +33,24 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     {
         Answer(commands, "J1", (session, _) => SendPlan(session));
         AnswerTables(commands, "J2", (player, feed) => [Ok, DescribeTables(feed, BoostOf(player))]);
-        Answer(commands, "J3", (session, _) => session.Send("J3", Do(session.PlayerId, DescribeProgress)));
+        Answer(commands, "J3", DescribeProgress);
         Answer(commands, "J4", Build);
-        Reply(commands, "J5", (goods, progress, request) => Turn(goods, progress, request.GetInt(0), _rules.Spin()));
-        Reply(
+        Answer(commands, "J5", (goods, progress, request) => Turn(goods, progress, request.GetInt(0), _rules.Spin()));
+        Answer(
             commands,
             "J6",
-            (_, progress, _) => Aim(progress, progress.Neighbours.Count > 0 ? _rules.FindTarget(progress) : null)
+            (_, progress) => Aim(progress, progress.Neighbours.Count > 0 ? _rules.FindTarget(progress) : null)
         );
-        Reply(
+        Answer(
             commands,
             "J7",
             (_, progress, request) =>
                 Aim(progress, progress.Neighbours.Find(neighbour => neighbour.Person.Id == request.GetLong(0)))
         );
-        Reply(commands, "J8", (goods, progress, request) => Attack(goods, progress, request.GetInt(0)));
-        Reply(commands, "J9", (goods, progress, _) => Raid(goods, progress));
-        Reply(commands, "JA", (goods, progress, request) => CollectTier(goods, progress, request.GetInt(0)));
-        Reply(commands, "JB", (goods, progress, _) => CollectPlan(goods, progress));
+        Answer(commands, "J8", (goods, progress, request) => Attack(goods, progress, request.GetInt(0)));
+        Answer(commands, "J9", Raid);
+        Answer(commands, "JA", (goods, progress, request) => CollectTier(goods, progress, request.GetInt(0)));
+        Answer(commands, "JB", CollectPlan);
         Answer(commands, "JD", (session, _) => session.Send("JD", Ok));
     }
 
@@ -118,6 +118,9 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             ? [.. _rules.CollectTier(last, avatar) ?? [], .. _rules.CollectPlan(last, avatar) ?? []]
             : [];
     }
+
+    /// <summary>A village without buildings would be complete.</summary>
+    protected override void Prepare(Belongings goods, CraftingProgress progress) => Welcome(goods, progress);
 
     private bool IsDue(CraftingProgress progress, GameNews news)
     {
@@ -385,27 +388,4 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         goods.Give(prize);
         return [Ok, state, goods.List(prize)];
     }
-
-    private void Reply(
-        CommandTable commands,
-        string code,
-        Func<Belongings, CraftingProgress, MMessage, object[]> answer
-    ) =>
-        Answer(
-            commands,
-            code,
-            (session, request) =>
-                session.Send(
-                    code,
-                    Do(
-                        session.PlayerId,
-                        (goods, progress) =>
-                        {
-                            // A village without buildings would be complete.
-                            Welcome(goods, progress);
-                            return answer(goods, progress, request);
-                        }
-                    )
-                )
-        );
 }

@@ -28,11 +28,11 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     {
         Answer(commands, "Q1", (session, _) => SendPlan(session));
         AnswerTables(commands, "Q3", DescribeTables);
-        Answer(commands, "Q4", (session, _) => session.Send("Q4", Do(session.PlayerId, DescribeProgress)));
-        Answer(commands, "Q5", (session, _) => session.Send("Q5", Do(session.PlayerId, RollDie)));
+        Answer(commands, "Q4", DescribeProgress);
+        Answer(commands, "Q5", RollDie);
         Answer(commands, "Q6", Collect);
-        Answer(commands, "Q7", (session, _) => session.Send("Q7", Do(session.PlayerId, OpenChest)));
-        Answer(commands, "Q8", (session, _) => session.Send("Q8", Do(session.PlayerId, LeavePrison)));
+        Answer(commands, "Q7", OpenChest);
+        Answer(commands, "Q8", LeavePrison);
         // The client waits for no answer: one would begin the guide again.
         Answer(commands, "Q9", (session, _) => Do(session.PlayerId, (_, progress) => progress.IsGuided = true));
     }
@@ -134,23 +134,14 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         ];
     }
 
-    private void Collect(Session session, MMessage request)
+    private object[] Collect(Belongings goods, DiceBoardProgress progress, MMessage request)
     {
         var which = request.GetInt(0);
-        session.Send(
-            "Q6",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    var prize = which == TierPrize ? _rules.CollectTier(progress) : _rules.CollectPlan(progress);
-                    if (prize is null)
-                        return new object[] { Refused };
-                    goods.Give(prize);
-                    return [Ok, which, goods.Count(Good.Coins), goods.List(prize)];
-                }
-            )
-        );
+        var prize = which == TierPrize ? _rules.CollectTier(progress) : _rules.CollectPlan(progress);
+        if (prize is null)
+            return [Refused];
+        goods.Give(prize);
+        return [Ok, which, goods.Count(Good.Coins), goods.List(prize)];
     }
 
     private object[] OpenChest(Belongings goods, DiceBoardProgress progress)

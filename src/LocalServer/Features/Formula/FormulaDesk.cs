@@ -43,10 +43,10 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
                     plan.Bar,
                 ]
         );
-        Answer(commands, "TD", (session, _) => session.Send("TD", Do(session.PlayerId, DescribeProgress)));
-        Answer(commands, "TE", (session, request) => Reply(session, request, "TE", Lay));
-        Answer(commands, "TF", (session, request) => Reply(session, request, "TF", TakeBack));
-        Answer(commands, "TH", (session, request) => Reply(session, request, "TH", Buy));
+        Answer(commands, "TD", DescribeProgress);
+        Answer(commands, "TE", (goods, progress, request) => Lay(goods, progress, request.GetInt(0)));
+        Answer(commands, "TF", (goods, progress, request) => TakeBack(goods, progress, request.GetInt(0)));
+        Answer(commands, "TH", (goods, progress, request) => Buy(goods, progress, request.GetInt(0)));
     }
 
     protected override void SendPlan(Session session) =>
@@ -79,23 +79,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         return [];
     }
 
-    private void Reply(
-        Session session,
-        MMessage request,
-        string code,
-        Func<Belongings, FormulaProgress, int, object[]> change
-    ) =>
-        session.Send(
-            code,
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    Welcome(goods, progress);
-                    return change(goods, progress, request.GetInt(0));
-                }
-            )
-        );
+    protected override void Prepare(Belongings goods, FormulaProgress progress) => Welcome(goods, progress);
 
     private long Welcome(Belongings goods, FormulaProgress progress)
     {
@@ -107,10 +91,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         return goods.Count(Guesses);
     }
 
-    private object[] DescribeProgress(Belongings goods, FormulaProgress progress)
-    {
-        Welcome(goods, progress);
-        return
+    private object[] DescribeProgress(Belongings goods, FormulaProgress progress) =>
         [
             Ok,
             "I",
@@ -125,7 +106,6 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             Good.List(Jackpot(progress)),
             List(progress.History, Row),
         ];
-    }
 
     private object[] Lay(Belongings goods, FormulaProgress progress, int orb)
     {
@@ -161,7 +141,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         return answer;
     }
 
-    private object[] TakeBack(Belongings goods, FormulaProgress progress, int place)
+    private static object[] TakeBack(Belongings goods, FormulaProgress progress, int place)
     {
         if (FormulaRules.TakeBack(progress, place) is not { } orb)
             return [Refused];
@@ -275,10 +255,8 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         Send(
             news.Player,
             "TB",
-            new GameAward(Plan.Id, news.Game)
+            plan.Rewards.Award(Plan.Id, news, won) with
             {
-                Event = won > 0 ? plan.Rewards.Event : GameEvents.None,
-                Items = won,
                 Bar = plan.Bar,
                 Total = progress.Items,
             },

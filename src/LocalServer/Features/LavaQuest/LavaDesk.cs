@@ -63,9 +63,6 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     protected override LavaProgress Renew(LavaProgress last) =>
         last is { HasArrived: true, IsPaid: false } ? last : base.Renew(last);
 
-    private void Answer(CommandTable commands, string code, Func<Belongings, LavaProgress, object[]> work) =>
-        Answer(commands, code, (session, _) => session.Send(code, Do(session.PlayerId, work)));
-
     /// <summary>
     /// Tells whoever sits down what the game is about for him. Who falls only now has missed the result of his last game, and
     /// doesn't know that he is out.

@@ -19,10 +19,10 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     {
         Answer(commands, "CA", (session, _) => SendPlan(session));
         AnswerTables(commands, "CB", DescribeTables);
-        Answer(commands, "CC", (session, _) => SendProgress(session));
+        Answer(commands, "CC", DescribeProgress);
         Answer(commands, "CD", CollectStage);
-        Answer(commands, "CE", (session, _) => CollectTier(session));
-        Answer(commands, "CF", (session, _) => CollectPlan(session));
+        Answer(commands, "CE", (goods, progress) => Collect(goods, progress, TakeTierPrize(progress)));
+        Answer(commands, "CF", (goods, progress) => Collect(goods, progress, TakePlanPrize(progress)));
     }
 
     protected override void SendPlan(Session session) =>
@@ -105,88 +105,43 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
                 : plan.Factors.Describe(feed, plan.TablesFactor, plan.Tables).Concat(plan.Factors.Describe(feed)),
         ];
 
-    private void SendProgress(Session session) =>
-        session.Send(
-            "CC",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    var tier = plan.Tiers[progress.Tier];
-                    var (stage, steps) = progress.PlaceIn(plan);
-                    return new object[]
-                    {
-                        Ok,
-                        progress.PlanState,
-                        progress.TierStateIn(plan),
-                        progress.StagesIn(plan).ToArray(),
-                        QuestType,
-                        stage + 1,
-                        steps,
-                        tier.Stages[stage].Steps,
-                        goods.List(plan.Goods),
-                        goods.List(tier.Goods),
-                        tier.Stages.Select(one => goods.List(one.Goods)),
-                        progress.IsAtEnd ? [] : goods.Reachable(plan.Tables),
-                    };
-                }
-            )
-        );
-
-    private void CollectStage(Session session, MMessage request)
+    private object[] DescribeProgress(Belongings goods, MilestoneProgress progress)
     {
-        var stage = request.GetInt(0) - 1;
-        session.Send(
-            "CD",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (TakeStagePrize(progress, stage) is not { } prize)
-                        return [NotReached];
-                    goods.Give(prize);
-                    return new object[]
-                    {
-                        Ok,
-                        progress.PlanState,
-                        progress.TierStateIn(plan),
-                        stage + 1,
-                        goods.List(prize),
-                    };
-                }
-            )
-        );
+        var tier = plan.Tiers[progress.Tier];
+        var (stage, steps) = progress.PlaceIn(plan);
+        return
+        [
+            Ok,
+            progress.PlanState,
+            progress.TierStateIn(plan),
+            progress.StagesIn(plan).ToArray(),
+            QuestType,
+            stage + 1,
+            steps,
+            tier.Stages[stage].Steps,
+            goods.List(plan.Goods),
+            goods.List(tier.Goods),
+            tier.Stages.Select(one => goods.List(one.Goods)),
+            progress.IsAtEnd ? [] : goods.Reachable(plan.Tables),
+        ];
     }
 
-    private void CollectTier(Session session) =>
-        session.Send(
-            "CE",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (TakeTierPrize(progress) is not { } prize)
-                        return [NotReached];
-                    goods.Give(prize);
-                    return new object[] { Ok, progress.PlanState, goods.List(prize) };
-                }
-            )
-        );
+    private object[] CollectStage(Belongings goods, MilestoneProgress progress, MMessage request)
+    {
+        var stage = request.GetInt(0);
+        if (TakeStagePrize(progress, stage - 1) is not { } prize)
+            return [NotReached];
+        goods.Give(prize);
+        return [Ok, progress.PlanState, progress.TierStateIn(plan), stage, goods.List(prize)];
+    }
 
-    private void CollectPlan(Session session) =>
-        session.Send(
-            "CF",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (TakePlanPrize(progress) is not { } prize)
-                        return [NotReached];
-                    goods.Give(prize);
-                    return new object[] { Ok, progress.PlanState, goods.List(prize) };
-                }
-            )
-        );
+    private static object[] Collect(Belongings goods, MilestoneProgress progress, Good[]? prize)
+    {
+        if (prize is null)
+            return [NotReached];
+        goods.Give(prize);
+        return [Ok, progress.PlanState, goods.List(prize)];
+    }
 
     /// <summary>Marks it as paid. None when there is nothing to pay, here as for the others.</summary>
     private Good[]? TakeStagePrize(MilestoneProgress progress, int stage)

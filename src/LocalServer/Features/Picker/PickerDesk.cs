@@ -32,14 +32,10 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
                     plan.Bar,
                 ]
         );
-        Answer(commands, "P4", (session, _) => SendProgress(session));
+        Answer(commands, "P4", DescribeProgress);
         Answer(commands, "P6", Open);
         Answer(commands, "P7", Collect);
-        Answer(
-            commands,
-            "P8",
-            (session, _) => session.Send("P8", Ok, Do(session.PlayerId, (_, progress) => progress.SessionIn(plan.Bar)))
-        );
+        Answer(commands, "P8", (_, progress) => [Ok, progress.SessionIn(plan.Bar)]);
     }
 
     protected override void OnGame(GameNews news)
@@ -65,88 +61,64 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         return goods.Count(Hammer);
     }
 
-    private void SendProgress(Session session) =>
-        session.Send(
-            "P4",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (progress.Boxes.Count == 0)
-                        progress.Lay(plan.Tiers[progress.Tier]);
-                    return new object[]
-                    {
-                        Ok,
-                        progress.IsPlanPaid ? "L"
-                        : progress.IsPlanWon ? "C"
-                        : "I",
-                        progress.IsTierWon ? "C" : "I",
-                        plan.Bar,
-                        progress.Items % plan.Bar,
-                        (int)goods.Count(Hammer),
-                        plan.Multiplier,
-                        plan.Hammers,
-                        progress.SessionIn(plan.Bar),
-                        progress.Looks,
-                        plan.Tiers.Length,
-                        progress.Tier + 1,
-                        plan.MiniJackpots.Select(jackpot => PickerBoxes.Describe(goods, jackpot, progress)),
-                        goods.List(plan.PrizeOf(progress)),
-                        goods.List(plan.Prize),
-                        (int)goods.Count(Good.Gems),
-                    };
-                }
-            )
-        );
-
-    private void Open(Session session, MMessage request)
+    private object[] DescribeProgress(Belongings goods, PickerProgress progress)
     {
-        var (box, hammers) = (request.GetInt(0), Math.Clamp(request.GetInt(1), 1, plan.Multiplier));
-        session.Send(
-            "P6",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (progress.IsTierWon || progress.IsPlanWon || box < 0 || box >= progress.Boxes.Count)
-                        return [(int)BoxStatus.WrongState];
-                    if (progress.Boxes[box] is null)
-                        return [(int)BoxStatus.AlreadyOpen];
-                    if (!goods.Take(Hammer, hammers))
-                        return [(int)BoxStatus.NoHammers];
-                    var found = _boxes.Open(progress, box, hammers);
-                    goods.Give(found.Goods.Concat(found.JackpotPrize));
-                    return new object[]
-                    {
-                        Ok,
-                        0,
-                        (int)goods.Count(Hammer),
-                        found.Jackpots.Select(jackpot => PickerBoxes.Describe(goods, jackpot, progress)).ToArray(),
-                        goods.List(found.JackpotPrize),
-                        progress.Looks,
-                        goods.List(found.Goods),
-                    };
-                }
-            )
-        );
+        if (progress.Boxes.Count == 0)
+            progress.Lay(plan.Tiers[progress.Tier]);
+        return
+        [
+            Ok,
+            progress.IsPlanPaid ? "L"
+            : progress.IsPlanWon ? "C"
+            : "I",
+            progress.IsTierWon ? "C" : "I",
+            plan.Bar,
+            progress.Items % plan.Bar,
+            (int)goods.Count(Hammer),
+            plan.Multiplier,
+            plan.Hammers,
+            progress.SessionIn(plan.Bar),
+            progress.Looks,
+            plan.Tiers.Length,
+            progress.Tier + 1,
+            plan.MiniJackpots.Select(jackpot => PickerBoxes.Describe(goods, jackpot, progress)),
+            goods.List(plan.PrizeOf(progress)),
+            goods.List(plan.Prize),
+            (int)goods.Count(Good.Gems),
+        ];
     }
 
-    private void Collect(Session session, MMessage request)
+    private object[] Open(Belongings goods, PickerProgress progress, MMessage request)
+    {
+        var (box, hammers) = (request.GetInt(0), Math.Clamp(request.GetInt(1), 1, plan.Multiplier));
+        if (progress.IsTierWon || progress.IsPlanWon || box < 0 || box >= progress.Boxes.Count)
+            return [(int)BoxStatus.WrongState];
+        if (progress.Boxes[box] is null)
+            return [(int)BoxStatus.AlreadyOpen];
+        if (!goods.Take(Hammer, hammers))
+            return [(int)BoxStatus.NoHammers];
+        var found = _boxes.Open(progress, box, hammers);
+        goods.Give(found.Goods.Concat(found.JackpotPrize));
+        return
+        [
+            Ok,
+            0,
+            (int)goods.Count(Hammer),
+            found.Jackpots.Select(jackpot => PickerBoxes.Describe(goods, jackpot, progress)).ToArray(),
+            goods.List(found.JackpotPrize),
+            progress.Looks,
+            goods.List(found.Goods),
+        ];
+    }
+
+    private object[] Collect(Belongings goods, PickerProgress progress, MMessage request)
     {
         var which = request.GetInt(0);
-        var prize = Do(
-            session.PlayerId,
-            (goods, progress) =>
-            {
-                var prize = which == TierPrize ? _boxes.CollectTier(progress) : _boxes.CollectPlan(progress);
-                goods.Give(prize ?? []);
-                return prize is null ? null : goods.List(prize);
-            }
-        );
+        var prize = which == TierPrize ? _boxes.CollectTier(progress) : _boxes.CollectPlan(progress);
         if (prize is null)
-            session.Send("P7", NoPlan);
-        else
-            session.Send("P7", Ok, which, 0, prize);
+            return [NoPlan];
+        goods.Give(prize);
+        return [Ok, which, 0, goods.List(prize)];
     }
 
     private void Reward(GameNews news, int items)
@@ -166,17 +138,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     }
 
     private void Tell(GameNews news, int awarded, int items) =>
-        Send(
-            news.Player,
-            "P2",
-            new GameAward(Plan.Id, news.Game)
-            {
-                Event = awarded > 0 ? plan.Rewards.Event : GameEvents.None,
-                Items = awarded,
-                Bar = plan.Bar,
-                Total = items,
-            }
-        );
+        Send(news.Player, "P2", plan.Rewards.Award(Plan.Id, news, awarded) with { Bar = plan.Bar, Total = items });
 
     /// <summary>Why a box stayed closed, numbered as on the wire.</summary>
     private enum BoxStatus

@@ -21,16 +21,8 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
     {
         Answer(commands, "BA", (session, _) => SendPlan(session));
         AnswerTables(commands, "BC", (_, feed) => [Ok, Plan.Id, plan.Rewards.Describe(feed)]);
-        Answer(commands, "BD", (session, _) => session.Send("BD", Do(session.PlayerId, DescribeProgress)));
-        Answer(
-            commands,
-            "BE",
-            (session, request) =>
-            {
-                var piece = request.GetInt(0);
-                session.Send("BE", Do(session.PlayerId, (goods, progress) => Open(goods, progress, piece)));
-            }
-        );
+        Answer(commands, "BD", DescribeProgress);
+        Answer(commands, "BE", (goods, progress, request) => Open(goods, progress, request.GetInt(0)));
     }
 
     protected override void SendPlan(Session session) =>
@@ -181,10 +173,8 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         Send(
             news.Player,
             "BB",
-            new GameAward(Plan.Id, news.Game)
+            plan.Rewards.Award(Plan.Id, news, won) with
             {
-                Event = won > 0 ? plan.Rewards.Event : GameEvents.None,
-                Items = won,
                 Total = progress.Owed,
             },
             progress.Owed,

@@ -26,21 +26,13 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     {
         Answer(commands, "Z1", (session, _) => SendPlan(session));
         AnswerTables(commands, "Z3", DescribeTables);
-        Answer(commands, "Z4", (session, _) => session.Send("Z4", Do(session.PlayerId, DescribeProgress)));
-        Answer(commands, "Z5", (session, _) => session.Send("Z5", Do(session.PlayerId, RollDice)));
-        Answer(commands, "Z6", (session, _) => session.Send("Z6", Do(session.PlayerId, DescribeStage)));
-        Answer(commands, "Z7", (session, _) => session.Send("Z7", Do(session.PlayerId, LeaveStage)));
+        Answer(commands, "Z4", DescribeProgress);
+        Answer(commands, "Z5", RollDice);
+        Answer(commands, "Z6", DescribeStage);
+        Answer(commands, "Z7", LeaveStage);
         Answer(commands, "Z8", Collect);
-        Answer(commands, "Z9", (session, _) => session.Send("Z9", Do(session.PlayerId, RollInside)));
-        Answer(
-            commands,
-            "ZA",
-            (session, _) =>
-            {
-                Do(session.PlayerId, (_, progress) => progress.IsGuided = true);
-                session.Send("ZA", Ok);
-            }
-        );
+        Answer(commands, "Z9", RollInside);
+        Answer(commands, "ZA", EndGuide);
     }
 
     protected override void SendPlan(Session session) =>
@@ -157,28 +149,25 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         return [Ok];
     }
 
-    private void Collect(Session session, MMessage request)
+    private object[] Collect(Belongings goods, SnakesProgress progress, MMessage request)
     {
         var which = request.GetInt(0);
-        session.Send(
-            "Z8",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    var prize = which switch
-                    {
-                        TierPrize => _rules.CollectTier(progress),
-                        PlanPrize => _rules.CollectPlan(progress),
-                        _ => _rules.CollectStage(progress),
-                    };
-                    if (prize is null)
-                        return new object[] { Refused };
-                    goods.Give(prize);
-                    return [Ok, which, goods.Count(Good.Coins), goods.List(prize)];
-                }
-            )
-        );
+        var prize = which switch
+        {
+            TierPrize => _rules.CollectTier(progress),
+            PlanPrize => _rules.CollectPlan(progress),
+            _ => _rules.CollectStage(progress),
+        };
+        if (prize is null)
+            return [Refused];
+        goods.Give(prize);
+        return [Ok, which, goods.Count(Good.Coins), goods.List(prize)];
+    }
+
+    private static object[] EndGuide(Belongings goods, SnakesProgress progress)
+    {
+        progress.IsGuided = true;
+        return [Ok];
     }
 
     protected override void Tell(long player, GameAward award, SnakesProgress progress) =>

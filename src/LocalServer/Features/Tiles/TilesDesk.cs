@@ -40,15 +40,15 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
                     plan.Games.Items,
                 ]
         );
-        Answer(commands, "HC", (_, goods, progress) => DescribeProgress(goods, progress));
-        Answer(commands, "HD", (_, goods, progress) => DrawTile(goods, progress));
-        Answer(commands, "HE", (request, _, progress) => ChooseDie(progress, request.GetInt(0)));
-        Answer(commands, "HF", (request, goods, progress) => Revive(goods, progress, request.GetInt(0) != GivenUp));
-        Answer(commands, "HG", (request, goods, progress) => BreakTile(goods, progress, request.GetInt(0)));
-        Answer(commands, "HH", (_, goods, progress) => UseTwin(goods, progress));
-        Answer(commands, "HI", (_, goods, progress) => OpenPlace(goods, progress));
-        Answer(commands, "HJ", (_, goods, progress) => Collect(goods, progress, _rules.CollectTier));
-        Answer(commands, "HK", (_, goods, progress) => Collect(goods, progress, _rules.CollectPlan));
+        Answer(commands, "HC", DescribeProgress);
+        Answer(commands, "HD", DrawTile);
+        Answer(commands, "HE", (_, progress, request) => ChooseDie(progress, request.GetInt(0)));
+        Answer(commands, "HF", (goods, progress, request) => Revive(goods, progress, request.GetInt(0) != GivenUp));
+        Answer(commands, "HG", (goods, progress, request) => BreakTile(goods, progress, request.GetInt(0)));
+        Answer(commands, "HH", UseTwin);
+        Answer(commands, "HI", OpenPlace);
+        Answer(commands, "HJ", (goods, progress) => Collect(goods, progress, _rules.CollectTier));
+        Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan));
     }
 
     protected override void SendPlan(Session session)
@@ -93,25 +93,11 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
     protected override void FollowClock(TilesProgress progress) =>
         progress.MomentumEnd = EndWithin(progress.MomentumEnd, plan.Momentum.Seconds);
 
-    /// <summary>Changes what has run out, then lets the work answer; all in one piece.</summary>
-    private void Answer(CommandTable commands, string code, Func<MMessage, Belongings, TilesProgress, object[]> work) =>
-        Answer(
-            commands,
-            code,
-            (session, request) =>
-                session.Send(
-                    code,
-                    Do(
-                        session.PlayerId,
-                        (goods, progress) =>
-                        {
-                            Welcome(goods, progress);
-                            _rules.Settle(progress, Now);
-                            return work(request, goods, progress);
-                        }
-                    )
-                )
-        );
+    protected override void Prepare(Belongings goods, TilesProgress progress)
+    {
+        Welcome(goods, progress);
+        _rules.Settle(progress, Now);
+    }
 
     private long Welcome(Belongings goods, TilesProgress progress)
     {

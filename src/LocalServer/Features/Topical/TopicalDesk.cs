@@ -30,8 +30,8 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                     plan.Rewards.Describe(feed, plan.TablesFactor, plan.Tables).Concat(plan.Rewards.Describe(feed)),
                 ]
         );
-        Answer(commands, "PD", (session, _) => SendProgress(session));
-        Answer(commands, "PE", (session, _) => OpenChest(session));
+        Answer(commands, "PD", DescribeProgress);
+        Answer(commands, "PE", OpenChest);
         Answer(commands, "PG", Collect);
     }
 
@@ -80,10 +80,8 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                     (progress.Game, progress.InGame) = (news.Game, 0);
                 progress.Items += items;
                 progress.InGame += items;
-                var award = new GameAward(Plan.Id, news.Game)
+                var award = plan.Rewards.Award(Plan.Id, news, items) with
                 {
-                    Event = items > 0 ? plan.Rewards.Event : GameEvents.None,
-                    Items = items,
                     Bar = plan.Chests[progress.Chest].Items,
                     Total = progress.Items,
                     Chest = progress.Chest + 1,
@@ -94,54 +92,39 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         Send(news.Player, "PB", award, inGame);
     }
 
-    private void SendProgress(Session session) =>
-        session.Send(
-            "PD",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                    new object[]
-                    {
-                        Ok,
-                        progress.Items,
-                        plan.Chests[progress.Chest].Items,
-                        progress.Chest + 1,
-                        progress.Hearts,
-                        DescribeCheckpoints(goods, progress),
-                        goods.Reachable(plan.Tables),
-                    }
-            )
-        );
+    private object[] DescribeProgress(Belongings goods, TopicalProgress progress) =>
+        [
+            Ok,
+            progress.Items,
+            plan.Chests[progress.Chest].Items,
+            progress.Chest + 1,
+            progress.Hearts,
+            DescribeCheckpoints(goods, progress),
+            goods.Reachable(plan.Tables),
+        ];
 
     /// <summary>What is in it is the player's, and the next one is drawn. Lanterns beyond it count for that.</summary>
-    private void OpenChest(Session session) =>
-        session.Send(
-            "PE",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    var chest = plan.Chests[progress.Chest];
-                    if (progress.Items < chest.Items)
-                        return [NotEnough];
-                    goods.Give(TakeOut(progress));
-                    progress.Items -= chest.Items;
-                    progress.Chest = plan.Draw(Chance);
-                    return new object[]
-                    {
-                        Ok,
-                        progress.Items,
-                        plan.Chests[progress.Chest].Items,
-                        progress.Chest + 1,
-                        goods.Count(Good.Coins),
-                        goods.List(chest.Goods),
-                        progress.Hearts,
-                        DescribeCheckpoints(goods, progress),
-                        DescribeChests(goods),
-                    };
-                }
-            )
-        );
+    private object[] OpenChest(Belongings goods, TopicalProgress progress)
+    {
+        var chest = plan.Chests[progress.Chest];
+        if (progress.Items < chest.Items)
+            return [NotEnough];
+        goods.Give(TakeOut(progress));
+        progress.Items -= chest.Items;
+        progress.Chest = plan.Draw(Chance);
+        return
+        [
+            Ok,
+            progress.Items,
+            plan.Chests[progress.Chest].Items,
+            progress.Chest + 1,
+            goods.Count(Good.Coins),
+            goods.List(chest.Goods),
+            progress.Hearts,
+            DescribeCheckpoints(goods, progress),
+            DescribeChests(goods),
+        ];
+    }
 
     /// <summary>Hearts count for the festival; everything else is the player's.</summary>
     private List<Good> TakeOut(TopicalProgress progress)
@@ -151,31 +134,15 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         return [.. goods[false]];
     }
 
-    private void Collect(Session session, MMessage request)
+    private object[] Collect(Belongings goods, TopicalProgress progress, MMessage request)
     {
         var place = request.GetInt(0) - 1;
-        session.Send(
-            "PG",
-            Do(
-                session.PlayerId,
-                (goods, progress) =>
-                {
-                    if (StateOf(place, progress) != "C")
-                        return [NotReached];
-                    var prize = plan.Checkpoints[place].Goods;
-                    goods.Give(prize);
-                    progress.Paid.Add(place);
-                    return new object[]
-                    {
-                        Ok,
-                        goods.Count(Good.Coins),
-                        goods.List(prize),
-                        DescribeCheckpoints(goods, progress),
-                        place + 1,
-                    };
-                }
-            )
-        );
+        if (StateOf(place, progress) != "C")
+            return [NotReached];
+        var prize = plan.Checkpoints[place].Goods;
+        goods.Give(prize);
+        progress.Paid.Add(place);
+        return [Ok, goods.Count(Good.Coins), goods.List(prize), DescribeCheckpoints(goods, progress), place + 1];
     }
 
     private string StateOf(int checkpoint, TopicalProgress progress) =>

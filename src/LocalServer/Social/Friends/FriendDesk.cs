@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
@@ -11,7 +10,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
 
     private const int Newcomers = 13;
 
-    private readonly ConcurrentDictionary<long, Allowance> _codes = [];
+    private readonly Allowances _codes = new(time, MostCodes, TimeSpan.FromMinutes(1));
 
     public override void Register(CommandTable commands)
     {
@@ -46,11 +45,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
 
     private void Join(Session session, MMessage request)
     {
-        var allowance = _codes.GetOrAdd(session.PlayerId, _ => new(time, MostCodes, TimeSpan.FromMinutes(1)));
-        bool isAllowed;
-        lock (allowance)
-            isAllowed = allowance.Take();
-        var (status, friend) = isAllowed
+        var (status, friend) = _codes.Take(session.PlayerId)
             ? friends.Join(session.PlayerId, request.GetString(0), session.Device)
             : (JoinStatus.TooMany, 0L);
         if (status == JoinStatus.Joined)

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
@@ -41,7 +40,7 @@ internal sealed class InvitationDesk(
     /// <summary>Whom a player is choosing a table for.</summary>
     private readonly Dictionary<long, long> _chosen = [];
 
-    private readonly ConcurrentDictionary<long, Allowance> _allowances = [];
+    private readonly Allowances _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
 
     /// <summary>What is done, numbered as on the wire.</summary>
     private enum Deed
@@ -145,7 +144,7 @@ internal sealed class InvitationDesk(
             return CantPlay;
         if (one.Coins < table.Bet || matches.FindRunning(player) is not null)
             return CantPlay;
-        if (IsTaken(friend) || _open.ContainsKey(player) || !MayInvite(player))
+        if (IsTaken(friend) || _open.ContainsKey(player) || !_sent.Take(player))
             return Unavailable;
 
         Open(one, other, table);
@@ -258,9 +257,6 @@ internal sealed class InvitationDesk(
 
     /// <summary>He has another invitation, or plays in a tournament, which he can't leave.</summary>
     private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
-
-    private bool MayInvite(long player) =>
-        _allowances.GetOrAdd(player, _ => new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1))).Take();
 
     /// <summary>They have won all that they can from each other today.</summary>
     private bool IsForFun(Account one, Account other, Table table) => !matches.MayPlayFor(table.Bet, one.Id, other.Id);
