@@ -109,7 +109,11 @@ public sealed class GameServer : IAsyncDisposable
         var (features, time) = (_desks.Features, options.Time);
         var plan = MessagePlan.Load();
         var followUps = FollowUps.Load(plan.Packages);
-        plan = plan with { Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages] };
+        plan = plan with
+        {
+            Others = [.. features.SelectMany(feature => feature.Packages), .. followUps.Packages],
+            HasPlayed = (work, player, name) => features.Any(desk => desk.Name == name && desk.HasPlayed(work, player)),
+        };
         IMessenger[] messengers = [followUps, new Ratings(), .. features.OfType<IMessenger>()];
 
         var impressions = new Impressions(_store);

@@ -99,6 +99,20 @@ public sealed class MessageTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task Nobody_is_invited_to_a_quest_that_he_has_played()
+    {
+        await using var server = await Start("2026-03-02", games: 8, level: 5);
+        using var player = await Visitor.LogIn(server, Device);
+        await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
+        Assert.Equal(["first-quest"], await Greet(player));
+        await player.Cheat("XQ", 1, 25);
+        Assert.Empty(await Greet(player));
+        // Nor to the next one, a week later.
+        _now.Advance(TimeSpan.FromDays(7));
+        Assert.Empty(await Greet(player));
+    }
+
     [Theory]
     // Whoever has lost, or is new, gets gifts, but nothing to buy.
     [InlineData(1, 60, 2, "welcome")]
@@ -388,7 +402,7 @@ public sealed class MessageTests : IDisposable
     }
 
     private static IEnumerable<string> Shown(JsonNode ims, int occasion) =>
-        ims["evs"]![$"{occasion}"]?["des"]![0]!["iZs"]!.AsArray().Select(id => (string)id!) ?? [];
+        ims["evs"]![$"{occasion}"]?["des"]![0]!["iZs"]?.AsArray().Select(id => (string)id!) ?? [];
 
     /// <summary>A player who is logged in at the socket and asks over HTTP.</summary>
     private sealed class Visitor(Player player, HttpClient http) : IDisposable
@@ -407,6 +421,8 @@ public sealed class MessageTests : IDisposable
             var answer = await http.PostAsJsonAsync($"api/{command}", request);
             return (await answer.Content.ReadFromJsonAsync<JsonNode>())![command]!;
         }
+
+        public Task<MMessage> Cheat(string code, params object?[] values) => player.Ask(code, values);
 
         /// <summary>Tells what was seen.</summary>
         public async Task<HttpStatusCode> Report(string packed) =>

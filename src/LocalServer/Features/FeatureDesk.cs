@@ -26,7 +26,10 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     /// <summary>What it sells for money. Purchases find it here, and open it when it is paid.</summary>
     public virtual IEnumerable<Package> Packages => [];
 
-    protected string Name { get; } = name;
+    public string Name { get; } = name;
+
+    /// <summary>Whether a player has played for it, so that he needn't be invited any more.</summary>
+    public virtual bool HasPlayed(Transaction work, long player) => false;
 
     /// <summary>The number by which clients know its plans. A feature without one has no boosters.</summary>
     protected virtual int PlanType => 0;

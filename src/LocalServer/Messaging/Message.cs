@@ -25,6 +25,7 @@ namespace Kestrune.LocalServer;
 /// <param name="Month">The month whose days the offers belong to, from the first on. Each stands behind a day of a calendar.</param>
 /// <param name="Text">The key of what its picture says, for one that only leads somewhere.</param>
 /// <param name="Pictures">What is on the days of that calendar, in turn.</param>
+/// <param name="InvitesTo">The feature that it leads to; who has played for that hears nothing of it by itself.</param>
 /// <param name="TimesADay">How often a player can have each of its offers in a day; 0 where no day counts.</param>
 public sealed record Message(
     string Id,
@@ -49,6 +50,7 @@ public sealed record Message(
     int Month = 0,
     string Text = "",
     string[]? Pictures = null,
+    string InvitesTo = "",
     int TimesADay = 0
 )
 {

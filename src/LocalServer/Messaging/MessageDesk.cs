@@ -97,7 +97,9 @@ internal sealed class MessageDesk(
         if (message.Banner != "")
             reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
         // Who closes a gift without taking it is given another chance.
-        var isOver = message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id);
+        var isOver =
+            message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id)
+            || message.InvitesTo != "" && plan.HasPlayed(work, account.Id, message.InvitesTo);
         if (reply.IsHeard(message.Trigger) && !isOver && Tact.Allows(work, account, message, reply.Now))
             reply.Show(message.Trigger, message.Id);
     }

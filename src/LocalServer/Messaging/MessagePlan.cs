@@ -10,6 +10,10 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     /// <summary>What features sell.</summary>
     public Package[] Others { get; init; } = [];
 
+    /// <summary>Whether a player has played for a feature, by its name.</summary>
+    [JsonIgnore]
+    internal Func<Transaction, long, string, bool> HasPlayed { get; init; } = (_, _, _) => false;
+
     /// <summary>What developers want to see.</summary>
     [JsonIgnore]
     internal Rehearsals Rehearsals { get; } = new();

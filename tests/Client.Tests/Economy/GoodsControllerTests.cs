@@ -1,3 +1,4 @@
+using System.Collections;
 using Kestrune.Gallery;
 using SkiaSharp;
 
@@ -125,6 +126,26 @@ public sealed class GoodsControllerTests : IDisposable
     }
 
     [Fact]
+    public void A_lounge_goes_on_when_the_last_pack_has_landed()
+    {
+        var row = Show("{K,1,5,3},{K,1,5,4}").Node;
+        var isDone = false;
+        FrameHooks.StartRoutine(Deliver());
+        Assert.True(_client.Stage.RunUntil(() => Packs > 0, 1));
+        Assert.True(_client.Stage.RunUntil(() => isDone, 6));
+        Assert.Equal(0, Packs);
+
+        IEnumerator Deliver()
+        {
+            yield return Bg.C.monopoly.baseFeature.DeliverGoods(row, Read("{K,1,5,3},{K,1,5,4}"));
+            isDone = true;
+        }
+    }
+
+    private static int Packs =>
+        Bg.V.effectsLayer.Children.Count(child => child is { Active: true, Name: "packReceived" });
+
+    [Fact]
     public void Whoever_closes_the_popup_too_soon_still_has_his_goods()
     {
         var container = Show("{C,100},{K,1,5,3},{CP,20},{CK,300}");
@@ -188,7 +209,8 @@ public sealed class GoodsControllerTests : IDisposable
 
         var isDone = false;
         group.DeliverGoods(() => isDone = true);
-        _client.Run(2.9);
+        // The gems fly first.
+        _client.Run(3.7);
         Assert.False(isDone);
         _client.Run(0.2);
         Assert.Equal((true, 7, 2), (isDone, Player.gemBalance, Bg.C.album.totalPacks));

@@ -46,6 +46,27 @@ public sealed class BattlepassJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void Nobody_waits_between_two_free_prizes()
+    {
+        const int ready = 9;
+        BattlepassTester.SetStage(Main, ready);
+        Await(() => Pass.indicatorCount == ready);
+        var lounge = OpenLounge("battlepass");
+        Await(() => Pass.isInteractable && Ready().Count == ready);
+        foreach (var card in Ready())
+        {
+            card.ClaimBtn.Click();
+            Live(0.3);
+        }
+        Await(() => Pass.indicatorCount == 0, 2);
+        Live(5);
+        AssertPaid();
+
+        List<BattlepassStageViewHandler> Ready() =>
+            lounge.FindAll<BattlepassStageViewHandler>().FindAll(card => card.IsClaimable);
+    }
+
+    [Fact]
     public void The_bonus_of_a_bought_pass_is_counted_once_when_the_next_lounge_tells_the_balance()
     {
         OpenLounge("battlepass");

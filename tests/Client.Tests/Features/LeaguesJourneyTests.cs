@@ -38,6 +38,21 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
     }
 
     [Fact]
+    public void Who_has_been_in_the_lounge_is_not_introduced_to_the_leagues()
+    {
+        Await(() => Leagues.isPlanActive && IsLobbyClear());
+        OpenLounge();
+        Await(() => Leagues.isExplained && IsLobbyClear());
+        PlayGame();
+        Bg.C.game.GetSummary()!.CloseSummary();
+        Await(() => Bg.V.lobby is { isDisplayed: true });
+        Assert.False(Bg.V.lobby!.leaguesFtue.TryShow());
+        Await(IsLobbyClear);
+        Live(2);
+        Assert.False(Bg.V.lobby.leaguesFtue.Node.Active);
+    }
+
+    [Fact]
     public void What_a_season_has_won_can_be_collected_on_the_way_into_the_lounge()
     {
         Bg.C.commander.Create(new LeaguesDebugCommand());

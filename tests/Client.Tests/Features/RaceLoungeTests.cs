@@ -9,6 +9,7 @@ public sealed class RaceLoungeTests : IDisposable
 
     public RaceLoungeTests()
     {
+        SampleLobby.Fill();
         Races.Prepare([11, 15, 5, 9, 3], seen: [8, 2, 5, 0, 0]);
         Bg.C.raceEvolution.OpenPopup(show: true, fifo: true).Done();
     }
@@ -26,5 +27,18 @@ public sealed class RaceLoungeTests : IDisposable
     {
         Assert.True(_client.Stage.RunUntil(() => IsWaterHeard, 10));
         Assert.True(_client.Stage.RunUntil(() => !IsWaterHeard, 1.5));
+    }
+
+    [Fact]
+    public void The_way_to_a_game_is_there_as_long_as_the_race_goes_on()
+    {
+        var play = default(Node);
+        Assert.True(
+            _client.Stage.RunUntil(() => (play = Bg.C.raceEvolution.popup?.Node.Descendant("play")) != null, 5)
+        );
+        Assert.True(_client.Stage.RunUntil(() => play!.IsActiveInTree, 5));
+        Bg.C.raceEvolution.activePlan!.raceStatus = RacePlanModel.RACE_STATUS_COMPLETED;
+        Bg.C.raceEvolution.onTableConfigsChanged.Raise();
+        Assert.False(play!.Active);
     }
 }

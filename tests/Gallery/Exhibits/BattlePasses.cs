@@ -39,6 +39,24 @@ public static class BattlePasses
     [Exhibit(After = 2)]
     public static void BattlePassFirstSteps(Node screen) => Open(stage: 1, claimed: 0, isFirst: true);
 
+    /// <summary>Coins, gems, hammers and rolls fly to where they are counted.</summary>
+    [Exhibit(After = 3.6, IsMoving = true)]
+    public static void BattlePassClaimed(Node screen)
+    {
+        const int opened = 100;
+        Open(stage: 8, claimed: 4);
+        FrameHooks.OnEnterFrame(
+            opened,
+            () =>
+            {
+                for (var stage = 4; stage < 8; stage++)
+                    Bg.C.battlepass.OnStageAwardMessageRecieved(
+                        new(1, 14, stage, false, 0, new(Prizes[stage % 4](stage)))
+                    );
+            }
+        );
+    }
+
     private static void Open(
         int stage,
         int claimed,

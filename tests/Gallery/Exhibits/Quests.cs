@@ -71,13 +71,13 @@ public static class Quests
     [Exhibit(After = 3.4)]
     public static void SummaryQuestMomentum(Node screen) => End(points: 200);
 
-    [Exhibit(After = 8)]
+    [Exhibit(After = 10)]
     public static void SummaryQuest(Node screen) => End(points: 200);
 
-    [Exhibit(After = 8.5)]
+    [Exhibit(After = 10.5)]
     public static void SummaryQuestStage(Node screen) => End(points: 340);
 
-    [Exhibit(After = 13)]
+    [Exhibit(After = 15)]
     public static void SummaryQuestDone(Node screen) => End(points: 1990);
 
     /// <summary>A double has brought a bag.</summary>

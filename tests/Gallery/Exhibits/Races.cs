@@ -91,6 +91,7 @@ public static class Races
             }
         );
         desk.LogIn();
+        desk.Ask("R3");
         if (items != null)
             desk.Ask("R4");
         return desk;

@@ -1,14 +1,31 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The strips that slide in where nothing on screen shows the balance or the packs.</summary>
+/// <summary>The strips that slide in where nothing on screen shows the balance, the packs or whatever else is coming.</summary>
 public partial class BgCometEffectsController
 {
+    /// <summary>Where kinds of goods are counted, from the middle of the window: on both sides of the coins.</summary>
+    private static readonly float[] GoodsPlaces = [254, -254, 456, -456];
+
+    private readonly GoodsMiniHeaderView?[] _miniGoods = new GoodsMiniHeaderView?[GoodsPlaces.Length];
     private BalanceMiniHeaderView? _miniHeader;
     private PacksMiniHeaderView? _miniPacks;
 
     public BalanceMiniHeaderView miniHeader => Ready(ref _miniHeader, Bg.assets.templates.miniHeader);
 
     public PacksMiniHeaderView miniPacks => Ready(ref _miniPacks, Bg.assets.templates.miniPacks);
+
+    /// <summary>The strip on which a kind of goods is counted: that which shows it already, or the first that is free.</summary>
+    public GoodsMiniHeaderView GetMiniGoods(string kind)
+    {
+        var place = Array.FindIndex(_miniGoods, strip => IsOpen(strip) && strip!.kind == kind);
+        if (place < 0)
+            place = Math.Max(0, Array.FindIndex(_miniGoods, strip => !IsOpen(strip)));
+        var found = Ready(ref _miniGoods[place], Bg.assets.templates.miniGoods);
+        found.Node.Position = new(GoodsPlaces[place], found.Node.Position.Y);
+        return found;
+
+        static bool IsOpen(GoodsMiniHeaderView? strip) => strip is { IsDestroyed: false, isOpen: true };
+    }
 
     private static T Ready<T>(ref T? view, SceneObjectRef template)
         where T : MiniHeaderView

@@ -16,6 +16,8 @@ public partial class BgCometEffectsController
     private const float PackScale = 2f / 3;
     private const float HideTime = 0.2f;
 
+    private double _lastPackLands;
+
     /// <summary>Most room that one pack takes in a row.</summary>
     public float packWidth { get; } = 280;
 
@@ -65,6 +67,7 @@ public partial class BgCometEffectsController
         else
             Bg.ReportError("Pack multiimage is null");
         pack.Position = new SKPoint(GetPackPosX(totalPacks, pack_i), 0);
+        _lastPackLands = Scene.Current.Clock.Time + DURATION_PACK_APPEAR + DURATION_PACK_FLY;
         new PrizeFlight(prize)
         {
             Delay = DURATION_PACK_APPEAR,
@@ -73,6 +76,13 @@ public partial class BgCometEffectsController
         }.Send(pack, target, () => Bg.C.pooling.Despawn(pack));
         if (hideGoodsAfterDelivery && !canvasGroup.IsDestroyed)
             canvasGroup.Tween().Fade(0, HideTime);
+    }
+
+    /// <summary>Waits until no pack is in the air: for what would open under them.</summary>
+    public IEnumerator WaitForPacks()
+    {
+        while (Scene.Current.Clock.Time < _lastPackLands)
+            yield return null;
     }
 
     /// <summary>Where a pack stands in its row, measured from the middle of the screen.</summary>

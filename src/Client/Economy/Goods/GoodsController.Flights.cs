@@ -41,7 +41,9 @@ public partial class GoodsController
     {
         Bg.Report($"Goods delivery start. type: {goodsType}");
         AddToReceivedGoodsList(goodsType);
-        yield return SendGood(good, GetGoodsTarget(goodsType), prize);
+        // Gems are counted when their delivery begins.
+        var before = prize == null ? 0 : Shortages.Count(prize.TypeCode) - (prize is GoodGem ? prize.Quantity : 0);
+        yield return SendGood(good, GetGoodsTarget(goodsType) ?? CallStrip(good, prize, before), prize);
         onComplete?.Invoke();
     }
 
@@ -67,14 +69,17 @@ public partial class GoodsController
             Seconds = FlightTime,
             EndScale = FlightScale,
             Fade = FadeTime,
+            Counted = prize == null ? null : () => target.Receive(prize),
         }.Send(view, target.targetPosition, view.Destroy);
         yield return Wait.Seconds(FlightTime - FadeTime);
     }
 
-    /// <summary>Gems fly only where somebody can see them counted.</summary>
+    /// <summary>Gems that are counted when all has flown.</summary>
     public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView, QuillmarGood? prize = null)
     {
-        if (GetGoodsTarget(GoodsType.MiniGameSecondaryCurrency) is { } target)
+        var target =
+            GetGoodsTarget(GoodsType.MiniGameSecondaryCurrency) ?? CallStrip(itemsView, prize, Bg.M.player.gemBalance);
+        if (target != null)
             yield return SendGood(itemsView, target, prize);
     }
 
@@ -153,6 +158,19 @@ public partial class GoodsController
             () => TryUpdateCoins(deltaGoods)
         );
         yield return Wait.Seconds(HeaderTime);
+    }
+
+    /// <summary>Nothing on screen counts it: a strip slides in that does. What lasts for a time has no number to count.</summary>
+    private static GoodsMiniHeaderView? CallStrip(GoodsItemView view, QuillmarGood? prize, long before)
+    {
+        if (
+            view.isGone
+            || prize is null or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval or GoodBattlepass
+        )
+            return null;
+        var strip = Bg.C.cometEffects.GetMiniGoods(prize.TypeCode);
+        strip.Await(prize, view.Node.Find<Picture>()?.Sprite, before, HeaderTime);
+        return strip;
     }
 
     private IEnumerator SendGood(GoodsItemView view, IGoodsTarget? target, QuillmarGood? prize)

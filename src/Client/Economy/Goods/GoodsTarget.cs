@@ -13,7 +13,11 @@ public class GoodsTarget : Component, IGoodsTarget
     /// <summary>It says by itself how much has come.</summary>
     public bool tellsAmount { get; set; }
 
-    public virtual bool isActive => !IsDestroyed && Node.IsActiveInTree;
+    /// <summary>A lounge covers all others.</summary>
+    public virtual bool isActive =>
+        !IsDestroyed
+        && Node.IsActiveInTree
+        && (Bg.C.popups.activePopup is not BgFeaturePopupBase lounge || Node.FindAbove<BgFeaturePopupBase>() == lounge);
 
     public virtual SKPoint targetPosition => (_target ?? Node).WorldCenter;
 
@@ -38,10 +42,9 @@ public class GemAmountGoodsTarget : GoodsTarget
 
     public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
 
-    /// <summary>A lounge covers that of the lobby.</summary>
+    /// <summary>That of the lobby is covered as the other things there are.</summary>
     public override bool isActive =>
-        base.isActive
-        && (Bg.C.popups.activePopup is not BgFeaturePopupBase lounge || Node.FindAbove<BgFeaturePopupBase>() == lounge);
+        base.isActive && (Node.FindAbove<BgPopupBase>() != null || Bg.C.goods.goodsShouldDeliverToLobby);
 
     public override SKPoint targetPosition => _gemIcon?.WorldCenter ?? base.targetPosition;
 

@@ -15,4 +15,7 @@ public interface IGoodsTarget
 
     /// <summary>By which it is found too; "none" for most.</summary>
     string goodName { get; }
+
+    /// <summary>Something has come. Most hear of it from whoever counts it.</summary>
+    void Receive(QuillmarGood prize) { }
 }

@@ -175,6 +175,17 @@ public abstract partial class FeatureControllerBase
             Dismiss(popup);
     }
 
+    /// <summary>Where the next game counts: the table that suits the player, or the cheapest one.</summary>
+    public TableModel? FindTable()
+    {
+        var counting = Bg
+            .M.lobby.GetCashRooms()
+            .SelectMany(room => room.tables)
+            .Where(table => table.IsTableActive() && table.CanEnter() && GetTableConfig(table) != null)
+            .ToList();
+        return counting.Find(table => table == Shortages.Recommended) ?? counting.MinBy(table => table.bet);
+    }
+
     /// <summary>Leaves the lounge for a game.</summary>
     public void LeaveFor(TableModel? table)
     {

@@ -44,7 +44,10 @@ public abstract class QMBGBaseFeature : IBaseFeature
         var start = Scene.Current.Clock.Time;
         Bg.Report($"Base feature stared goods delivery, goods container is null: {goodsContainer == null}");
         if (goodsContainer != null)
+        {
             yield return Bg.C.goods.DeliverGoods(goodsContainer, goods);
+            yield return Bg.C.cometEffects.WaitForPacks();
+        }
         Bg.Report($"Goods delivery goods finished after {Scene.Current.Clock.Time - start} sec");
     }
 

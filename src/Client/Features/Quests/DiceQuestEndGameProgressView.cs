@@ -65,7 +65,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
         if (!isDone)
             yield break;
         yield return Wait.Seconds(FillTime);
-        _stageGoods.Active = false;
+        _stageGoods.Active = _indicatorTxt.Node.Active = false;
         _claimBtn.SetTextMapping(quest.questType == QuestType.Dice ? "CLAIM DICE" : "CLAIM PRIZES");
         _claimBtn.Node.Active = true;
     }
@@ -85,7 +85,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
         var good = stage.goods!.Goods[0];
         if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
             _goodsIcon.Sprite = sprite;
-        _goodsText.text = Currency.Format(good.Quantity, "", CurrencyFormat.LONG);
+        _goodsText.text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
     }
 
     private void Claim()

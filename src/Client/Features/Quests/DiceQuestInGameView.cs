@@ -8,6 +8,9 @@ public sealed class DiceQuestInGameView : BgViewBehaviour
     private const float Delay = 1;
     private const float Pause = 0.7f;
 
+    /// <summary>Seconds in which the momentum is read once it stands.</summary>
+    private const double ReadingTime = 2.5;
+
     [FromView]
     private readonly MomentumStageProgressView _rightMomentum = null!;
 
@@ -40,11 +43,18 @@ public sealed class DiceQuestInGameView : BgViewBehaviour
             Node.Get<Animator>()!.Play("momentum");
             yield return Wait.Seconds(Pause);
             yield return _rightMomentum.AnimateProgressBar();
-            yield return Wait.Seconds(Pause);
+            yield return WaitUntilRead();
             _rightMomentum.Node.Active = false;
         }
         _rightProgress.SetModel(quest);
         _rightProgress.Node.Active = true;
         Node.Get<Animator>()!.Play("progress");
+    }
+
+    /// <summary>The plates beside the end of a game take turns: only the time counts in which this one is seen.</summary>
+    private IEnumerator WaitUntilRead()
+    {
+        for (var left = ReadingTime; left > 0; left -= Node.Alpha == 1 ? Scene.Clock.Delta : 0)
+            yield return null;
     }
 }

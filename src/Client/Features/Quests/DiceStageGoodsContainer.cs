@@ -24,7 +24,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     private QuestStageModel? _stageModel;
 
     /// <summary>Where the prize is seen, and sets out.</summary>
-    public Node prize => _prize.Node;
+    public Node[] prizes => [_prize.Node, _secondPrize.Node];
 
     public void SetModel(QuestStageModel stage)
     {
@@ -69,7 +69,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     private void OnCollected(QuillmarGoodsList? goods)
     {
         if (goods != null)
-            QuestPrizes.Deliver(goods, _prize.Node);
+            QuestPrizes.Deliver(goods, prizes);
         else
         {
             QuestPrizes.Apologise();

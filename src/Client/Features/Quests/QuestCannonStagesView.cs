@@ -142,7 +142,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
             Popup.ShowCompleted(goods);
             yield break;
         }
-        QuestPrizes.Deliver(goods, target.goodsContainer!.prize);
+        QuestPrizes.Deliver(goods, target.goodsContainer!.prizes);
         yield return Wait.Seconds(DeliveryTime);
         target.Init(SeasonalStageView.State.Awarded, target.stageModel);
         if (_completedStages.TryPeek(out var next) && !_shown.Contains(_model.questStages.IndexOf(next)))

@@ -61,7 +61,10 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
         Bg.C.quest.SendGetDiceQuestDataCommand();
         Bg.C.quest.UpdateBoostOnTables();
         // New dice and boards are chosen and shown by whoever counts them.
-        QuestPrizes.Deliver(goods, _finalStageGoods.coinIcon!);
+        QuestPrizes.Deliver(
+            goods,
+            [_finalStageGoods.coinIcon!, .. _finalStageGoods.goodsItemMap.Values.Select(item => item.Node)]
+        );
         Timer.Delay(DeliveryTime, () => Node.FindAbove<DynamicQuestPopup>()?.OnCloseClick(), () => !isDisplayed);
     }
 

@@ -3,13 +3,16 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>What all views of a quest do with prizes.</summary>
 internal static class QuestPrizes
 {
-    /// <summary>Lets the first good fly from its picture; the others are counted with it.</summary>
-    public static void Deliver(QuillmarGoodsList goods, Node picture)
+    /// <summary>Lets goods fly from their pictures, which stand in the same order; what has none is counted with them.</summary>
+    public static void Deliver(QuillmarGoodsList goods, params IEnumerable<Node> pictures)
     {
-        if (picture.IsDestroyed || goods.Goods.Count == 0)
+        var flying = goods
+            .Goods.Zip(pictures.Where(picture => picture is { IsDestroyed: false, Active: true }))
+            .ToDictionary(pair => pair.First, pair => pair.Second.GetOrAdd<GoodsItemView>());
+        if (flying.Count == 0)
             Bg.C.goods.UpdateGoods(goods);
         else
-            Bg.C.goods.DeliverGoods(goods, new() { [goods.Goods[0]] = picture.GetOrAdd<GoodsItemView>() });
+            Bg.C.goods.DeliverGoods(goods, flying);
     }
 
     /// <summary>A prize wasn't paid, and can be collected again.</summary>

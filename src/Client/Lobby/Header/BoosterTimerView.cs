@@ -22,7 +22,10 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
     GoodsType IGoodsTarget.goodsType => GoodsType.Booster;
 
     /// <summary>The first booster flies to where the clock will be.</summary>
-    bool IGoodsTarget.isActive => !IsDestroyed && Node.IsActiveInTree;
+    bool IGoodsTarget.isActive =>
+        !IsDestroyed
+        && Node.IsActiveInTree
+        && (Node.FindAbove<BgPopupBase>() != null || Bg.C.goods.goodsShouldDeliverToLobby);
 
     SKPoint IGoodsTarget.targetPosition => _icon.Node.WorldCenter;
 

@@ -65,6 +65,9 @@ public abstract class MiniHeaderView : BgViewBehaviour
         }
     }
 
+    /// <summary>Where the middle of something on it is when it has come in.</summary>
+    protected SKPoint RestOf(Node part) => Node.WorldCenter + (part.WorldCenter - _slider.WorldCenter);
+
     protected virtual void OnOpening() { }
 
     protected virtual void OnOpened() { }

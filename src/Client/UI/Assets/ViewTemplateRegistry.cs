@@ -140,6 +140,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef packReceived { get; } = new(nameof(packReceived));
     public SceneObjectRef chestReceived { get; } = new(nameof(chestReceived));
     public SceneObjectRef miniHeader { get; } = new(nameof(miniHeader));
+    public SceneObjectRef miniGoods { get; } = new(nameof(miniGoods));
     public SceneObjectRef miniPacks { get; } = new(nameof(miniPacks));
     public SceneObjectRef questBoostGame { get; } = new(nameof(questBoostGame));
     public SceneObjectRef luckySevenDiceDouble { get; } = new(nameof(luckySevenDiceDouble));

@@ -33,6 +33,12 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize);
     }
 
+    public override bool HasPlayed(Transaction work, long player) =>
+        Do(work, player, progress => progress.HasPlayedBefore || progress.Points > 0);
+
+    protected override QuestProgress Renew(QuestProgress last) =>
+        new() { HasPlayedBefore = last.HasPlayedBefore || last.Points > 0 };
+
     protected override void SendPlan(Session session)
     {
         SendQuest(session);

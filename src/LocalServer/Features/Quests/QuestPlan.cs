@@ -62,6 +62,9 @@ public sealed class QuestProgress
 
     public long Points { get; set; }
 
+    /// <summary>He had points in an earlier quest.</summary>
+    public bool HasPlayedBefore { get; set; }
+
     /// <summary>Stages whose prizes were collected, from 0.</summary>
     public List<int> Paid { get; set; } = [];
 

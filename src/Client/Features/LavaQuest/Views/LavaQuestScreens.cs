@@ -30,19 +30,8 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
         Listen(controller.onAssignedToLavaQuest, Show);
         Listen(controller.onTableConfigsChanged, Show);
         Listen(controller.onInteractableChange, isFree => _play.Interactable = isFree);
-        _play.OnClick.Add(() => controller.LeaveFor(FindTable()));
+        _play.OnClick.Add(() => controller.LeaveFor(controller.FindTable()));
         controller.GetUserImage(_userImage.Show);
-    }
-
-    /// <summary>Where the next game counts: the table that suits the player, or the cheapest one.</summary>
-    private TableModel? FindTable()
-    {
-        var counting = Bg
-            .M.lobby.GetCashRooms()
-            .SelectMany(room => room.tables)
-            .Where(table => table.IsTableActive() && table.CanEnter() && controller.GetTableConfig(table) != null)
-            .ToList();
-        return counting.Find(table => table == Shortages.Recommended) ?? counting.MinBy(table => table.bet);
     }
 
     private void Show()
@@ -52,7 +41,7 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
         var isUnderWay = controller.questStatus == LavaQuestStatus.InProgress;
         _ctaText.Node.Active = isUnderWay && least != null;
         services.LocaliseText(_ctaText, "lava quest main cta", Currency.Format(least ?? 0, "", CurrencyFormat.LONG));
-        var table = isUnderWay ? FindTable() : null;
+        var table = isUnderWay ? controller.FindTable() : null;
         _play.Node.Active = table != null;
         _playStake.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
         _gamesThresholdText.Text = $"{controller.currentStage}/{controller.stagesThreshold}";

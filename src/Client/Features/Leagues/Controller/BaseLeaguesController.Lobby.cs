@@ -29,6 +29,9 @@ public abstract partial class BaseLeaguesController
         activePlan is { planId: var id }
         && baseFeature.NeedToShowFtueByPlanId(SAVE_KEY_MAIN_FTUE, MAX_MAIN_FTUE_SHOW_COUNT, id);
 
+    /// <summary>The player has been in the lounge, and knows what leagues are.</summary>
+    public bool isExplained => baseFeature.LoadStringValue(SAVE_KEY_MAIN_FTUE) != "";
+
     private string SeasonSeenKey => $"{SAVE_KEY_SEASON_SEEN_PREFIX}{activePlan?.planId}";
 
     public void OnEndCyclePopupMessageReceived(LeaguesEndCyclePopupModel result)

@@ -27,6 +27,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 
     private static bool NeedToShow =>
         !Bg.M.localData.LoadBool(SAVE_KEY)
+        && !Bg.C.leagues.isExplained
         && !Bg.C.schooling.isTutorialActive
         && Bg.M.player.level >= Bg.M.lobby.leaguesMinLevel
         && Bg.C.leagues.isActive;
@@ -43,7 +44,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     public bool TryShow()
     {
         if (_isWaiting || !NeedToShow)
-            return _isWaiting;
+            return NeedToShow;
         _isWaiting = true;
         var idle = 0;
         FrameHooks.WaitWhile(

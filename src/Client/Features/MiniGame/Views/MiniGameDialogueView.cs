@@ -43,7 +43,8 @@ public sealed class MiniGameDialogueView : MiniGameModule
 
     [FromView]
     private readonly Node _narrator = null!,
-        _positions = null!;
+        _positions = null!,
+        _note = null!;
 
     [FromView]
     private readonly Node _container = null!,
@@ -170,6 +171,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
         if (target == _place)
             return;
         _place = target;
+        _note.Active = place != Perch;
         services.PlaySound("narrator flies");
         _narrator.Tween().Kill();
         _narrator.Tween().Jump(target, FlightHeight, FlightTime, Ease.InOutCubic);

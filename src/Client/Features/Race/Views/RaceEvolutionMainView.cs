@@ -29,15 +29,18 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
     [FromView]
     private readonly Node _racersParent = null!,
         _facts = null!,
-        _winGames = null!,
-        _winGamesMore = null!,
-        _coinGames = null!;
+        _gains = null!,
+        _winGames = null!;
 
     [FromView]
     private readonly Label _raceCta = null!,
         _playGameText = null!,
         _winGameText = null!,
-        _winCoinText = null!;
+        _winCoinText = null!,
+        _playStake = null!;
+
+    [FromView]
+    private readonly Button _play = null!;
 
     [FromView]
     private readonly Picture _item = null!;
@@ -59,6 +62,9 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
     {
         (_progressUpdater.progressBar, _progressUpdater.amountText) = (_progressBar, _progressBar.txtField);
         Listen(controller.onLoungeReady, UpdateView);
+        Listen(controller.onTableConfigsChanged, ShowWay);
+        Listen(controller.onInteractableChange, isFree => _play.Interactable = isFree);
+        _play.OnClick.Add(() => controller.LeaveFor(controller.FindTable()));
         ShowTrack();
     }
 
@@ -105,10 +111,12 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         var (isForCoins, item) = (controller.isEarnCoinsRace, controller.itemTag);
         var cap = NumberFormat.Format((long)controller.raceThreshold, "", FormatType.SHORT);
         _item.Sprite = controller.itemSprite;
-        _coinGames.Active = isForCoins;
+        _winCoinText.Node.Active = isForCoins;
         // Over HTTP nobody tells what games bring.
-        _winGames.Active = !isForCoins && controller.loseScore > 0;
-        _winGamesMore.Active = !isForCoins && controller.winScore > 0;
+        _winGames.Active = !isForCoins && controller.winScore > 0;
+        _gains.Active = isForCoins || _winGames.Active;
+        _playGameText.Node.Active = controller.loseScore > 0;
+        ShowWay();
         _task.Painter = new CardPainter { Radius = 16, Lip = isForCoins ? GoldenLip : IvoryLip };
         services.LocaliseText(_raceCta, isForCoins ? "race earn coins cta new" : "race win games cta new", cap, item);
         services.LocaliseText(_winCoinText, "race earn coins text");
@@ -122,7 +130,15 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         );
     }
 
-    private static string Large(object text) => $"<size=40>{text}</size>";
+    /// <summary>A race that is over waits for nobody.</summary>
+    private void ShowWay()
+    {
+        var table = controller.raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS ? controller.FindTable() : null;
+        _play.Node.Active = table != null;
+        _playStake.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
+    }
+
+    private static string Large(object text) => $"<size=32>{text}</size>";
 
     private void UpdateProgress(float progression, int balance, bool animate) =>
         _progressUpdater.UpdateProgress(

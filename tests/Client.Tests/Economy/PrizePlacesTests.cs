@@ -1,0 +1,80 @@
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Economy;
+
+/// <summary>Whatever a player wins flies to a place where he sees it counted, whichever lounge he is in.</summary>
+public sealed class PrizePlacesTests
+{
+    private const string Strip = "strip";
+    private const string Lounge = "lounge";
+
+    private const int Won = 3;
+
+    private static readonly (string Code, GoodsType Type)[] Prizes =
+    [
+        (GoodGem.CODE, GoodsType.MiniGameSecondaryCurrency),
+        (GoodPicker.CODE, GoodsType.Hammer),
+        (GoodMonopolyRoll.CODE, GoodsType.MonopolyRolls),
+        (GoodSnLRegularRoll.CODE, GoodsType.SnLRegular),
+        (GoodCraftingSpins.CODE, GoodsType.CraftingSpins),
+        (GoodBingoItem.CODE, GoodsType.BingoItems),
+        (GoodPuzzle.CODE, GoodsType.Puzzle),
+        (GoodTileMatchingFlips.CODE, GoodsType.tileMatchingFlips),
+        (FormulaGuessGood.CODE, GoodsType.FormulaGood),
+        (GoodStickerPicks.CODE, GoodsType.StickerPicks),
+    ];
+
+    // What is counted in the lounge itself; everything else comes on a strip.
+    [Theory]
+    [InlineData("AchievementDays", "")]
+    [InlineData("Album", "")]
+    [InlineData("BattlePass", "")]
+    [InlineData("Bingo", "G BI")]
+    [InlineData("DiceBoard", "MR")]
+    [InlineData("DiceQuest", "")]
+    [InlineData("FormulaLounge", "FG")]
+    [InlineData("League", "")]
+    [InlineData("LavaStart", "")]
+    [InlineData("MilestoneHills", "")]
+    [InlineData("MiniGame", "G")]
+    [InlineData("Picker", "PR")]
+    [InlineData("PuzzlePicture", "PA")]
+    [InlineData("Race", "")]
+    [InlineData("SnakesBoard", "SD")]
+    [InlineData("StickersLounge", "SP")]
+    [InlineData("TileMatching", "TF")]
+    [InlineData("Village", "")]
+    public void Every_prize_flies_to_where_it_is_counted(string exhibit, string inLounge)
+    {
+        string[] own = inLounge.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var problems = Exhibit
+            .Find(exhibit)!
+            .Look(stage =>
+            {
+                foreach (var (code, type) in Prizes)
+                {
+                    Assert.Equal((code, own.Contains(code) ? Lounge : Strip), (code, Fly(stage, code, type)));
+                    stage.Run(3);
+                }
+            });
+        Assert.Empty(problems);
+    }
+
+    /// <summary>Lets a prize fly and says where it was seen to be counted.</summary>
+    private static string Fly(Headless stage, string code, GoodsType type)
+    {
+        var goods = Goods.Read($"{{{{{code},{Won}}}}}");
+        var before = Shortages.Count(code);
+        var picture = new Node("prize", Bg.V.floatLayer).At(600, 500, 60, 60);
+        Bg.C.goods.DeliverGoods(goods, new() { [goods.Goods[0]] = picture.Add(new GoodsItemView()) });
+        stage.Run(1.8);
+        Assert.Equal(before + Won, Shortages.Count(code));
+        if (Bg.V.effectsLayer.Find<GoodsMiniHeaderView>() is { isOpen: true } strip && strip.kind == code)
+        {
+            Assert.Equal($"{before + Won}", strip.Node.Descendant("amount")!.Get<Label>()!.Text.Replace(",", ""));
+            return Strip;
+        }
+        var place = (Component?)Bg.C.goods.GetGoodsTarget(type);
+        return place?.Node.FindAbove<BgPopupBase>() == Bg.C.popups.activePopup ? Lounge : "nowhere";
+    }
+}
