@@ -94,6 +94,28 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(experience[0], experience[1]);
     }
 
+    /// <summary>He can't help it. Yet nobody gets on by giving up to himself, with one more program or with many.</summary>
+    [Fact]
+    public async Task Who_is_left_at_once_has_won_but_not_again_and_again()
+    {
+        await using var server = await Start();
+        using var winner = new Player(server.Port);
+        await winner.Ask("L1", "winner", 2);
+        var experience = new List<double>();
+        foreach (var name in new[] { "first", "first", "second", "third", "fourth" })
+        {
+            using var leaver = new Player(server.Port);
+            await leaver.Ask("L1", name, 2);
+            await Play(winner, leaver);
+            Assert.Equal(0, (await leaver.Ask("L1", name, 2)).GetDouble(4));
+            experience.Add((await winner.Ask("L1", "winner", 2)).GetDouble(4));
+        }
+        Assert.Equal(
+            [true, false, true, true, false],
+            experience.Zip([0, .. experience], (now, before) => now > before)
+        );
+    }
+
     [Fact]
     public async Task A_lesson_pays_the_pupil_whose_next_one_it_is()
     {
@@ -181,7 +203,10 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
                 await winner.Receive("G5");
             }
         }
-        Assert.Equal(2 * Purse, (await winner.Ask("L1", "winner", 2)).GetLong(3));
+        var login = await winner.Ask("L1", "winner", 2);
+        var levels = Enumerable.Range(2, Levels.At(login.GetDouble(4)) - 1);
+        var bonus = levels.Sum(level => Levels.Bonus(level, Levels.Stake(1)));
+        Assert.Equal(2 * Purse + bonus, login.GetLong(3));
     }
 
     [Fact]

@@ -71,8 +71,11 @@ public sealed record GameFinished(long Player, long Game, Table Table, bool HasW
     /// <summary>He has left before the end, or let his time run out.</summary>
     public bool IsGivenUp => !HasWon && Result.HasLeaver;
 
+    /// <summary>The winner was left at once, and not for the first time today.</summary>
+    public bool IsAgain { get; init; }
+
     /// <inheritdoc cref="GameResult.IsHollow"/>
-    public bool IsHollow => Result.IsHollow(Turns, HasWon);
+    public bool IsHollow => Result.IsHollow(Turns, HasWon, IsAgain);
 }
 
 /// <param name="From">None from the bar.</param>

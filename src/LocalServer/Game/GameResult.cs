@@ -37,10 +37,19 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
     /// <summary>The loser has left before the end, or let his time run out.</summary>
     public bool HasLeaver => Ending is Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost;
 
-    /// <summary>It was over before it had begun in earnest, and brings nothing but coins: giving up is no way to get on.</summary>
+    /// <summary>It was over before it had begun in earnest.</summary>
+    /// <param name="turns">Those of both players.</param>
+    public bool IsLeftAtOnce(int turns) => HasLeaver && turns < FewestTurns;
+
+    /// <summary>
+    /// It brings nothing but coins: giving up is no way to get on. Whoever is left at once has won all the same, unless it happens to
+    /// him again and again.
+    /// </summary>
     /// <param name="turns">Those of both players.</param>
     /// <param name="hasWon">For whom.</param>
-    public bool IsHollow(int turns, bool hasWon) => HasLeaver && turns < (hasWon ? FewestTurns : FewestOfLeaver);
+    /// <param name="isAgain">See <see cref="Leavers"/>.</param>
+    public bool IsHollow(int turns, bool hasWon, bool isAgain) =>
+        hasWon ? isAgain && IsLeftAtOnce(turns) : HasLeaver && turns < FewestOfLeaver;
 
     /// <summary>How high the side has won that has just borne off its last checker.</summary>
     public static Win HeightOf(in Board won)

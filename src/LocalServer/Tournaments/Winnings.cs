@@ -22,8 +22,7 @@ internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord 
         else
             heat.Keep(work);
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
-        if (winner.IsPerson && loser.IsPerson)
-            Spoils.Note(work, winner.Card.Id, loser.Card.Id, heat.Round.BuyIn, now);
+        Settlement.NoteMeeting(work, match, result, heat.Round.BuyIn, now);
         if (isFinal && heat.Round == heat.Tournament.Final)
             TournamentRecord.Change(
                 work,
@@ -32,15 +31,12 @@ internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord 
             );
         var (first, second) = isFinal ? (heat.Round.Winner, heat.Round.Second) : (0, 0);
         var winnings = new Winnings(
-            Credit(winner, first, won: true),
-            Credit(loser, second, won: false),
+            Settlement.Credit(work, match, result, winner, first, now),
+            Settlement.Credit(work, match, result, loser, second, now),
             TournamentRecord.Change(work, winner.Card.Id, record => Note(record, heat, isFinal))
         );
         tell(winnings.Winner, winnings.Loser);
         return winnings;
-
-        Settled Credit(Seat seat, int coins, bool won) =>
-            Settlement.Credit(work, match, result, seat, coins, Earnings.Of(match, result, won), now);
     }
 
     private static void Note(TournamentRecord record, Heat heat, bool isFinal)

@@ -113,16 +113,17 @@ public sealed class MeasureTests
     }
 
     [Theory]
-    [InlineData(Ending.Resigned, 19, false, true)]
-    [InlineData(Ending.OutOfTime, 5, false, true)]
-    [InlineData(Ending.Resigned, 20, false, false)]
-    [InlineData(Ending.DoubleDeclined, 5, false, false)]
-    [InlineData(Ending.Resigned, 7, true, true)]
-    [InlineData(Ending.Resigned, 8, true, false)]
-    public void Who_gives_up_at_once_has_not_played(Ending ending, int turns, bool hasWon, bool isHollow)
+    [InlineData(Ending.Resigned, 19, false, false, true)]
+    [InlineData(Ending.OutOfTime, 5, false, false, true)]
+    [InlineData(Ending.Resigned, 20, false, false, false)]
+    [InlineData(Ending.DoubleDeclined, 5, false, false, false)]
+    [InlineData(Ending.Resigned, 7, true, false, false)]
+    [InlineData(Ending.Resigned, 7, true, true, true)]
+    [InlineData(Ending.Resigned, 8, true, true, false)]
+    public void Who_gives_up_at_once_has_not_played(Ending ending, int turns, bool hasWon, bool isAgain, bool isHollow)
     {
         var result = new GameResult(Side.White, Win.Regular, ending, Cube: 1);
-        var game = new GameFinished(1, 1, Tables.Cheapest, hasWon, 0, result) { Turns = turns };
+        var game = new GameFinished(1, 1, Tables.Cheapest, hasWon, 0, result) { Turns = turns, IsAgain = isAgain };
         Assert.Equal(isHollow, game.IsHollow);
     }
 

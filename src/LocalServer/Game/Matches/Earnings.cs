@@ -6,7 +6,9 @@ public readonly record struct Earnings(int Bet, int Cube, int Win)
     public int Total => Bet + Cube + Win;
 
     internal static Earnings Of(Match match, GameResult result, bool won) =>
-        match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won) ? default : Of(match.Table, result, won);
+        match.IsForStakeAlone || result.IsHollow(match.Game.Turns, won, match.IsLeftAgain)
+            ? default
+            : Of(match.Table, result, won);
 
     /// <summary>Higher tables teach more, and so do doubled games; losing teaches half as much.</summary>
     public static Earnings Of(Table table, GameResult result, bool won)

@@ -77,6 +77,9 @@ internal sealed partial class Match
     /// <summary>These two have played too often today for the game to bring more than its stake.</summary>
     public bool HaveMetTooOften { get; }
 
+    /// <summary>The winner was left at once, and not for the first time today. Known when the game is paid.</summary>
+    public bool IsLeftAgain { get; set; }
+
     /// <summary>The game brings nothing else, also when two programs play it that are done in a second.</summary>
     public bool IsForStakeAlone => HaveMetTooOften || _seats.All(seat => seat.IsPerson) && IsTooQuick;
 

@@ -75,7 +75,11 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
     private GameJoined Joined(long player, Side side) => new(player, match.Id, match.Table) { Side = side };
 
     private GameFinished Finished(long player, Side side, GameResult result, Settled settled) =>
-        new(player, match.Id, match.Table, side == result.Winner, settled.Won, result) { Turns = match.Game.Turns };
+        new(player, match.Id, match.Table, side == result.Winner, settled.Won, result)
+        {
+            Turns = match.Game.Turns,
+            IsAgain = match.IsLeftAgain,
+        };
 
     private void EndTurn(Side side)
     {

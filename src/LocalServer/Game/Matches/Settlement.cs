@@ -17,20 +17,25 @@ internal static class Settlement
         var loser = match.Seat(result.Winner.Other());
         // What he spent before stakes were set aside can't be lost any more.
         var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
-        var gain = Earnings.Of(match, result, won: true);
-        var lesson = Earnings.Of(match, result, won: false);
         if (!Accounts.Settle(work, $"game {match.Id}"))
             throw new InvalidOperationException($"Game {match.Id} was settled before.");
 
         work.Delete(SavedMatch.Kind, match.Id);
         if (match.AreFriends)
             Friends.Note(work, winner.Card.Id, loser.Card.Id, coins);
-        if (winner.IsPerson && loser.IsPerson)
-            Spoils.Note(work, winner.Card.Id, loser.Card.Id, coins, now);
-        return (
-            Credit(work, match, result, winner, coins, gain, now),
-            Credit(work, match, result, loser, -coins, lesson, now)
-        );
+        NoteMeeting(work, match, result, coins, now);
+        return (Credit(work, match, result, winner, coins, now), Credit(work, match, result, loser, -coins, now));
+    }
+
+    /// <summary>Keeps what two people can't do all day.</summary>
+    public static void NoteMeeting(Transaction work, Match match, GameResult result, long coins, DateTimeOffset now)
+    {
+        var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
+        if (!winner.IsPerson || !loser.IsPerson)
+            return;
+        Spoils.Note(work, winner.Card.Id, loser.Card.Id, coins, now);
+        match.IsLeftAgain =
+            result.IsLeftAtOnce(match.Game.Turns) && Leavers.Note(work, winner.Card.Id, loser.Card.Id, now);
     }
 
     /// <summary>What a game brought one of its players: coins, experience, and a line in his figures.</summary>
@@ -40,10 +45,10 @@ internal static class Settlement
         GameResult result,
         Seat seat,
         long won,
-        Earnings earned,
         DateTimeOffset now
     )
     {
+        var earned = Earnings.Of(match, result, won: seat == match.Seat(result.Winner));
         if (!seat.IsPerson)
         {
             var card = seat.Card;
