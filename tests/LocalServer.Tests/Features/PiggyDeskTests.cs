@@ -23,7 +23,7 @@ public sealed class PiggyDeskTests : IDisposable
         _player = new Accounts(_store, _time, Experience).SignIn("saver", 0).Id;
     }
 
-    private static long Full => Plan.Tiers[0].Cap;
+    private static long Full => Good.CoinsOf(Plan.Tiers[0].Cap, Levels.Stake(Levels.At(Experience)));
 
     private static long Start => (long)(Full * Plan.Start);
 
@@ -62,6 +62,17 @@ public sealed class PiggyDeskTests : IDisposable
             [false, true, false],
             _desk.Packages.Take(3).Select(package => _store.Do(work => package.IsFor!(work, _player)))
         );
+    }
+
+    /// <summary>Whoever has come far before he gets it could do nothing with what a newcomer gets.</summary>
+    [Theory]
+    [InlineData(2, 4_000)]
+    [InlineData(30, 300_000)]
+    public void The_first_one_is_worth_a_few_games_to_everybody(int level, long full)
+    {
+        var player = new Accounts(_store, _time, Levels.Start(level)).SignIn($"on level {level}", 0);
+        Play(player.Id, wins: 40);
+        Assert.Equal(full, Buy(0, player.Id)["C"]);
     }
 
     [Fact]
@@ -121,13 +132,15 @@ public sealed class PiggyDeskTests : IDisposable
         }
     }
 
-    private void Play(int wins, int losses = 0)
+    private void Play(int wins, int losses = 0) => Play(_player, wins, losses);
+
+    private void Play(long player, int wins, int losses = 0)
     {
         var table = Tables.Load().Cheapest;
         for (var i = 0; i < wins + losses; i++)
             ((IGameFollower)_desk).OnGame(
                 new GameFinished(
-                    _player,
+                    player,
                     i,
                     table,
                     HasWon: i < wins,
@@ -137,6 +150,6 @@ public sealed class PiggyDeskTests : IDisposable
             );
     }
 
-    private Dictionary<string, long> Buy(int tier) =>
-        _store.Do(work => _desk.Packages.ElementAt(tier).GiveTo(work, _player));
+    private Dictionary<string, long> Buy(int tier, long? player = null) =>
+        _store.Do(work => _desk.Packages.ElementAt(tier).GiveTo(work, player ?? _player));
 }

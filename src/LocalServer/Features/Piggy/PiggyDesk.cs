@@ -114,24 +114,24 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private void Add(PiggyBank piggy, long coins) =>
         piggy.Coins = Math.Max(piggy.Coins, Math.Min(CapOf(piggy), piggy.Coins + coins));
 
-    /// <summary>One that costs money holds as many coins as other packages of its time.</summary>
+    /// <summary>It holds as many coins as other packages of its time, and one that costs nothing as many as other prizes.</summary>
     private PiggyBank Begin(Transaction work, long player, int id, int tier)
     {
-        var measure = _plan.Tiers[tier].Price > 0 ? Accounts.Read(work, player).Measure : Levels.Stake(1);
-        return new()
+        var piggy = new PiggyBank
         {
             Id = id,
             Tier = tier,
-            Measure = measure,
-            Coins = (long)(Good.CoinsOf(_plan.Tiers[tier].Cap, measure) * _plan.Start),
+            Measure = Accounts.Read(work, player).Measure,
             End = Now.AddDays(_plan.Days),
         };
+        piggy.Coins = (long)(CapOf(piggy) * _plan.Start);
+        return piggy;
     }
 
     private long CapOf(PiggyBank piggy) =>
         _plan.Tiers[piggy.Tier] switch
         {
-            { Price: 0 } tier => tier.Cap,
+            { Price: 0 } tier => Good.CoinsOf(tier.Cap, Account.PrizesBy(piggy.Measure)),
             var tier when piggy.Measure == 0 => tier.Earlier * piggy.Growth,
             var tier => Good.CoinsOf(tier.Cap, piggy.Measure),
         };
