@@ -27,10 +27,6 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     [FromView]
     private readonly Panel _frame = null!;
 
-    /// <summary>All beside the tray: a click there closes it.</summary>
-    [FromView]
-    private readonly Button _around = null!;
-
     [FromView]
     private readonly Node _events = null!,
         _boards = null!,
@@ -82,7 +78,6 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_around.OnClick, Close);
         listeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), BuildOffers);
         foreach (var guest in _offers.FindAll<BannerButtonView>())
             listeners.Add(guest.onShownChanged, Arrange);
