@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Lobby;
 
@@ -36,6 +37,35 @@ public sealed class NewContentTests : IDisposable
         Assert.Equal((true, popup, popup == null), (isNew, shown, isRefused));
         Bg.C.newContent.UpdateNewContent(out isNew).DoneQuietly();
         Assert.False(isNew);
+    }
+
+    /// <summary>One click begins a game there.</summary>
+    [Fact]
+    public void Whoever_plays_at_a_new_table_sees_for_how_much()
+    {
+        Mark("C");
+        Table.bet = 7_000;
+        Bg.C.popups.DisplayPopup(Bg.C.newContent.DisplayNewContentUnlocked, PopupDisplayMode.ShowAndRemove).Done();
+        _client.Run(1);
+        var button = ((NewContentPopup)Bg.C.popups.activePopup!).actionButton;
+        Assert.Equal(["PLAY NOW", "7,000"], button.Node.FindAll<Label>().Select(l => l.Text).Where(text => text != ""));
+    }
+
+    [Fact]
+    public void The_rules_of_a_table_go_with_a_click_beside_them()
+    {
+        Bg.C.popups.ShowPopup(InfoCashPopup.Create(Table), true, true);
+        _client.Run(1);
+        var rules = Bg.C.popups.activePopup!;
+        _client.Click(rules.Node);
+        _client.Run(1);
+        Assert.True(rules.isDisplayed);
+        var beside = new SKPoint(40, 600);
+        _client.Pointer.Press(beside);
+        _client.Run();
+        _client.Pointer.Release(beside);
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
     }
 
     [Theory]

@@ -63,6 +63,19 @@ public sealed class PromotionTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_says_that_it_ends_and_then_that_it_is_over()
+    {
+        Exhibit.Find("Offer")!.Fill(new Node("offer", Bg.V.backLayer).Stretch());
+        _client.Run(0.1);
+        var time = Bg.V.backLayer.FindAll<TextField>().Single(text => text.Node.Name == "timerTxt").Node.Parent!;
+        Assert.Equal(["Ends in", "1D 02:03:04"], Words());
+        _client.Stage.Run(94_000, frame: 1000);
+        Assert.Equal(["It’s over"], Words());
+
+        IEnumerable<string> Words() => time.FindAll<Label>().Select(label => label.Text);
+    }
+
+    [Fact]
     public void A_gift_closes_its_popup()
     {
         Open("gift", "BNS", step: 0);

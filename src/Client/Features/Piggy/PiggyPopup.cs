@@ -88,8 +88,6 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         _ribbonNew.Active = Bg.M.player.level <= LastNewLevel;
         _fullPiggyCoins.Active = _model.isFull;
         _timerEndsTxt.SetTextMapping("piggy ends in txt");
-        // What lasts for years has no end that matters.
-        _timerEndsTxt.Node.Active = _model.endDate - Now.Seconds < Year;
         _multiplierTimerEndsTxt.SetTextMapping("piggy offer ends in txt");
         listeners.Add(_breakButton.OnClick, Buy);
         listeners.Add(_infoButton.OnClick, () => Bg.C.popups.ShowPopup(PiggyInfoPopup.Create(), false, false));
@@ -168,6 +166,8 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         if (_piggyTimer != null || _model.endDate - Now.Seconds is not (> 0 and var left))
             return;
         _breakButton.Interactable = true;
+        // What lasts for years has no end that matters.
+        _timerEndsTxt.Node.Active = left < Year;
         _piggyTimer = new Timer(1, (int)left, OnExpired, Show).Start();
         Show();
 
@@ -183,6 +183,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
     {
         Timer.Dispose(ref _piggyTimer);
         _breakButton.Interactable = false;
+        _timerEndsTxt.Node.Active = false;
         _timerTxt.SetTextMapping("challenge expired txt");
         Bg.C.piggy.SendGetPiggyDataCommand(false).DoneQuietly(); // Asked too soon, the next interval asks.
     }

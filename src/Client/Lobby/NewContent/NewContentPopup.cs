@@ -7,11 +7,22 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Announces a table, a leaderboard or the challenges that a new level opened, and leads there.</summary>
 public sealed class NewContentPopup : NewContentBase
 {
+    private const float LeastWidth = 330,
+        AroundAction = 60;
+
     [FromView("icon")]
     private readonly Picture _emblem = null!;
 
+    [FromView("action")]
+    private readonly StackLayout _action = null!;
+
     [FromView]
-    private readonly Node _board = null!,
+    private readonly TextField _actionTxt = null!,
+        _stakeText = null!;
+
+    [FromView]
+    private readonly Node _stake = null!,
+        _board = null!,
         _tournament = null!,
         _leaderboard = null!,
         _feature = null!;
@@ -147,7 +158,7 @@ public sealed class NewContentPopup : NewContentBase
         rightTxt1.SetTextMapping("new content cash right txt1");
         rightTxt2.SetTextMapping("new content cash right txt2");
         rightVal.text = $"{table.maxDoubleValue}";
-        actionButton.SetTextMapping("new content play now");
+        ShowAction("new content play now", table.bet);
     }
 
     private void ShowTournament(TableModel table)
@@ -163,13 +174,13 @@ public sealed class NewContentPopup : NewContentBase
         rightTxt1.SetTextMapping("new content tourney right txt1");
         rightTxt2.SetTextMapping("new content tourney right txt2");
         rightVal.text = Money(table.winnerPrize);
-        actionButton.SetTextMapping("new content play now");
+        ShowAction("new content play now", table.bet);
     }
 
     private void ShowLeaderboard()
     {
         Bg.C.leaderboard.GetLeaderboard(levelUp.unlockedContentId);
-        actionButton.SetTextMapping("new content check rank");
+        ShowAction("new content check rank");
         middleTxt.SetTextMapping("new content unlock");
         var id = Bg.M.leaderboard.currentBoardId;
         topTxt.SetTextMapping(
@@ -184,7 +195,18 @@ public sealed class NewContentPopup : NewContentBase
     {
         topTxt.SetTextMapping($"new content unlock {name} 1");
         middleTxt.SetTextMapping($"new content unlock {name} 2");
-        actionButton.SetTextMapping("new content chek it out");
+        ShowAction("new content chek it out");
+    }
+
+    /// <param name="key">What the button says.</param>
+    /// <param name="bet">A game begins with the click, so it also says for how much.</param>
+    private void ShowAction(string key, long bet = 0)
+    {
+        _actionTxt.SetTextMapping(key);
+        _stake.Active = bet > 0;
+        _stakeText.text = Money(bet);
+        var width = _action.Measure(float.PositiveInfinity).Width + AroundAction;
+        actionButton.Node.Width = Math.Max(LeastWidth, width);
     }
 
     protected override void OpenNewContent()

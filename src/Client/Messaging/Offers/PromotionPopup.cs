@@ -93,7 +93,7 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
         };
         if (text == null)
             return;
-        _timer = Countdown.Start(iZone, text, () => text.SetTextMapping("challenge expired txt"));
-        text.Node.Active = _timer != null;
+        _timer = Countdown.Start(iZone, text, text.ShowTimeUp);
+        text.Node.Parent!.Active = _timer != null;
     }
 }

@@ -35,7 +35,7 @@ public sealed class PromoTemplate : PromotionTemplateBase
                 Bg.ReportError($"Cant buy IMSOFFerView: value:{offer.ImsActionValue}");
             _offer.Create<IMSOfferView>(_offers).Init(iZone, offer);
         }
-        _countdown = Countdown.Start(iZone, _timerTxt, () => _timerTxt.SetTextMapping("challenge expired txt"));
+        _countdown = Countdown.Start(iZone, _timerTxt, _timerTxt.ShowTimeUp);
         _timer.Active = _countdown != null;
         _useLimitText.Node.Active = iZone.UseLimit is { Max: > 0 };
         if (iZone.UseLimit is { } limit)

@@ -146,7 +146,7 @@ public static class ViewReferencesTools
         timer.onComplete += () =>
         {
             if (!text.IsDestroyed)
-                text.SetTextMapping("challenge expired txt");
+                text.ShowTimeUp();
             onComplete();
         };
         Show();

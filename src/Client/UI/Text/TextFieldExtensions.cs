@@ -106,6 +106,13 @@ public static class TextFieldExtensions
             label.ShowTime(prefix, seconds, mode);
     }
 
+    /// <summary>Says that a time is over, and nothing before it any more.</summary>
+    public static void ShowTimeUp(this TextField field)
+    {
+        field.Node.Parent?.Child("endsIn")?.Active = false;
+        field.SetTextMapping("challenge expired txt");
+    }
+
     private static void ShowTime(this Label label, string prefix, float seconds, Dates.TimerTextMode mode)
     {
         var time = LangTools.ToLocalTime(Dates.Convert(seconds, mode));
