@@ -13,6 +13,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 {
     private const long EarlierMeasure = 5000;
 
+    /// <summary>So many plans back nobody is led by a clock that was wrong.</summary>
+    private const int Remembered = 30;
+
     protected Plan Plan => Plan.At(Now, days, shift);
 
     /// <summary>Rounded up: a plan that runs has a second left at least, else nobody would wait for its end.</summary>
@@ -102,7 +105,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 [.. kept.Owed ?? [], .. desk.Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
                 measure,
                 Edition.Present,
-                [.. (kept.Before ?? []).Union([kept.Plan])]
+                [.. (kept.Before ?? []).Except([kept.Plan]).Append(kept.Plan).TakeLast(Remembered)]
             );
         if (today.Replaces(kept.Day))
         {
@@ -188,7 +191,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         public Edition Edition => Measure == 0 ? Edition.Unmeasured : Began;
     }
 
-    /// <param name="Before">Plans in which he was, since a clock may lead him there again.</param>
+    /// <param name="Before">The last plans in which he was, since a clock may lead him there again.</param>
     private sealed record Kept(
         int Plan,
         T Progress,

@@ -61,7 +61,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4));
         _stage.Run(seconds);
         SampleTiles.Fill(progress => progress.tileContainer.tiles = SampleTiles.Bar("C2 C5 C1"));
-        Assert.True(Tiles.isInteractable);
+        Assert.Equal((true, false), (Tiles.isInteractable, Tiles.isWinOnShow));
         _stage.Run(2);
         AssertAtRest("C2 C5 C1");
         var bar = Lounge.Find<TileMatchingTileContainerView>()!.Node;

@@ -22,7 +22,8 @@ public sealed class FtueLobbyView : BgViewBehaviour
     [FromView]
     private readonly Node _tooltip = null!;
 
-    private bool _isAsked;
+    private bool _isAsked,
+        _isWaiting;
 
     /// <summary>Whoever is still being taught is led on by his teacher.</summary>
     private bool IsDue => !Bg.C.schooling.isTutorialActive && (_isAsked || !Bg.M.localData.LoadBool(Seen));
@@ -30,8 +31,13 @@ public sealed class FtueLobbyView : BgViewBehaviour
     /// <summary>Comes as soon as nothing else covers the lobby.</summary>
     public void TryShow()
     {
-        if (IsDue && !Node.Active)
-            FrameHooks.WaitWhile(() => Bg.C.popups.activePopup != null || !Bg.V.GetLobbyQueue().isEmpty, Show);
+        if (_isWaiting || !IsDue || Node.Active)
+            return;
+        _isWaiting = true;
+        FrameHooks.WaitWhile(
+            () => !IsDestroyed && (Bg.C.popups.activePopup != null || !Bg.V.GetLobbyQueue().isEmpty),
+            Show
+        );
     }
 
     /// <summary>Comes also to those who know it.</summary>
@@ -80,6 +86,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
 
     private void Show()
     {
+        _isWaiting = false;
         if (IsDestroyed || !IsDue || FindTable() is not { } table)
             return;
         Node.Active = true;

@@ -35,8 +35,8 @@ public sealed class ToolTipBase : Component
     public static ToolTipBase Create() => Bg.assets.templates.tooltipBase.Instantiate<ToolTipBase>();
 
     /// <summary>
-    /// Hangs it over the foot of its target, but on the screen that this belongs to: there no neighbour of the target covers it. It still goes where
-    /// the target goes.
+    /// Hangs it over the foot of its target, but on the screen that this belongs to: there no neighbour of the target covers it. It
+    /// still goes where the target goes.
     /// </summary>
     public void HangOver(Node target, Node screen)
     {

@@ -51,6 +51,8 @@ public sealed class LeaguesTooltipView : Component
     /// <summary>It has been said, and is said again when the player comes back.</summary>
     private (LeaguesTooltipState State, int Cycle) _said;
 
+    private bool _isWaiting;
+
     public Action? onCtaClicked { get; set; }
 
     /// <summary>Something else needs the place.</summary>
@@ -84,7 +86,7 @@ public sealed class LeaguesTooltipView : Component
         // Below a popup it would have gone before anybody has read it.
         if (Bg.C.popups.activePopup != null)
         {
-            FrameHooks.WaitWhile(() => Bg.C.popups.activePopup != null, Refresh);
+            WaitForPopups();
             return;
         }
         _shown = content;
@@ -131,6 +133,21 @@ public sealed class LeaguesTooltipView : Component
     /// <summary>The same of another cycle is something new.</summary>
     private static int GetCycle() =>
         Leagues.GetUncollectedCycleChest()?.cycleIndex ?? (Result != null ? Leagues.currentCycleIndex : -1);
+
+    private void WaitForPopups()
+    {
+        if (_isWaiting)
+            return;
+        _isWaiting = true;
+        FrameHooks.WaitWhile(
+            () => !IsDestroyed && Bg.C.popups.activePopup != null,
+            () =>
+            {
+                _isWaiting = false;
+                Refresh();
+            }
+        );
+    }
 
     private void Rest()
     {

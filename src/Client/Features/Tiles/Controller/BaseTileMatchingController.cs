@@ -164,7 +164,10 @@ public abstract partial class BaseTileMatchingController
             finally
             {
                 if (!isSeen)
+                {
+                    isWinOnShow = false;
                     resyncTilesAfterDrawSequenceEnd.Raise();
+                }
             }
         }
     }
