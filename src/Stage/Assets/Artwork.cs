@@ -61,18 +61,10 @@ internal abstract class Artwork
     {
         public override SKSize Size => new(image.Width, image.Height);
 
-        protected override SKImage Render(SKSizeI pixels)
-        {
-            if (pixels.Width == image.Width && pixels.Height == image.Height)
-                return image.ToRasterImage(true);
-            using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
-            surface.Canvas.DrawImage(
-                image,
-                SKRect.Create(pixels.Width, pixels.Height),
-                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
-            );
-            return surface.Snapshot();
-        }
+        protected override SKImage Render(SKSizeI pixels) =>
+            pixels.Width == image.Width && pixels.Height == image.Height
+                ? image.ToRasterImage(true)
+                : image.Scaled(pixels);
     }
 
     private sealed class Drawn : Artwork

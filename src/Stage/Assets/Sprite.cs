@@ -30,23 +30,14 @@ public abstract class Sprite
         public override SKSize Size => new(image.Width, image.Height);
 
         public override SKImage At(SKSizeI pixels) =>
-            pixels.Width == image.Width && pixels.Height == image.Height ? image : Keep(pixels, () => Scale(pixels));
+            pixels.Width == image.Width && pixels.Height == image.Height
+                ? image
+                : Keep(pixels, () => image.Scaled(pixels));
 
         public void Dispose()
         {
             ImageStore.Shared.Forget(this);
             image.Dispose();
-        }
-
-        private SKImage Scale(SKSizeI pixels)
-        {
-            using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
-            surface.Canvas.DrawImage(
-                image,
-                SKRect.Create(pixels.Width, pixels.Height),
-                new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
-            );
-            return surface.Snapshot();
         }
     }
 
@@ -58,26 +49,4 @@ public abstract class Sprite
 
         public override SKImage At(SKSizeI pixels) => artwork.At(pixels);
     }
-}
-
-/// <summary>A picture of a content package, by its name there. All of one name are the same, so that they share what is made of it.</summary>
-public sealed class NamedSprite(Pictures pictures, string name) : Sprite, IEquatable<NamedSprite>
-{
-    private readonly Pictures _pictures = pictures;
-
-    public string Name => name;
-
-    public override SKSize Size => _pictures.SizeOf(name);
-
-    public override SKRect Outline => _pictures.OutlineOf(name);
-
-    public override SKImage? At(SKSizeI pixels) => _pictures.Get(name, pixels);
-
-    public override string ToString() => name;
-
-    public bool Equals(NamedSprite? other) => other != null && other._pictures == _pictures && other.Name == name;
-
-    public override bool Equals(object? other) => Equals(other as NamedSprite);
-
-    public override int GetHashCode() => name.GetHashCode();
 }

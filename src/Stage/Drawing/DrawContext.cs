@@ -5,6 +5,12 @@ namespace Kestrune.Stage;
 /// <summary>What a graphic draws with: the canvas, set to the node's coordinates, and what is inherited from above.</summary>
 public sealed class DrawContext
 {
+    private readonly Stack<(List<(Node Node, float Alpha)> Lifted, float Alpha, float AlphaOfGroup)> _groups = new();
+
+    /// <summary>Nodes with a sorting order of their own wait here until the rest is drawn.</summary>
+    private List<(Node Node, float Alpha)> _lifted = [];
+
+    /// <summary>The one that is drawn just now.</summary>
     private Node? _node;
 
     internal DrawContext(SKCanvas canvas, SKMatrix view)
@@ -74,12 +80,12 @@ public sealed class DrawContext
             return;
         if (node.SortingOrder.HasValue && !asRoot)
         {
-            Lifted.Add((node, Alpha * AlphaOfGroup));
+            _lifted.Add((node, Alpha * AlphaOfGroup));
             return;
         }
         IsBorderMet |= node == Border;
         // In the half that isn't drawn only those count who lead to the other, or may be lifted into it.
-        if (IsInOtherHalf && (IsBehind || (!leads && Sorts(node))))
+        if (IsInOtherHalf && (IsBehind || (!leads && node.SortsWithin)))
             return;
         var isWrapped = leads || !IsInOtherHalf;
         var (alpha, alphaOfGroup) = (Alpha, AlphaOfGroup);
@@ -101,38 +107,25 @@ public sealed class DrawContext
 
     private bool IsInOtherHalf => Border != null && IsBorderMet == IsBehind;
 
-    private static bool Sorts(Node node)
-    {
-        foreach (var component in node.Components)
-            if (component is Wrapper { IsLive: true, SortsWithin: true })
-                return true;
-        return false;
-    }
-
-    /// <summary>Nodes with a sorting order of their own wait here until the rest is drawn.</summary>
-    internal List<(Node Node, float Alpha)> Lifted { get; private set; } = [];
-
-    private readonly Stack<(List<(Node Node, float Alpha)> Lifted, float Alpha, float AlphaOfGroup)> _groups = new();
-
     /// <summary>What is lifted from now on is drawn with the end of the group.</summary>
     internal void BeginGroup()
     {
-        _groups.Push((Lifted, Alpha, AlphaOfGroup));
-        (Lifted, AlphaOfGroup) = ([], 1);
+        _groups.Push((_lifted, Alpha, AlphaOfGroup));
+        (_lifted, AlphaOfGroup) = ([], 1);
     }
 
     internal void EndGroup()
     {
         DrawLifted();
-        (Lifted, Alpha, AlphaOfGroup) = _groups.Pop();
+        (_lifted, Alpha, AlphaOfGroup) = _groups.Pop();
     }
 
     internal void DrawLifted()
     {
-        while (Lifted.Count > 0)
+        while (_lifted.Count > 0)
         {
-            var next = Lifted.OrderBy(l => l.Node.SortingOrder).ToList();
-            Lifted.Clear();
+            var next = _lifted.OrderBy(l => l.Node.SortingOrder).ToList();
+            _lifted.Clear();
             foreach (var (node, alpha) in next)
             {
                 (Alpha, AlphaOfGroup) = (alpha, 1);

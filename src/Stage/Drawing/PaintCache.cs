@@ -46,23 +46,12 @@ public sealed class PaintCache(ImageStore store)
         var kept = context.Rests
             ? Find(painter, box.Size, scale)
             : FindNear(painter, box.Size, scale, context.UsualPixelsPerUnit);
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
+        using var paint = new SKPaint { Color = context.Fade(SKColors.White) };
         var matrix = canvas.TotalMatrix;
         var margin = Margin(painter, kept.Scale);
-        var upright = matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && matrix.ScaleX == matrix.ScaleY;
-        if (kept.Scale == scale && upright)
+        if (kept.Scale == scale && matrix.IsUpright())
         {
-            var corner = matrix.MapPoint(box.Location);
-            canvas.Save();
-            canvas.ResetMatrix();
-            canvas.DrawImage(
-                kept.Image,
-                MathF.Round(corner.X) - margin,
-                MathF.Round(corner.Y) - margin,
-                SKSamplingOptions.Default,
-                paint
-            );
-            canvas.Restore();
+            canvas.CopyPixels(kept.Image, matrix.MapPoint(box.Location), paint, new SKPointI(-margin, -margin));
             return;
         }
         var reach = margin / kept.Scale;
@@ -92,16 +81,7 @@ public sealed class PaintCache(ImageStore store)
         var canvas = context.Canvas;
         var place = canvas.TotalMatrix.MapPoint(middle);
         using var paint = new SKPaint { Color = context.Fade(SKColors.White.WithAlpha((byte)(255 * alpha))) };
-        canvas.Save();
-        canvas.ResetMatrix();
-        canvas.DrawImage(
-            picture,
-            MathF.Round(place.X - picture.Width / 2f),
-            MathF.Round(place.Y - picture.Height / 2f),
-            SKSamplingOptions.Default,
-            paint
-        );
-        canvas.Restore();
+        canvas.CopyPixels(picture, new SKPoint(place.X - picture.Width / 2f, place.Y - picture.Height / 2f), paint);
     }
 
     private static void DrawLive(DrawContext context, Painter painter, SKRect box)
@@ -110,7 +90,7 @@ public sealed class PaintCache(ImageStore store)
         var count = canvas.SaveCount;
         if (context.Alpha < 1)
         {
-            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
+            using var paint = new SKPaint { Color = context.Fade(SKColors.White) };
             canvas.SaveLayer(SKRect.Inflate(box, painter.Bleed, painter.Bleed), paint);
         }
         else

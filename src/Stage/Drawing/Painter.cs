@@ -2,17 +2,6 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>What a control is going through, as far as it shows.</summary>
-[Flags]
-public enum ControlState
-{
-    Rest = 0,
-    Over = 1,
-    Pressed = 2,
-    Disabled = 4,
-    Focused = 8,
-}
-
 /// <summary>
 /// Paints one thing of the look into a box. Painters are plain values: equal ones paint the same, so that
 /// <see cref="PaintCache"/> keeps one picture for all of them.

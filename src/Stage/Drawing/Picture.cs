@@ -128,8 +128,7 @@ public sealed class Picture : Graphic, IMeasured
         using var paint = Paint(context);
         var place = Place();
         var isTurned = _points && Node.IsMirrored;
-        if (isTurned || _fill < 1 || _fit == PictureFit.Cover)
-            context.Canvas.Save();
+        var count = context.Canvas.Save();
         if (isTurned)
             context.Canvas.Scale(-1, 1, Node.Width / 2, 0);
         if (_fit == PictureFit.Cover)
@@ -140,8 +139,7 @@ public sealed class Picture : Graphic, IMeasured
                 antialias: true
             );
         DrawSharp(context, place, paint);
-        if (isTurned || _fill < 1 || _fit == PictureFit.Cover)
-            context.Canvas.Restore();
+        context.Canvas.RestoreToCount(count);
     }
 
     protected override void OnDestroy()

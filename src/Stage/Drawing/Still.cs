@@ -176,7 +176,7 @@ public sealed class Still : Wrapper
         _isStretched = scale != _scale;
         if (_isStretched)
             context.DrawAgain();
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(context.Alpha * 255 + 0.5f)) };
+        using var paint = new SKPaint { Color = context.Fade(SKColors.White) };
         Copy(context.Canvas, paint);
         return false;
     }
@@ -188,23 +188,17 @@ public sealed class Still : Wrapper
         _isInAnother = false;
     }
 
-    /// <summary>Where a pixel of the picture is one of the canvas, copying them is far faster than mixing neighbours.</summary>
     private void Copy(SKCanvas canvas, SKPaint paint)
     {
         var place = canvas.TotalMatrix.MapRect(_area);
         if (
-            canvas.TotalMatrix is not { SkewX: 0, SkewY: 0 }
-            || !Fits(place.Width, _image!.Width)
-            || !Fits(place.Height, _image.Height)
+            canvas.TotalMatrix is { SkewX: 0, SkewY: 0 }
+            && Fits(place.Width, _image!.Width)
+            && Fits(place.Height, _image.Height)
         )
-        {
+            canvas.CopyPixels(_image, place.Location, paint);
+        else
             canvas.DrawStretched(_image!, _area, paint);
-            return;
-        }
-        canvas.Save();
-        canvas.ResetMatrix();
-        canvas.DrawImage(_image, MathF.Round(place.Left), MathF.Round(place.Top), SKSamplingOptions.Default, paint);
-        canvas.Restore();
 
         static bool Fits(float shown, int drawn) => MathF.Abs(shown - drawn) < 0.05f;
     }

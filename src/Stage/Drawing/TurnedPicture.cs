@@ -59,10 +59,7 @@ public static unsafe class TurnedPicture
             SampleInBands(source, toPicture, area, pixels, (ushort)(256 * alpha * light), (ushort)(256 * alpha));
             var info = new SKImageInfo(area.Width, area.Height, source.ColorType, SKAlphaType.Premul);
             using var shown = SKImage.FromPixels(info, (IntPtr)pixels, info.RowBytes);
-            canvas.Save();
-            canvas.ResetMatrix();
-            canvas.DrawImage(shown, area.Left, area.Top, SKSamplingOptions.Default);
-            canvas.Restore();
+            canvas.CopyPixels(shown, area.Location);
         }
     }
 

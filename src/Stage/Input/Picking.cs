@@ -34,7 +34,7 @@ internal sealed class Picking
 
     private void Enter(Node node, bool isClipped, List<Node> lifted)
     {
-        if (SortsWithin(node))
+        if (node.SortsWithin)
             VisitSorted(node, isClipped);
         else
             Visit(node, isClipped, lifted);
@@ -54,14 +54,6 @@ internal sealed class Picking
             else if (!isClipped || child.Scene.HasLifted)
                 Enter(child, isClipped, lifted);
         }
-    }
-
-    private static bool SortsWithin(Node node)
-    {
-        foreach (var component in node.Components)
-            if (component is Wrapper { IsLive: true, SortsWithin: true })
-                return true;
-        return false;
     }
 
     private bool Admits(Node node)

@@ -31,7 +31,10 @@ public static class Browser
     public static bool HasProgramFor(string scheme)
     {
         if (OperatingSystem.IsWindows())
-            return Microsoft.Win32.Registry.ClassesRoot.OpenSubKey(scheme)?.GetValue("URL Protocol") != null;
+        {
+            using var known = Microsoft.Win32.Registry.ClassesRoot.OpenSubKey(scheme);
+            return known?.GetValue("URL Protocol") != null;
+        }
         if (!OperatingSystem.IsLinux())
             return false;
         var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);

@@ -84,7 +84,7 @@ public sealed class Notices : SceneSystem
                 title,
                 text,
             ]
-            : [LinuxCommand, "--app-name=Kestrune Backgammon", "--", title, WebUtility.HtmlEncode(text)];
+            : [LinuxCommand, $"--app-name={title}", "--", title, WebUtility.HtmlEncode(text)];
         try
         {
             using var process = Process.Start(new ProcessStartInfo(command[0], command[1..]));

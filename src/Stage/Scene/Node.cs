@@ -11,6 +11,9 @@ public sealed partial class Node
     private int? _sortingOrder;
     private float _alpha = 1;
 
+    /// <summary>What it left on the picture when it was last drawn, and what has happened since.</summary>
+    internal Trace Trace;
+
     public Node(string name = "", Node? parent = null)
     {
         Name = name;
@@ -81,6 +84,18 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>Whether the sorting orders below this node count only among themselves.</summary>
+    internal bool SortsWithin
+    {
+        get
+        {
+            foreach (var component in _components)
+                if (component is Wrapper { IsLive: true, SortsWithin: true })
+                    return true;
+            return false;
+        }
+    }
+
     /// <summary>Names from the root down to this node, for logs and lookups.</summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
 
@@ -100,6 +115,9 @@ public sealed partial class Node
             Parent.RequestLayout();
         }
     }
+
+    /// <summary>What it was made from.</summary>
+    internal Template? Origin { get; init; }
 
     public void MoveToFront() => Index = int.MaxValue;
 
@@ -166,92 +184,6 @@ public sealed partial class Node
     public T GetOrAdd<T>()
         where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first component of this node that is a T: a class or an interface.</summary>
-    public T? Get<T>()
-        where T : class
-    {
-        foreach (var component in _components)
-            if (component is T found && !component.IsDestroyed)
-                return found;
-        return null;
-    }
-
-    /// <summary>The first T on this node or below it, parents before children.</summary>
-    public T? Find<T>(bool includeInactive = false)
-        where T : class
-    {
-        if (!includeInactive && !_active)
-            return null;
-        if (Get<T>() is { } own)
-            return own;
-        foreach (var child in _children)
-            if (child.Find<T>(includeInactive) is { } found)
-                return found;
-        return null;
-    }
-
-    /// <summary>Every T on this node and below it, parents before children.</summary>
-    public List<T> FindAll<T>(bool includeInactive = false)
-        where T : class
-    {
-        var found = new List<T>();
-        Collect(found, includeInactive);
-        return found;
-    }
-
-    /// <summary>The first T on this node or above it.</summary>
-    public T? FindAbove<T>()
-        where T : class
-    {
-        for (var node = this; node != null; node = node.Parent)
-            if (node.Get<T>() is { } found)
-                return found;
-        return null;
-    }
-
-    /// <summary>A descendant by its path of names, such as "window/title"; null when there is none.</summary>
-    public Node? Child(string path)
-    {
-        var node = this;
-        foreach (var name in path.Split('/'))
-        {
-            node = node._children.Find(c => c.Name == name);
-            if (node == null)
-                return null;
-        }
-        return node;
-    }
-
-    /// <summary>The first node of this name anywhere below, hidden ones included, depth first.</summary>
-    public Node? Descendant(string name)
-    {
-        foreach (var child in _children)
-        {
-            if (child.Name == name)
-                return child;
-            if (child.Descendant(name) is { } found)
-                return found;
-        }
-        return null;
-    }
-
-    public bool IsBelow(Node other)
-    {
-        for (var node = Parent; node != null; node = node.Parent)
-            if (node == other)
-                return true;
-        return false;
-    }
-
-    /// <summary>Ends this node and all below it when the frame is over. Until then it still stands in the tree.</summary>
-    public void Destroy()
-    {
-        if (SceneOrNull is { } scene)
-            scene.DestroyLater(this);
-        else
-            End();
-    }
-
     /// <summary>
     /// Another copy, under a parent, of the view or part of a view from which this node was made. What happened to this
     /// one since then doesn't count.
@@ -259,58 +191,12 @@ public sealed partial class Node
     public Node CreateAnother(Node parent) =>
         (Origin ?? throw new InvalidOperationException($"'{Path}' wasn't made from a view.")).Create(parent);
 
-    public void DestroyChildren()
-    {
-        foreach (var child in _children.ToArray())
-            child.Destroy();
-    }
-
     /// <summary>Something on this node looks different: the next frame draws it.</summary>
     public void Changed() => Report(News.Looks);
 
-    /// <summary>The node looks as before, but elsewhere, with all below it.</summary>
-    private void Moved() => Report(News.Place);
-
     public override string ToString() => Path;
 
-    internal bool WantsLive(Component component) => component.Enabled && !component.IsDestroyed && IsActiveInTree;
-
-    internal void Refresh(Component component)
-    {
-        var live = WantsLive(component);
-        if (live == component.IsLive)
-            return;
-        if (live)
-            component.GoLive();
-        else
-            component.Rest();
-    }
-
-    /// <summary>What it was made from.</summary>
-    internal Template? Origin { get; init; }
-
     internal void EnterRoot(Scene scene) => Enter(scene);
-
-    internal void End()
-    {
-        if (IsDestroyed)
-            return;
-        Rest();
-        Finish();
-        Leave();
-        Enter(null);
-    }
-
-    internal void Remove(Component component)
-    {
-        component.End();
-        _components.Remove(component);
-        Report(News.None);
-        RequestLayout();
-    }
-
-    /// <summary>What it left on the picture when it was last drawn, and what has happened since.</summary>
-    internal Trace Trace;
 
     /// <summary>Whoever has news is found from the root, since everything above it has news of what is below.</summary>
     internal void Report(News news)
@@ -323,6 +209,9 @@ public sealed partial class Node
             above.Trace.News |= News.Below;
     }
 
+    /// <summary>The node looks as before, but elsewhere, with all below it.</summary>
+    private void Moved() => Report(News.Place);
+
     /// <summary>Leaves its parent and the picture.</summary>
     private void Leave()
     {
@@ -332,15 +221,6 @@ public sealed partial class Node
         Parent.Report(News.Below);
         Parent.RequestLayout();
         Parent._children.Remove(this);
-    }
-
-    private void Finish()
-    {
-        foreach (var child in _children.ToArray())
-            child.Finish();
-        foreach (var component in _components.ToArray())
-            component.End();
-        IsDestroyed = true;
     }
 
     private void Enter(Scene? scene)
@@ -355,44 +235,5 @@ public sealed partial class Node
         SceneOrNull = scene;
         foreach (var child in _children)
             child.Enter(scene);
-    }
-
-    private void RefreshAll()
-    {
-        if (IsActiveInTree)
-            Wake();
-        else
-            Rest();
-    }
-
-    private void Wake()
-    {
-        foreach (var component in _components.ToArray())
-            Refresh(component);
-        foreach (var child in _children.ToArray())
-            if (child._active && child.Parent == this)
-                child.Wake();
-    }
-
-    private void Rest()
-    {
-        foreach (var component in _components.ToArray())
-            if (component.IsLive)
-                component.Rest();
-        foreach (var child in _children.ToArray())
-            if (child._active)
-                child.Rest();
-    }
-
-    private void Collect<T>(List<T> found, bool includeInactive)
-        where T : class
-    {
-        if (!includeInactive && !_active)
-            return;
-        foreach (var component in _components)
-            if (component is T match && !component.IsDestroyed)
-                found.Add(match);
-        foreach (var child in _children)
-            child.Collect(found, includeInactive);
     }
 }

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A list that only its owner changes. A frame goes through thousands of them, so that, other than through an interface, nothing is made
-/// for it.
+/// A list that only its owner changes. A frame goes through thousands of them: other than with an interface, that leaves
+/// no garbage.
 /// </summary>
 public readonly struct ReadOnlyList<T>(List<T> items) : IReadOnlyList<T>
 {

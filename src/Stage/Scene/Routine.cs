@@ -28,7 +28,7 @@ public sealed class Routine
     /// <summary>A step has thrown, which was reported.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>True when the routine waits for something other than the very next frame.</summary>
+    /// <summary>Real time at which the routine wants its next step; null when that is the very next frame.</summary>
     internal double? WakeAt { get; private set; }
 
     /// <summary>Calls back when a step throws; at once when one has.</summary>
@@ -130,65 +130,4 @@ public sealed class Routine
                 throw new InvalidOperationException($"A routine can't wait for a {what.GetType().Name}.");
         }
     }
-}
-
-/// <summary>What a routine can wait for besides frames and other routines.</summary>
-public abstract class Wait
-{
-    /// <summary>Seconds of game time.</summary>
-    public static Wait Seconds(double seconds) => new Span(seconds, c => c.Time, false);
-
-    /// <summary>Seconds of real time, also while game time stands still.</summary>
-    public static Wait RealSeconds(double seconds) => new Span(seconds, c => c.RealTime, true);
-
-    public static Func<bool> Until(Func<bool> condition) => condition;
-
-    public static Func<bool> While(Func<bool> condition) => () => !condition();
-
-    internal double? EndsAt { get; private protected set; }
-
-    internal abstract Func<bool> Begin(Clock clock);
-
-    private sealed class Span(double seconds, Func<Clock, double> time, bool real) : Wait
-    {
-        internal override Func<bool> Begin(Clock clock)
-        {
-            var end = time(clock) + seconds;
-            EndsAt =
-                real ? end
-                : clock.Scale > 0 ? clock.RealTime + (end - clock.Time) / clock.Scale
-                : null;
-            return () => time(clock) >= end - 1e-6;
-        }
-    }
-}
-
-/// <summary>All routines of a scene, stepped once a frame in the order in which they were started.</summary>
-public sealed class Routines(Scene scene)
-{
-    private readonly List<Routine> _running = [];
-
-    /// <summary>Starts a routine that belongs to nobody; its first steps run inside this call.</summary>
-    public Routine Start(IEnumerator steps) => Start(steps, null);
-
-    internal Routine Start(IEnumerator steps, Component? owner)
-    {
-        var routine = new Routine(scene, steps, owner);
-        routine.Step();
-        if (!routine.IsDone)
-            _running.Add(routine);
-        return routine;
-    }
-
-    internal void Step()
-    {
-        var count = _running.Count;
-        for (var i = 0; i < count; i++)
-            if (!_running[i].IsDone)
-                _running[i].Step();
-        _running.RemoveAll(r => r.IsDone);
-    }
-
-    /// <summary>Real time at which the next routine wants a frame; null when none runs.</summary>
-    internal double? NextWake => _running.Count == 0 ? null : _running.Min(r => r.WakeAt ?? 0);
 }

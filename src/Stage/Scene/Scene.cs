@@ -189,18 +189,9 @@ public sealed partial class Scene : IDisposable
                 return 0;
             if (_updating.Exists(c => c.IsLive && !c.Idle) || _lateUpdating.Exists(c => c.IsLive && !c.Idle))
                 return 0;
-            var next = Routines.NextWake;
+            var next = Earlier(Routines.NextWake, NextAlarm());
             foreach (var system in _order)
                 next = Earlier(next, system.NextWake);
-            while (_alarms.TryPeek(out var alarm, out var due))
-            {
-                if (alarm.IsWaiting)
-                {
-                    next = Earlier(next, due.Item1);
-                    break;
-                }
-                _alarms.Dequeue();
-            }
             return next is { } time ? Math.Max(0, time - Clock.RealTime) : null;
         }
     }
@@ -303,6 +294,18 @@ public sealed partial class Scene : IDisposable
             _alarms.Dequeue();
             Guard(alarm.Ring, null);
         }
+    }
+
+    /// <summary>Real time at which the next alarm rings; those that were cancelled are forgotten on the way.</summary>
+    private double? NextAlarm()
+    {
+        while (_alarms.TryPeek(out var alarm, out var due))
+        {
+            if (alarm.IsWaiting)
+                return due.Item1;
+            _alarms.Dequeue();
+        }
+        return null;
     }
 
     private void Run(Phase phase)

@@ -28,27 +28,26 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
         using var color = new SKPaint { Color = SKColors.White.WithAlpha(tint.Alpha) };
         if (tint.WithAlpha(255) != SKColors.White)
             color.ColorFilter = SKColorFilter.CreateBlendMode(tint.WithAlpha(255), SKBlendMode.Modulate);
-        canvas.Save();
-        if (scale == _scale && matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && matrix.ScaleX == matrix.ScaleY)
-        {
-            // Pixel upon pixel, or it would blur.
-            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(matrix.TransX), MathF.Round(matrix.TransY)));
-            canvas.DrawImage(_image, _corner.X, _corner.Y, SKSamplingOptions.Default, color);
-        }
+        if (scale == _scale && matrix.IsUpright())
+            canvas.CopyPixels(_image!, new SKPoint(matrix.TransX, matrix.TransY), color, _corner);
         else
-        {
-            canvas.Scale(1 / _scale);
-            var place = SKRect.Create(_corner.X, _corner.Y, _image!.Width, _image.Height);
-            if (color.ColorFilter == null)
-                canvas.DrawStretched(_image, place, color);
-            else
-                canvas.DrawImage(_image, place, new SKSamplingOptions(SKFilterMode.Linear), color);
-        }
-        canvas.Restore();
+            Stretch(canvas, color);
         return scale == _scale;
     }
 
     public void Dispose() => _image?.Dispose();
+
+    private void Stretch(SKCanvas canvas, SKPaint color)
+    {
+        canvas.Save();
+        canvas.Scale(1 / _scale);
+        var place = SKRect.Create(_corner.X, _corner.Y, _image!.Width, _image.Height);
+        if (color.ColorFilter == null)
+            canvas.DrawStretched(_image, place, color);
+        else
+            canvas.DrawImage(_image, place, new SKSamplingOptions(SKFilterMode.Linear), color);
+        canvas.Restore();
+    }
 
     private void Paint(float scale)
     {

@@ -1,0 +1,87 @@
+namespace Kestrune.Stage;
+
+/// <summary>How a node and its components come to life, rest and end.</summary>
+public sealed partial class Node
+{
+    /// <summary>Ends this node and all below it when the frame is over. Until then it still stands in the tree.</summary>
+    public void Destroy()
+    {
+        if (SceneOrNull is { } scene)
+            scene.DestroyLater(this);
+        else
+            End();
+    }
+
+    public void DestroyChildren()
+    {
+        foreach (var child in _children.ToArray())
+            child.Destroy();
+    }
+
+    internal bool WantsLive(Component component) => component.Enabled && !component.IsDestroyed && IsActiveInTree;
+
+    internal void Refresh(Component component)
+    {
+        var live = WantsLive(component);
+        if (live == component.IsLive)
+            return;
+        if (live)
+            component.GoLive();
+        else
+            component.Rest();
+    }
+
+    internal void Remove(Component component)
+    {
+        component.End();
+        _components.Remove(component);
+        Report(News.None);
+        RequestLayout();
+    }
+
+    internal void End()
+    {
+        if (IsDestroyed)
+            return;
+        Rest();
+        Finish();
+        Leave();
+        Enter(null);
+    }
+
+    private void Finish()
+    {
+        foreach (var child in _children.ToArray())
+            child.Finish();
+        foreach (var component in _components.ToArray())
+            component.End();
+        IsDestroyed = true;
+    }
+
+    private void RefreshAll()
+    {
+        if (IsActiveInTree)
+            Wake();
+        else
+            Rest();
+    }
+
+    private void Wake()
+    {
+        foreach (var component in _components.ToArray())
+            Refresh(component);
+        foreach (var child in _children.ToArray())
+            if (child._active && child.Parent == this)
+                child.Wake();
+    }
+
+    private void Rest()
+    {
+        foreach (var component in _components.ToArray())
+            if (component.IsLive)
+                component.Rest();
+        foreach (var child in _children.ToArray())
+            if (child._active)
+                child.Rest();
+    }
+}

@@ -1,0 +1,33 @@
+using System.Collections;
+
+namespace Kestrune.Stage;
+
+/// <summary>All routines of a scene, stepped once a frame in the order in which they were started.</summary>
+public sealed class Routines(Scene scene)
+{
+    private readonly List<Routine> _running = [];
+
+    /// <summary>Starts a routine that belongs to nobody; its first steps run inside this call.</summary>
+    public Routine Start(IEnumerator steps) => Start(steps, null);
+
+    internal Routine Start(IEnumerator steps, Component? owner)
+    {
+        var routine = new Routine(scene, steps, owner);
+        routine.Step();
+        if (!routine.IsDone)
+            _running.Add(routine);
+        return routine;
+    }
+
+    internal void Step()
+    {
+        var count = _running.Count;
+        for (var i = 0; i < count; i++)
+            if (!_running[i].IsDone)
+                _running[i].Step();
+        _running.RemoveAll(r => r.IsDone);
+    }
+
+    /// <summary>Real time at which the next routine wants a frame; null when none runs.</summary>
+    internal double? NextWake => _running.Count == 0 ? null : _running.Min(r => r.WakeAt ?? 0);
+}

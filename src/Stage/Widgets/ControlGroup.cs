@@ -1,0 +1,20 @@
+namespace Kestrune.Stage;
+
+/// <summary>Switches all controls on and below its node together.</summary>
+public sealed class ControlGroup : Component
+{
+    private bool _interactable = true;
+
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable == value)
+                return;
+            _interactable = value;
+            foreach (var control in Node.FindAll<Control>())
+                control.Refresh();
+        }
+    }
+}
