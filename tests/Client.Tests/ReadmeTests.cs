@@ -7,7 +7,10 @@ public sealed partial class ReadmeTests
 {
     [Theory]
     [InlineData("src/Stage", 4, "tests")]
+    [InlineData("src/Wire", 1, "tests/Wire.Tests")]
+    [InlineData("src/Client/Comms", 2, "src/Client")]
     [InlineData("src/Client/UI", 2, "src/Client/UI", "content/views")]
+    [InlineData("src/Embedding", 2, "tests/Gallery/Host")]
     public void Every_example_really_runs(string room, int least, params string[] folders)
     {
         var sources = folders

@@ -154,6 +154,7 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
         };
     }
 
+    /// <summary>Here features answer their codes themselves, with <see cref="Answer"/>.</summary>
     void ICommsGameAdapter.RegisterCommand(string code, ExecuteDelegate executeDelegate, QueueTypes queueType) { }
 
     void ICommsGameAdapter.SendMessage(MMessage message) => Bg.C.comms.Send(message);

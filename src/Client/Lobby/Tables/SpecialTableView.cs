@@ -2,47 +2,6 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How a special table is laid out.</summary>
-public enum TableViewPermutations
-{
-    Fastlane = 0,
-    FastlanePacks = 1,
-    Hyper = 2,
-    HyperPacks = 3,
-
-    /// <summary>Every point of the difference is paid.</summary>
-    C4P = 4,
-    C4PPacks = 5,
-}
-
-/// <summary>One way to lay out a special table. It shows as much of the table as it has room for.</summary>
-public sealed class SpecialTableViewState : Component
-{
-    [FromView(Optional = true)]
-    private readonly TextField? _txtBetAmount = null,
-        _txtMultiDie = null,
-        _txtTimer = null,
-        _txtC4PRate = null;
-
-    public TableViewPermutations state { get; set; }
-
-    public void Show(TableModel table)
-    {
-        Write(_txtBetAmount, Money(table.bet));
-        Write(_txtMultiDie, $"{table.maxDoubleValue}");
-        _txtTimer?.SetTextMapping("table turn time", table.turnTime);
-        Write(_txtC4PRate, Money(table.coinsForPointsRate));
-    }
-
-    private static void Write(TextField? field, string text)
-    {
-        if (field != null)
-            field.text = text;
-    }
-
-    private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
-}
-
 /// <summary>A table that stands in no room: popups and features lead to it.</summary>
 public class SpecialTableView : Component
 {
