@@ -114,6 +114,17 @@ public sealed class MessageTests : IDisposable
     }
 
     [Theory]
+    [InlineData(101, "quick-tables")]
+    [InlineData(912, "")]
+    public async Task Nor_to_tables_at_which_he_has_played(int table, string message)
+    {
+        await using var server = await Start("2026-03-02", games: 15, level: 4, table: table);
+        using var player = await Visitor.LogIn(server, Device);
+        await player.Ask("claimDynamicBonus", new { aVe = new { vae = "thanks" } });
+        Assert.Equal(message, string.Join(',', await Greet(player)));
+    }
+
+    [Theory]
     // Whoever has lost, or is new, gets gifts, but nothing to buy.
     [InlineData(1, 60, 2, "welcome")]
     [InlineData(0, 60, 2, "")]
@@ -366,7 +377,14 @@ public sealed class MessageTests : IDisposable
     }
 
     /// <summary>A server on a given day, whose player has registered shortly before.</summary>
-    private async Task<GameServer> Start(string today, int games, int level = 1, int streak = 1, int minutes = 60)
+    private async Task<GameServer> Start(
+        string today,
+        int games,
+        int level = 1,
+        int streak = 1,
+        int minutes = 60,
+        int table = 101
+    )
     {
         _now = new FakeTimeProvider(DateTimeOffset.Parse($"{today}T12:00:00Z"));
         var registration = games > 5 ? _now.GetUtcNow().AddDays(-30) : _now.GetUtcNow().AddMinutes(-minutes);
@@ -380,6 +398,7 @@ public sealed class MessageTests : IDisposable
                     (account.Games.Played, account.Games.Streak) = (games, streak);
                     (account.Gems, account.Experience) = (40, Levels.Start(level));
                     account.Games.HighestBet = (int)Levels.Stake(level);
+                    account.Games.Tables.Add(table);
                 }
             );
         }

@@ -14,6 +14,9 @@ public sealed class GameRecord
     public int HighestBet { get; set; }
     public long BiggestWin { get; set; }
 
+    /// <summary>Where he has played.</summary>
+    public HashSet<int> Tables { get; set; } = [];
+
     [JsonIgnore]
     public int WinPercent => Percent(Won, Played);
 

@@ -68,7 +68,7 @@ internal sealed class MessageDesk(
             var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
             var reply = new MessageReply(occasion, now, impressions);
             foreach (var message in plan.Messages)
-                Tell(work, account, message.At(now).For(account), reply);
+                Tell(work, account, message.At(now), reply);
             foreach (var messenger in messengers)
                 messenger.Tell(work, account, reply);
             if (plan.Rehearsals.Of(player) is { } rehearsal)
@@ -78,6 +78,8 @@ internal sealed class MessageDesk(
 
     private void Tell(Transaction work, Account account, Message message, MessageReply reply)
     {
+        var isKnown = IsKnown(work, account, message);
+        message = message.For(account);
         var taken = message.CountTaken(work, account, reply.Now);
         if (!plan.IsFor(message, account, reply.Now) || message.Step(taken, reply.Now) is null)
         {
@@ -98,11 +100,15 @@ internal sealed class MessageDesk(
             reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
         // Who closes a gift without taking it is given another chance.
         var isOver =
-            message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id)
-            || message.InvitesTo != "" && plan.HasPlayed(work, account.Id, message.InvitesTo);
+            isKnown || message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id);
         if (reply.IsHeard(message.Trigger) && !isOver && Tact.Allows(work, account, message, reply.Now))
             reply.Show(message.Trigger, message.Id);
     }
+
+    /// <summary>Whether a message invites to where the player has been already.</summary>
+    private bool IsKnown(Transaction work, Account account, Message message) =>
+        message.InvitesTo != "" && plan.HasPlayed(work, account.Id, message.InvitesTo)
+        || message.Tables?.Any(account.Games.Tables.Contains) == true;
 
     /// <summary>Gives what a message or a feature offers for nothing, if the player has come to it.</summary>
     private JsonObject Claim(long player, string id)

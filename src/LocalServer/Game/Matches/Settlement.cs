@@ -64,7 +64,7 @@ internal static class Settlement
                 bonus = player.Learn(earned.Total);
                 player.Coins += won;
                 player.LastGame = now;
-                Note(player.Games, seat, match.Table.Bet, result.Cube, won, seat == match.Seat(result.Winner));
+                Note(player.Games, seat, match.Table, result.Cube, won, seat == match.Seat(result.Winner));
             }
         );
         return new(account.Coins, won, account.Experience, earned, bonus);
@@ -73,15 +73,16 @@ internal static class Settlement
     private static long CoinsOf(Transaction work, Seat seat) =>
         seat.IsPerson ? Accounts.Read(work, seat.Card.Id).Coins : seat.Card.Coins;
 
-    private static void Note(GameRecord games, Seat seat, int bet, int cube, long coins, bool hasWon)
+    private static void Note(GameRecord games, Seat seat, Table table, int cube, long coins, bool hasWon)
     {
         games.Played++;
         games.Won += hasWon ? 1 : 0;
         games.Streak = hasWon ? games.Streak + 1 : 0;
         games.DoublesOffered += seat.DoublesOffered;
         games.DoublesAccepted += seat.DoublesAccepted;
-        games.HighestBet = Math.Max(games.HighestBet, bet);
+        games.HighestBet = Math.Max(games.HighestBet, table.Bet);
         games.HighestDouble = Math.Max(games.HighestDouble, cube > 1 ? cube : 0);
         games.BiggestWin = Math.Max(games.BiggestWin, coins);
+        games.Tables.Add(table.Id);
     }
 }

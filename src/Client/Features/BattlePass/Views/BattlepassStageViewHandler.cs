@@ -75,8 +75,7 @@ public sealed class BattlepassStageViewHandler : Component
         if (!Node.Active)
             return;
         _currentGoods = goods!;
-        _controller.baseFeature.PopulateGoods(_goodsContainer, _currentGoods, eGoodsPrize.tier);
-        _amountText.Text = _currentGoods.Goods is [var only] ? AmountOf(only) : "";
+        _amountText.Text = LayOut(_goodsContainer);
     }
 
     /// <summary>It was reached, or unlocked, a moment ago.</summary>
@@ -96,10 +95,17 @@ public sealed class BattlepassStageViewHandler : Component
     /// <summary>The server has paid it. The goods are counted whatever becomes of the lounge.</summary>
     public void OnStageAwarded(QuillmarGoodsList goods) => FrameHooks.StartRoutine(DeliverGoods(goods));
 
-    /// <summary>Some goods last for a time, which their item says in its own way.</summary>
-    private string AmountOf(QuillmarGood good)
+    /// <returns>How much it is, for the card to say; nothing where each of several says it for itself.</returns>
+    private string LayOut(Node container)
     {
-        var own = _goodsContainer.FindAll<Label>().Find(label => label.Node.Name is "amountText" or "durationText");
+        _controller.baseFeature.PopulateGoods(container, _currentGoods, eGoodsPrize.tier);
+        return _currentGoods.Goods is [var only] ? AmountOf(only, container) : "";
+    }
+
+    /// <summary>Some goods last for a time, which their item says in its own way. The card says it in its place.</summary>
+    private static string AmountOf(QuillmarGood good, Node container)
+    {
+        var own = container.FindAll<Label>().Find(label => label.Node.Name is "amountText" or "durationText");
         if (good is not (GoodBooster or GoodInGameBooster or GoodAdsRemoval) || own == null)
             return Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
         own.Node.Active = false;
@@ -141,7 +147,7 @@ public sealed class BattlepassStageViewHandler : Component
         _copy.At(place.X - size.Width / 2, place.Y - size.Height / 2, size.Width, size.Height);
         _copy.Add(new StackLayout { Align = .5f });
         _copy.Index = _goodsContainer.Index;
-        _controller.baseFeature.PopulateGoods(_copy, _currentGoods, eGoodsPrize.tier);
+        LayOut(_copy);
     }
 
     /// <summary>One chest is opened after the other; anything else may fly while the player goes on.</summary>
