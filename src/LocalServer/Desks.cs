@@ -22,7 +22,7 @@ internal sealed class Desks
 
         var friends = new Friends(store, Bonuses, time);
         var friendDesk = new FriendDesk(friends, sessions, time);
-        var gifts = new Gifts(store, Bonuses, time);
+        var gifts = new Gifts(store, Bonuses);
         var giftDesk = new GiftDesk(gifts, sessions);
 
         var tutorial = new TutorialDesk(store, tables, sessions, options.Newcomers);

@@ -77,7 +77,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
             var accounts = new Accounts(store, TimeProvider.System);
             var (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
             for (var i = 0; i < 19; i++)
-                Assert.True(store.Do(work => Encounters.Note(work, one, other, DateTimeOffset.UtcNow)));
+                Assert.True(store.Do(work => Encounters.Note(work, one, other)));
         }
         await using var server = await Start(folder: folder);
         using var player = new TablePlayer(server.Port, "one", Table, seed: 1);

@@ -124,7 +124,7 @@ public sealed class Login(
                 {
                     Welcome(player, request.TryGetString(22), afterLinkLoss);
                     if (!isPlaying)
-                        Refill(player);
+                        Refill(player, Days.DateOf(work, id));
                 }
             );
         });
@@ -162,9 +162,8 @@ public sealed class Login(
     }
 
     /// <summary>Nobody is shut out: who can't pay the first table any more starts anew, once a day.</summary>
-    private void Refill(Account account)
+    private void Refill(Account account, DateOnly today)
     {
-        var today = DateOnly.FromDateTime(time.GetUtcNow().UtcDateTime);
         if (account.Coins < tables.Cheapest.Bet && account.LastRefill != today)
             (account.Coins, account.LastRefill) = (Purse, today);
     }

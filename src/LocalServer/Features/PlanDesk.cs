@@ -90,27 +90,28 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
 
     private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change)
     {
-        var (plan, today) = (Plan, Plan.At(Now, 1));
+        var (plan, today) = (Plan, Days.Of(work, player).Id);
         var measure = Accounts.Read(work, player).PrizeMeasure;
         var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, null, measure, Edition.Present);
         var desk = (PlanDesk<T>)DeskOf(kept.Edition);
         // It began before prizes were measured, and pays no less than it did then.
         if (kept.Edition == Edition.Unmeasured && !desk.IsEarlier)
             kept = kept with { Measure = Math.Max(measure, EarlierMeasure) };
-        if (plan.Replaces(kept.Plan))
+        var isNew = plan.Replaces(kept.Plan);
+        if (isNew)
             kept = new(
                 plan.Id,
                 Renew(kept.Progress, kept.Plan),
-                Day: 0,
+                kept.Day,
                 [.. kept.Owed ?? [], .. desk.Settle(kept.Progress, kept.Plan).Select(good => good.For(kept.Measure))],
                 measure,
                 Edition.Present,
                 [.. (kept.Before ?? []).Except([kept.Plan]).Append(kept.Plan).TakeLast(Remembered)]
             );
-        if (today.Replaces(kept.Day))
+        if (isNew || kept.Day != today)
         {
-            OnNewDay(kept.Progress);
-            kept = kept with { Day = today.Id };
+            OnNewDay(kept.Progress, hasHadIt: kept.Day == today);
+            kept = kept with { Day = today };
         }
         FollowClock(kept.Progress);
         var isBack = kept.Before?.Contains(kept.Plan) == true;
@@ -172,8 +173,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <inheritdoc cref="Settle(T)"/>
     protected virtual IEnumerable<Good> Settle(T last, int plan) => Settle(last);
 
-    /// <summary>Sets back what lasts a day. Days begin at midnight, universal time.</summary>
-    protected virtual void OnNewDay(T progress) { }
+    /// <summary>Sets back what lasts a day.</summary>
+    /// <param name="progress">Of the plan in which it begins.</param>
+    /// <param name="hasHadIt">The player began the day in another plan, which his clock has left since.</param>
+    protected virtual void OnNewDay(T progress, bool hasHadIt) { }
 
     /// <summary>Ends in time what began before the clock was set back.</summary>
     protected virtual void FollowClock(T progress) { }

@@ -56,6 +56,23 @@ public sealed class FeatureDeskTests
         }
     }
 
+    /// <summary>Days that he was on, one after the other, and on which the bell rang. Who was wrong by a year has lost nothing by it.</summary>
+    [Theory]
+    [InlineData(new[] { 0, 2, 0, 2, 0, 3 }, "yynnny")]
+    [InlineData(new[] { 0, 30, 0, 30, 1 }, "yynny")]
+    [InlineData(new[] { 0, 365, 366, 367, 3, 4 }, "yyyyyy")]
+    public void A_day_comes_once_whatever_the_clock_says(int[] days, string rings)
+    {
+        var (bell, first) = (Open(), _time.GetUtcNow());
+        var heard = days.Select(day =>
+        {
+            _time.AdjustTime(first.AddDays(day));
+            bell.Ask("F4", Bell.Type);
+            return _heard[^1] == "F4{1}" ? 'n' : 'y';
+        });
+        Assert.Equal(rings, string.Concat(heard));
+    }
+
     [Fact]
     public void Everybody_is_welcomed_once_in_each_plan_whatever_the_clock_says()
     {
@@ -239,7 +256,7 @@ public sealed class FeatureDeskTests
                 }
             );
 
-        protected override void OnNewDay(Rings rings) => rings.IsRungToday = false;
+        protected override void OnNewDay(Rings rings, bool hasHadIt) => rings.IsRungToday = hasHadIt;
 
         private void Ring(Session session)
         {

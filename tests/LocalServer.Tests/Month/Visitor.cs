@@ -50,12 +50,7 @@ internal sealed class Visitor : IDisposable
         var features = FeatureDesks.Open(host);
         _followers = [host.Boosters, .. features];
         var bonuses = BonusPlan.Load();
-        _desks =
-        [
-            host.Boosters,
-            .. features,
-            new BonusDesk(_store, sessions, bonuses, new(_store, bonuses, _time), _time),
-        ];
+        _desks = [host.Boosters, .. features, new BonusDesk(_store, sessions, bonuses, new(_store, bonuses), _time)];
         _login = new(_store, _accounts, _tables, sessions, _time, _desks, _faults.Add);
         foreach (var desk in _desks.Append(_login))
             _commands.Add(desk);
@@ -68,6 +63,8 @@ internal sealed class Visitor : IDisposable
     }
 
     public Account Account => _accounts.Get(_session.PlayerId);
+
+    public DateTimeOffset Time => _time.GetUtcNow();
 
     /// <summary>The table that the lobby recommends to him.</summary>
     public Table Table => _tables.Suiting(Account.Level, Account.Coins);
@@ -98,6 +95,9 @@ internal sealed class Visitor : IDisposable
     }
 
     public void Wait(TimeSpan time) => _time.Advance(time);
+
+    /// <summary>Sets his clock, on or back.</summary>
+    public void SetClock(DateTimeOffset time) => _time.AdjustTime(time);
 
     /// <summary>Until the next morning.</summary>
     public void Sleep()

@@ -78,7 +78,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     /// <summary>Who gives up breaks his row.</summary>
     protected override bool HearsOfHollowGames => true;
 
-    protected override void OnNewDay(AchievementsProgress progress) => progress.IsNewDay = true;
+    protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt) => progress.IsNewDay = true;
 
     /// <summary>What the longer tasks have brought. Medals end with their plan, and the tasks of a day with that.</summary>
     protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
@@ -130,7 +130,13 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     protected override void Prepare(Belongings goods, AchievementsProgress progress)
     {
         if (progress.Today == 0)
+        {
             goods.Set(Medal, 0);
+            // Who comes back to a plan has had what costs nothing.
+            if (goods.IsBack)
+                foreach (var (place, free) in _plan.Store.Index().Where(offer => offer.Item.Medals == 0))
+                    progress.Bought[place] = free.Times;
+        }
         if (progress.IsNewDay)
         {
             goods.Set(DailyMedal, 0);

@@ -67,15 +67,21 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         Store.Do(work =>
         {
             var missions = work.Read<List<Mission>>(Kind, player) ?? [];
-            missions.RemoveAll(mission => mission.HasEndedAt(Now) && !mission.HasPrizes);
-            if (missions.Count == 0 || missions[^1].HasEndedAt(Now))
-            {
-                var account = Accounts.Read(work, player);
-                missions.Add(_plan.Draw(Plan.At(Now, days: 1), _tables, account));
-            }
-            // The clock was set back by a day: tomorrow's mission runs already.
-            else if (missions[^1].Start > Now)
-                missions[^1] = missions[^1] with { Start = Plan.At(Now, days: 1).Start };
+            var day = Days.Of(work, player);
+            // Another day's may have begun when the clock was wrong: it runs today.
+            var running =
+                missions.Find(mission => mission.Id == day.Id) ?? _plan.Draw(day, _tables, Accounts.Read(work, player));
+            missions =
+            [
+                .. missions
+                    .Where(mission => mission.Id != day.Id && mission.HasPrizes)
+                    .Select(mission => mission with { End = mission.End < day.Start ? mission.End : day.Start }),
+                running with
+                {
+                    Start = day.Start,
+                    End = day.End,
+                },
+            ];
             var result = change(new Belongings(work, player), missions);
             work.Write(Kind, player, missions);
             return result;

@@ -109,9 +109,9 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     protected void Forget(long player) => Store.Do(work => work.Delete(Name, player));
 
     private Kept Read(Transaction work, long player) =>
-        work.Read<Kept>(Name, player) is { } kept && (!Plan.Replaces(kept.Plan) || Lasts(kept.Progress))
-            ? kept
-            : new(Plan.Id, new());
+        work.Read<Kept>(Name, player) is not { } kept ? new(Plan.Id, new())
+        : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) ? kept.GoTo(Plan.Id)
+        : kept;
 
     private static JsonObject Offer(Package package) =>
         new()
@@ -139,5 +139,15 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             ),
         };
 
-    private sealed record Kept(int Plan, T Progress);
+    /// <param name="Left">Plans in which he was last, since a clock may lead him there again.</param>
+    private sealed record Kept(int Plan, T Progress, Dictionary<int, T>? Left = null)
+    {
+        private const int Remembered = 5;
+
+        public Kept GoTo(int plan)
+        {
+            var left = (Left ?? []).Where(other => other.Key != Plan).Append(new(Plan, Progress)).TakeLast(Remembered);
+            return new(plan, Left?.GetValueOrDefault(plan) ?? new(), left.ToDictionary());
+        }
+    }
 }

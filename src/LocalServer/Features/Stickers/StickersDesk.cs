@@ -68,9 +68,9 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         };
 
     /// <summary>Other prizes lie behind the doors, and all are shut.</summary>
-    protected override void OnNewDay(StickersProgress progress)
+    protected override void OnNewDay(StickersProgress progress, bool hasHadIt)
     {
-        progress.HasDaily = false;
+        progress.HasDaily = hasHadIt;
         Close(progress);
     }
 

@@ -86,7 +86,7 @@ internal sealed class Matches(
                         host is null
                         && one.IsPerson
                         && other.IsPerson
-                        && !Encounters.Note(work, one.Card.Id, other.Card.Id, Time.GetUtcNow()),
+                        && !Encounters.Note(work, one.Card.Id, other.Card.Id),
                     Seats = seats,
                     Game = game.State,
                 };
@@ -230,8 +230,7 @@ internal sealed class Matches(
         store.Do(work => Spoils.Left(work, one, other, Time.GetUtcNow()) >= coins);
 
     /// <summary>Whether two people have played so often today that their next game brings no more than its stake.</summary>
-    public bool HaveMetTooOften(long one, long other) =>
-        store.Do(work => Encounters.WereEnough(work, one, other, Time.GetUtcNow()));
+    public bool HaveMetTooOften(long one, long other) => store.Do(work => Encounters.WereEnough(work, one, other));
 
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 

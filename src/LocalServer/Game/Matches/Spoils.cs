@@ -35,7 +35,7 @@ internal sealed record Spoils(DateOnly Day, long Coins)
         {
             if (FindNewcomer(work, other, now) is not null)
             {
-                var spoils = Of(work, player, now);
+                var spoils = Of(work, player);
                 work.Write(Kind, player, spoils with { Coins = spoils.Coins + won });
             }
         }
@@ -43,7 +43,7 @@ internal sealed record Spoils(DateOnly Day, long Coins)
 
     private static long LeftFor(Transaction work, long player, long other, DateTimeOffset now) =>
         FindNewcomer(work, other, now) is { } newcomer
-            ? Math.Max(0, Purse * newcomer.Measure - Of(work, player, now).Coins)
+            ? Math.Max(0, Purse * newcomer.Measure - Of(work, player).Coins)
             : long.MaxValue;
 
     /// <summary>Nobody who has just been deleted: whoever asks about him is to learn that elsewhere.</summary>
@@ -53,9 +53,9 @@ internal sealed record Spoils(DateOnly Day, long Coins)
             ? account
             : null;
 
-    private static Spoils Of(Transaction work, long player, DateTimeOffset now)
+    private static Spoils Of(Transaction work, long player)
     {
-        var today = DateOnly.FromDateTime(now.UtcDateTime);
+        var today = Days.DateOf(work, player);
         return work.Read<Spoils>(Kind, player) is { } spoils && spoils.Day == today ? spoils : new(today, 0);
     }
 }

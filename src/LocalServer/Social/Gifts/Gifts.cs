@@ -4,11 +4,9 @@ namespace Kestrune.LocalServer;
 /// Keeps the coins that players give each other: one gift a day for each friend, collected once, and only so many for who
 /// gives and who gets.
 /// </summary>
-public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
+public sealed class Gifts(Store store, BonusPlan plan)
 {
     private const string Kind = "gifts";
-
-    private DateOnly Today => DateOnly.FromDateTime(time.GetUtcNow().UtcDateTime);
 
     /// <summary>The friends whom the player can give nothing more today.</summary>
     public IReadOnlyCollection<long> Excluded(long player) =>
@@ -72,11 +70,12 @@ public sealed class Gifts(Store store, BonusPlan plan, TimeProvider time)
     private bool CanGive(GiftBox own, GiftBox their) =>
         own.Given.Count < plan.GiftsGiven && their.Received < plan.GiftsReceived;
 
-    private GiftBox Open(Transaction work, long player)
+    private static GiftBox Open(Transaction work, long player)
     {
         var box = work.Read<GiftBox>(Kind, player) ?? new GiftBox();
-        if (box.Day != Today)
-            (box.Day, box.Given, box.Received) = (Today, [], 0);
+        var today = Days.DateOf(work, player);
+        if (box.Day != today)
+            (box.Day, box.Given, box.Received) = (today, [], 0);
         return box;
     }
 }

@@ -1,0 +1,37 @@
+namespace Kestrune.LocalServer.Month.Tests;
+
+/// <summary>Somebody moves his clock on and back, to have again what there is once a day or once in each plan.</summary>
+public sealed class WrongClockTests
+{
+    /// <summary>Between its runs it only rests, and who has stars pays for the next one.</summary>
+    private const string PaidWithStars = "mini-game";
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(40)]
+    public void Days_that_a_player_has_had_bring_nothing_again(int days)
+    {
+        using var player = new Visitor(seed: 1, level: 50);
+        var today = player.Time;
+        // What the other day's plans still owed him comes when he is back for the first time.
+        for (var visit = 0; visit < 3; visit++)
+            Visit(visit);
+        var (coins, things) = (player.Account.Coins, player.Things.ToDictionary());
+        Assert.True(coins > 0);
+        for (var visit = 3; visit < 5; visit++)
+            Visit(visit);
+        Assert.Equal(coins, player.Account.Coins);
+        Assert.Equal(
+            things.Where(source => source.Key != PaidWithStars),
+            player.Things.Where(source => source.Key != PaidWithStars)
+        );
+        Assert.Empty(player.Faults);
+
+        void Visit(int number)
+        {
+            player.SetClock(today.AddDays(number % 2 * days));
+            player.LogIn();
+            player.Collect();
+        }
+    }
+}
