@@ -88,6 +88,7 @@ public class InfoCashPopup : BgPopupBase
             indicator.Node.Name = feature.name;
             indicator.UpdateView(feature, _model);
         }
-        _window.Height = _height + (_indicators.Children.Count > 0 ? _indicators.Height : 0);
+        var rows = _indicators.Get<GridLayout>()!.Measure(_indicators.Width).Height;
+        _window.Height = _height + (_indicators.Children.Count > 0 ? rows : 0);
     }
 }
