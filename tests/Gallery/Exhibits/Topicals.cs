@@ -53,8 +53,8 @@ public static class Topicals
     )
     {
         SampleLobby.Fill();
-        if (isNew)
-            SampleLobby.AddSpecialTable(Tables.Load().Find(911)!);
+        foreach (var id in TopicalPlan.Load().Tables)
+            SampleLobby.AddSpecialTable(Tables.Load().Find(id)!);
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
         Bg.M.localData.SaveBool(TopicalLounge.SAVE_KEY_FTUE, !isNew);

@@ -3,6 +3,11 @@ namespace Kestrune.Client.Messaging;
 /// <summary>A frame with the picture of a message that leads to special tables; its template lays them out.</summary>
 public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 {
+    /// <summary>The frame is as wide as its tables, and never narrower than its title.</summary>
+    private const float LeastWidth = 640,
+        TableWidth = 312,
+        Frame = 124;
+
     [FromView]
     private readonly Picture _bgImage = null!;
 
@@ -41,6 +46,7 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
     protected override void OnAdded()
     {
         base.OnAdded();
+        Node.Width = Math.Max(LeastWidth, _tableIds.Count * TableWidth + Frame);
         if (OpenTableTemplateView.VariantOf(_tableIds) is { } variant)
             _title.SetTextMapping($"table variant {variant}");
         _template.Init(_tableIds);

@@ -44,7 +44,8 @@ public sealed class MiniGameDialogueView : MiniGameModule
     [FromView]
     private readonly Node _narrator = null!,
         _positions = null!,
-        _note = null!;
+        _note = null!,
+        _rules = null!;
 
     [FromView]
     private readonly Node _container = null!,
@@ -133,6 +134,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
         if (model.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
             return;
         _contentContainer.Active = true;
+        ShowRules();
         _contentContainer.Tween().Scale(1, 0.25, Ease.OutBack, from: 0.8);
         var missingStars = model.mainCurrency.entryFeeThreshold - model.mainCurrency.balance;
         if (missingStars > 0 && line.buttonsInMessage.Contains(PayWithStars))
@@ -172,6 +174,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
             return;
         _place = target;
         _note.Active = place != Perch;
+        ShowRules();
         services.PlaySound("narrator flies");
         _narrator.Tween().Kill();
         _narrator.Tween().Jump(target, FlightHeight, FlightTime, Ease.InOutCubic);
@@ -201,7 +204,8 @@ public sealed class MiniGameDialogueView : MiniGameModule
         NextMessage(Start);
     }
 
-    private void DisableAll() =>
+    private void DisableAll()
+    {
         _contentContainer.Active =
             _btnStart.Node.Active =
             _btnRevive.Node.Active =
@@ -209,4 +213,9 @@ public sealed class MiniGameDialogueView : MiniGameModule
             _clickToContinueText.Active =
             _btnBackground.Node.Active =
                 false;
+        ShowRules();
+    }
+
+    /// <summary>They stand below the perch, where he speaks or leaves a note.</summary>
+    private void ShowRules() => _rules.Active = !_contentContainer.Active && !_note.Active;
 }
