@@ -21,15 +21,17 @@ internal sealed class Game(Options options)
         NativeMemory.Spare();
         var folders = OpenFolders();
         using var taken = DataLock.Take(folders.Data);
-        if (taken == null)
-        {
-            // Whoever starts it again wants to see it.
-            if (LinkBox.Leave(folders.Data, options.Link))
-                return;
+        if (taken != null)
+            Play(folders);
+        // Whoever starts it again wants to see it.
+        else if (!LinkBox.Leave(folders.Data, options.Link))
             throw new IOException(
                 $"{Name} is already running with the data folder {folders.Data}, but it doesn't answer."
             );
-        }
+    }
+
+    private void Play(Folders folders)
+    {
         // The server gets ready and the first picture is read while the window opens.
         var server = options.Server == null ? StartServer(folders) : null;
         var firstPicture = Task.Run(() => BgAssetsCollection.shipped.Template("splashPicture")!);

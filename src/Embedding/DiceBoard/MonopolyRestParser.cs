@@ -90,9 +90,7 @@ public static class MonopolyRestParser
     private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type)
     {
         if (type is not ("P" or "T"))
-        {
             QuillmarLogger.Error("No acceptable collection type was given");
-        }
         return type == "P"
             ? MonopolyCollectionModel.eCollectionType.plan
             : MonopolyCollectionModel.eCollectionType.tier;

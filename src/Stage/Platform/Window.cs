@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -10,13 +9,10 @@ namespace Kestrune.Stage;
 /// The native window that shows a scene: it turns the system's events into the scene's input, paces its frames and
 /// shows its picture. With nothing moving it sleeps.
 /// </summary>
-public sealed unsafe class Window : IDisposable
+public sealed unsafe partial class Window : IDisposable
 {
     private const int SmallestWidth = 960;
     private const int SmallestHeight = 540;
-
-    /// <summary>What a wish for a new picture says while the system holds the loop.</summary>
-    private const int IsHeld = 1;
 
     private readonly SDL_Window* _window;
     private readonly GCHandle _self;
@@ -127,27 +123,6 @@ public sealed unsafe class Window : IDisposable
         Show();
     }
 
-    /// <summary>Shows the scene until the window is closed.</summary>
-    public void Run()
-    {
-        TakeSurface();
-        _nextFrame = Now;
-        while (_open)
-        {
-            Wait(_nextFrame);
-            if (_isWanted)
-                ComeForward();
-            RunFrame();
-        }
-        Closing?.Invoke();
-    }
-
-    public void Close()
-    {
-        _open = false;
-        Wake();
-    }
-
     /// <summary>Brings it before the others, minimised or not. Any thread may ask.</summary>
     public void Raise()
     {
@@ -167,8 +142,6 @@ public sealed unsafe class Window : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    private double Now => _scene.Clock.RealTime;
-
     private WindowInput Connect(Scene scene)
     {
         scene.System<Clipboard>().IsShared = true;
@@ -181,112 +154,6 @@ public sealed unsafe class Window : IDisposable
         _scene.Main.Woken -= Wake;
         _input.Dispose();
     }
-
-    private void ComeForward()
-    {
-        _isWanted = false;
-        if (SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
-            SDL_RestoreWindow(_window);
-        SDL_RaiseWindow(_window);
-    }
-
-    private void RunFrame()
-    {
-        if (_scene.IsPaused || Now < _nextFrame - 0.0005)
-            return;
-        _nextFrame = Math.Max(_nextFrame + 1 / FrameRate(), Now);
-        _eventsSinceFrame = false;
-        _scene.Step();
-        if (_scene.NeedsDraw)
-            Show();
-    }
-
-    /// <summary>
-    /// While the player holds the title bar or an edge, some systems don't come back from the wait for events. They only
-    /// ask for a new picture again and again: the game goes on with it.
-    /// </summary>
-    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static SDLBool Watch(nint self, SDL_Event* e)
-    {
-        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 == IsHeld)
-            ((Window)GCHandle.FromIntPtr(self).Target!).RunFrameWhileHeld();
-        return true;
-    }
-
-    private void RunFrameWhileHeld()
-    {
-        int width;
-        int height;
-        if (SDL_GetWindowSizeInPixels(_window, &width, &height) && _scene.Pixels != new SKSizeI(width, height))
-            TakeSurface();
-        RunFrame();
-    }
-
-    /// <summary>Handles events until it is time for the next frame; sleeps when the scene wants none.</summary>
-    private void Wait(double nextFrame)
-    {
-        var wanted =
-            _scene.IsPaused ? null
-            : _eventsSinceFrame ? 0
-            : _scene.NextFrameIn;
-        var wait = wanted is { } seconds ? Math.Max(nextFrame - Now, seconds) : -1;
-        _housekeeping.Do(Now, wait);
-        SDL_Event e;
-        if (SDL_WaitEventTimeout(&e, wait < 0 ? -1 : (int)Math.Ceiling(wait * 1000 - 0.2)))
-        {
-            _eventsSinceFrame = true;
-            do Handle(e);
-            while (SDL_PollEvent(&e));
-        }
-        if (_sleep.MachineSlept(_scene.Clock) && !_scene.IsPaused)
-        {
-            _scene.Pause(true);
-            _scene.Pause(false);
-        }
-    }
-
-    private void Handle(in SDL_Event e)
-    {
-        switch (e.Type)
-        {
-            case SDL_EventType.SDL_EVENT_QUIT:
-            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
-                _open = false;
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                TakeSurface();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                _scene.Redraw();
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                _scene.Pause(true);
-                break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                _scene.Pause(false);
-                _scene.Redraw();
-                break;
-            case SDL_EventType.SDL_EVENT_DROP_FILE
-                when OperatingSystem.IsMacOS()
-                    && Marshal.PtrToStringUTF8((nint)e.drop.data) is { } link
-                    && link.Contains("://"):
-                LinkOpened?.Invoke(link);
-                break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when IsFullScreenKey(e.key):
-                FullScreen = !FullScreen;
-                break;
-            default:
-                _input.Handle(e);
-                break;
-        }
-    }
-
-    private static bool IsFullScreenKey(SDL_KeyboardEvent key) =>
-        !key.repeat
-        && (
-            key.key == SDL_Keycode.SDLK_F11
-            || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
-        );
 
     private void Show()
     {
@@ -321,15 +188,6 @@ public sealed unsafe class Window : IDisposable
         _scene.Resize(new SKSizeI(memory->w, memory->h));
     }
 
-    /// <summary>A whole part of what the display shows, the one nearest to what is wanted: any other would stutter.</summary>
-    private double FrameRate()
-    {
-        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
-        return mode == null || mode->refresh_rate < 30
-            ? TargetFrameRate
-            : mode->refresh_rate / Math.Max(1, Math.Round(mode->refresh_rate / TargetFrameRate));
-    }
-
     private void TakePlace()
     {
         var display = SDL_GetPrimaryDisplay();
@@ -353,18 +211,5 @@ public sealed unsafe class Window : IDisposable
         SDL_SetWindowSize(_window, place.Width, place.Height);
         if (knowsFrame)
             SDL_SetWindowPosition(_window, place.Left, place.Top);
-    }
-
-    private void EndBySignal(PosixSignalContext context)
-    {
-        context.Cancel = true;
-        Close();
-    }
-
-    /// <summary>Ends the wait for events, from any thread.</summary>
-    private static void Wake()
-    {
-        var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
-        SDL_PushEvent(&e);
     }
 }
