@@ -7,7 +7,9 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="Items">At tables whose stake is a quarter of the player's measure, half of it, and all of it.</param>
 public sealed record TableRewards(int Event, int[]? Items = null)
 {
-    private const int EveryTable = -1;
+    /// <summary>In place of a table's number.</summary>
+    internal const int EveryTable = -1;
+
     private static readonly int[] Usual = [1, 2, 4];
 
     public int At(Table table, Feed feed) => feed.At(table) is > 0 and var step ? (Items ?? Usual)[step - 1] : 0;

@@ -12,7 +12,6 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
     public const string Medal = "AM";
 
     private const int Refused = 3;
-    private const int EveryTable = -1;
 
     /// <summary>From there on packs are jokers.</summary>
     private const int FirstJoker = 10;
@@ -194,12 +193,6 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         return [Ok, place, goods.Count(Medal), Describe(goods, offer, place, progress)];
     }
 
-    /// <summary>What was collected, and all tasks as they are now.</summary>
-    private object[] DescribeCollected(Belongings goods, AchievementsProgress progress, object[]? collected) =>
-        collected is null
-            ? [Refused]
-            : [Ok, .. collected, DescribeDays(goods, progress), DescribeToday(goods, progress)];
-
     private static bool Pay(Belongings goods, AchievementTask? task)
     {
         if (task is not { IsWaiting: true })
@@ -226,96 +219,4 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     /// <summary>Rounded up, as for every plan.</summary>
     private long SecondsUntil(DateTimeOffset moment) => (long)Math.Ceiling((moment - Now).TotalSeconds);
-
-    private object[] DescribeAll(Belongings goods, AchievementsProgress progress)
-    {
-        var (medals, dailyMedals) = (goods.Count(Medal), goods.Count(DailyMedal));
-        return
-        [
-            Ok,
-            QuillmarMessages.Group(
-                medals,
-                _plan.Type == "B" ? Describe(goods, _plan.Bar, progress.Steps, medals) : Nothing,
-                _plan.Type == "S"
-                    ? _plan.Store.Select((offer, place) => Describe(goods, offer, place, progress))
-                    : Nothing,
-                DescribeDays(goods, progress)
-            ),
-            QuillmarMessages.Group(
-                dailyMedals,
-                Describe(goods, _plan.DailyBar, progress.DailySteps, dailyMedals),
-                DescribeToday(goods, progress),
-                SecondsOfDay
-            ),
-        ];
-    }
-
-    private CompositeParam DescribeDays(Belongings goods, AchievementsProgress progress) =>
-        QuillmarMessages.Group(progress.Days.Select((tasks, day) => Describe(goods, day + 1, tasks, progress.Today)));
-
-    /// <summary>Written like the first of several days.</summary>
-    private CompositeParam DescribeToday(Belongings goods, AchievementsProgress progress) =>
-        QuillmarMessages.Group(QuillmarMessages.Group(Describe(goods, progress.Today, progress.Daily, progress.Today)));
-
-    private Param Describe(Belongings goods, int day, List<AchievementTask> tasks, int today) =>
-        QuillmarMessages.Group(day, tasks.Select(task => Describe(goods, task, isLocked: day > today)));
-
-    private Param Describe(Belongings goods, AchievementTask task, bool isLocked) =>
-        QuillmarMessages.Group(
-            task.Id,
-            isLocked ? "L"
-                : task.IsPaid ? "A"
-                : task.IsDone ? "C"
-                : "I",
-            task.Count,
-            task.Total,
-            task.Second,
-            goods.List(task.Prize),
-            _plan.KindOf(task).Action
-        );
-
-    private static Param[] Describe(Belongings goods, AchievementsPlan.Step[] bar, HashSet<int> paid, long medals) =>
-        [
-            .. bar.Select(
-                (step, place) =>
-                    QuillmarMessages.Group(
-                        step.Medals,
-                        paid.Contains(place) ? "A"
-                            : medals >= step.Medals ? "C"
-                            : "I",
-                        goods.List(AchievementsPlan.Goods(step.Prize))
-                    )
-            ),
-        ];
-
-    private static Param Describe(
-        Belongings goods,
-        AchievementsPlan.Offer offer,
-        int place,
-        AchievementsProgress progress
-    ) =>
-        QuillmarMessages.Group(
-            progress.Bought.GetValueOrDefault(place),
-            offer.Times,
-            offer.Medals > 0 ? Good.List([new(Medal, offer.Medals)]) : Nothing,
-            goods.List(AchievementsPlan.Goods(offer.Goods))
-        );
-
-    private Param[] DescribeTables() =>
-        [
-            .. _plan.Stars.Select(
-                (bet, shift) =>
-                    QuillmarMessages.Group(
-                        bet,
-                        shift + 1 < _plan.Stars.Length ? _plan.Stars[shift + 1] - 1 : int.MaxValue,
-                        new[] { EveryTable },
-                        0, // what it would bring in a game
-                        Nothing,
-                        0, // special tables or not
-                        Nothing, // variants, and parts of them
-                        Nothing,
-                        shift
-                    )
-            ),
-        ];
 }

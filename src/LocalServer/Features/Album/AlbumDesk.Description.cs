@@ -18,14 +18,14 @@ public sealed partial class AlbumDesk
 
     private string StateOf(int? album, AlbumProgress progress) =>
         album != progress.Other ? "R"
-        : progress.IsPaid ? "A"
-        : _rules.IsFull(progress) ? "C"
-        : "I";
+        : progress.IsPaid ? States.Awarded
+        : _rules.IsFull(progress) ? States.Complete
+        : States.InProgress;
 
     private string StateOf(AlbumProgress progress, int set) =>
-        progress.PaidSets.Contains(set) ? "A"
-        : _rules.IsSetFull(progress, set) ? "C"
-        : "I";
+        progress.PaidSets.Contains(set) ? States.Awarded
+        : _rules.IsSetFull(progress, set) ? States.Complete
+        : States.InProgress;
 
     private string NameOf(int? album) => album is { } other ? $"album {plan.Again[other].Name}" : "album season";
 

@@ -22,7 +22,7 @@ public sealed partial class AlbumDesk
     /// <summary>Marks it as paid. None when there is nothing to pay.</summary>
     private Good[]? TakeSetPrize(AlbumProgress progress, int set)
     {
-        if (set < 0 || set >= plan.Sets.Length || StateOf(progress, set) != "C")
+        if (set < 0 || set >= plan.Sets.Length || StateOf(progress, set) != States.Complete)
             return null;
         progress.PaidSets.Add(set);
         return Scale(plan.Sets[set].Prize, progress.Other);
@@ -33,7 +33,7 @@ public sealed partial class AlbumDesk
 
     private Good[]? TakeAlbumPrize(AlbumProgress progress)
     {
-        if (StateOf(progress.Other, progress) != "C")
+        if (StateOf(progress.Other, progress) != States.Complete)
             return null;
         progress.IsPaid = true;
         return Scale(plan.Prize, progress.Other);

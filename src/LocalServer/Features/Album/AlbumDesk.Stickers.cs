@@ -58,7 +58,7 @@ public sealed partial class AlbumDesk
         ];
 
     private static string StickerState(AlbumProgress progress, int set) =>
-        progress.PaidStickers.Contains(set) ? "A"
+        progress.PaidStickers.Contains(set) ? States.Awarded
         : progress.Stickers.Contains(set) ? "O"
         : "D";
 
@@ -85,7 +85,12 @@ public sealed partial class AlbumDesk
     /// <summary>A sticker pays with its set, or after it.</summary>
     private Good[]? TakeStickerPrize(AlbumProgress progress, int set)
     {
-        if (set < 0 || set >= plan.Sets.Length || StickerState(progress, set) != "O" || StateOf(progress, set) == "I")
+        if (
+            set < 0
+            || set >= plan.Sets.Length
+            || StickerState(progress, set) != "O"
+            || StateOf(progress, set) == States.InProgress
+        )
             return null;
         progress.PaidStickers.Add(set);
         return StickerPrize(plan.Sets[set], progress);

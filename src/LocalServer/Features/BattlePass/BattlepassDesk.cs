@@ -155,7 +155,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         session.Send(
             "F4",
             Ok,
-            "I",
+            States.InProgress,
             Describe(isPremium: false, pass.Stages.Select((_, stage) => pass.FreeAt(stage, progress))),
             Describe(isPremium: true, pass.Stages.Select(stage => stage.Premium.For(measure))),
             progress.Stage,
@@ -207,7 +207,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 pass,
                 progress =>
                 {
-                    if (stage < 0 || progress.StateOf(stage, isPremium) != "C")
+                    if (stage < 0 || progress.StateOf(stage, isPremium) != States.Complete)
                         return;
                     prize = goods.AsGiven(
                         isPremium

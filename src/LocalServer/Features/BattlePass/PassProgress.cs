@@ -82,11 +82,11 @@ public sealed class PassProgress
 
     /// <summary>"A" for claimed, "C" for ready to be claimed, "I" for the one in progress, "L" for everything else.</summary>
     public string StateOf(int stage, bool isPremium) =>
-        isPremium && !IsPremium ? "L"
-        : (isPremium ? Premium : Free).Contains(stage) ? "A"
-        : stage < Stage ? "C"
-        : stage == Stage ? "I"
-        : "L";
+        isPremium && !IsPremium ? States.Locked
+        : (isPremium ? Premium : Free).Contains(stage) ? States.Awarded
+        : stage < Stage ? States.Complete
+        : stage == Stage ? States.InProgress
+        : States.Locked;
 
     /// <summary>What waits for the player: of the last plan, as long as it owes something, else of this one.</summary>
     public int CountWaiting() =>
@@ -131,7 +131,7 @@ public sealed class PassProgress
     }
 
     private IEnumerable<int> Unclaimed(bool isPremium) =>
-        Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == "C");
+        Enumerable.Range(0, Stage).Where(stage => StateOf(stage, isPremium) == States.Complete);
 
     public sealed record Sight(int Stage, int Keys, int Fills);
 

@@ -104,9 +104,9 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         return
         [
             Ok,
-            progress.IsPaid ? "R"
-            : progress.Collected >= plan.Required ? "C"
-            : "I",
+            progress.IsPaid ? States.Again
+            : progress.Collected >= plan.Required ? States.Complete
+            : States.InProgress,
             (int)goods.Count(Good.Gems),
             balls,
             1,
@@ -227,7 +227,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
             ))
         );
 
-    private string StateOf(BingoCard card) => _rules.IsFull(card) ? "C" : "I";
+    private string StateOf(BingoCard card) => _rules.IsFull(card) ? States.Complete : States.InProgress;
 
     private CompositeParam Describe(Belongings goods, BingoCard card)
     {

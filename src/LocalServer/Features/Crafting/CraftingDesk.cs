@@ -16,10 +16,6 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
 
     private const int Refused = 3;
     private const string Look = "crafting";
-    private const string Waiting = "C";
-    private const string Playing = "I";
-    private const string Next = "A";
-    private const int EveryTable = -1;
 
     private readonly CraftingRules _rules = new(plan, chance);
 
@@ -159,89 +155,6 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         _rules.Receive(goods, progress, Now, isHere: false);
     }
 
-    private IEnumerable<Param> DescribeTables(Feed feed, int boost) =>
-        plan.Games.Tables.Select(
-            (table, index) =>
-                QuillmarMessages.Group(
-                    feed.Steps[index],
-                    feed.EndOf(index),
-                    new[] { EveryTable },
-                    0, // not read
-                    0,
-                    0, // special tables
-                    new CompositeParam(), // variants, and parts of them
-                    new CompositeParam(),
-                    table.Least * boost,
-                    table.Most * boost
-                )
-        );
-
-    private object[] DescribeProgress(Belongings goods, CraftingProgress progress)
-    {
-        Arrive(goods, progress);
-        var village = plan.Villages[progress.Village];
-        return
-        [
-            Ok,
-            goods.Count(Token),
-            (int)goods.Count(Shield),
-            plan.MaxShields,
-            goods.Count(Spin),
-            progress.IsWon ? Waiting : Playing,
-            _rules.IsComplete(progress) ? Waiting : Playing,
-            progress.Village + 1,
-            QuillmarMessages.Group(village.Skin),
-            progress.Buildings.Select((_, index) => Describe(progress, index)),
-            goods.List(village.Prize),
-            (int)plan.Welcome.Where(good => good.Code == Token).Sum(good => good.Quantity),
-            (int)plan.Welcome.Where(good => good.Code == Spin).Sum(good => good.Quantity),
-            progress.News.Select(news => Describe(progress, news)),
-        ];
-    }
-
-    private CompositeParam Describe(CraftingProgress progress, int index)
-    {
-        var building = progress.Buildings[index];
-        return QuillmarMessages.Group(
-            building.IsDamaged ? "D"
-                : building.Level == plan.Top ? Waiting
-                : Playing,
-            building.Level,
-            building.Reached,
-            plan.Top,
-            _rules.PriceOf(progress, index),
-            Good.List(plan.Levels[^1]),
-            progress.Neighbours.Find(neighbour => building.IsDamaged && neighbour.Person.Id == building.DamagedBy)
-                is { } attacker
-                ? Describe(attacker)
-                : new CompositeParam()
-        );
-    }
-
-    private static CompositeParam Describe(CraftingProgress progress, CraftingProgress.Visit news)
-    {
-        var person = progress.Neighbours.First(neighbour => neighbour.Person.Id == news.Neighbour).Person;
-        return QuillmarMessages.Group(
-            news.Stolen == null ? "A" : "R",
-            0, // network
-            person.Name,
-            person.Avatar,
-            news.Time,
-            news.Stolen is { } stolen
-                ? QuillmarMessages.Group(Good.List([new(Token, stolen)]))
-                : QuillmarMessages.Group(news.WasShielded ? 1 : 0, news.Building, news.Level, news.Price)
-        );
-    }
-
-    private static CompositeParam Describe(Neighbour neighbour) =>
-        QuillmarMessages.Group(
-            0, // network
-            neighbour.Person.Name,
-            neighbour.Person.Avatar,
-            neighbour.Levels.Any(level => level > 0) ? 1 : 0,
-            neighbour.Person.Id
-        );
-
     /// <summary>Builds or repairs. Whoever comes right then is seen.</summary>
     private void Build(Session session, MMessage request)
     {
@@ -263,7 +176,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
                     new object[]
                     {
                         Ok,
-                        _rules.IsComplete(progress) ? Waiting : Playing,
+                        _rules.IsComplete(progress) ? States.Complete : States.InProgress,
                         index,
                         Describe(progress, index),
                         balance,
@@ -318,7 +231,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             QuillmarMessages.Group(plan.Villages[neighbour.Village].Skin),
             neighbour.Levels.Select(level =>
                 QuillmarMessages.Group(
-                    level == plan.Top ? Waiting : Playing,
+                    level == plan.Top ? States.Complete : States.InProgress,
                     level,
                     level,
                     plan.Top,
@@ -377,11 +290,11 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
 
     private object[] CollectTier(Belongings goods, CraftingProgress progress, int tier) =>
         tier == progress.Village + 1 && _rules.CollectTier(progress, goods.Avatar) is { } prize
-            ? Pay(goods, prize, progress.IsWon ? Waiting : Playing)
+            ? Pay(goods, prize, progress.IsWon ? States.Complete : States.InProgress)
             : [Refused];
 
     private object[] CollectPlan(Belongings goods, CraftingProgress progress) =>
-        _rules.CollectPlan(progress, goods.Avatar) is { } prize ? Pay(goods, prize, Next) : [Refused];
+        _rules.CollectPlan(progress, goods.Avatar) is { } prize ? Pay(goods, prize, States.Awarded) : [Refused];
 
     private static object[] Pay(Belongings goods, Good[] prize, string state)
     {

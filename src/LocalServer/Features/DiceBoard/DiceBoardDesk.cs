@@ -83,10 +83,10 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         return
         [
             Ok,
-            progress.IsWon ? "C"
-            : progress.IsPaid ? "R"
-            : "I",
-            !progress.IsWon && _rules.IsBossDead(progress) ? "C" : "I",
+            progress.IsWon ? States.Complete
+            : progress.IsPaid ? States.Again
+            : States.InProgress,
+            !progress.IsWon && _rules.IsBossDead(progress) ? States.Complete : States.InProgress,
             plan.Prison.Number,
             rolls,
             progress.Tile,

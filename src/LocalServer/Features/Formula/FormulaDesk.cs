@@ -94,7 +94,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
     private object[] DescribeProgress(Belongings goods, FormulaProgress progress) =>
         [
             Ok,
-            "I",
+            States.InProgress,
             progress.Tier + 1,
             Bank(progress),
             Row(progress),

@@ -39,8 +39,8 @@ public sealed class LavaProgress
     [JsonIgnore]
     public string State =>
         Group == null ? "P"
-        : IsPaid ? "A"
-        : HasArrived ? "C"
+        : IsPaid ? States.Awarded
+        : HasArrived ? States.Complete
         : HasFallen ? "F"
-        : "I";
+        : States.InProgress;
 }

@@ -137,9 +137,9 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         QuillmarMessages.Group(
             plan.Milestones[index].Points,
             goods.List(plan.Milestones[index].Goods),
-            progress.PaidMilestones.Contains(index) ? "A"
-                : _rules.CanBePaid(progress, index) ? "C"
-                : "I"
+            progress.PaidMilestones.Contains(index) ? States.Awarded
+                : _rules.CanBePaid(progress, index) ? States.Complete
+                : States.InProgress
         );
 
     private static CompositeParam DescribeCycle(Moment at, int cycle)
@@ -160,13 +160,13 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     {
         var current = at.Season.CycleAt(at.Now);
         if (at.Progress.Results.Find(result => result.Cycle == cycle) is { } result)
-            return result.IsPaid ? "A"
-                : result.CanBePaid ? "C"
+            return result.IsPaid ? States.Awarded
+                : result.CanBePaid ? States.Complete
                 : "P";
-        return cycle > current ? "L"
+        return cycle > current ? States.Locked
             : cycle < current || at.Season.IsOverAt(at.Now) ? "M"
             : at.Season.IsPauseAt(at.Now) ? "D"
-            : "I";
+            : States.InProgress;
     }
 
     private CompositeParam Describe(Belongings goods, LeaguesProgress progress, LeagueStanding standing, int place)

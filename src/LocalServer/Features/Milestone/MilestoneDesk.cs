@@ -146,7 +146,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     /// <summary>Marks it as paid. None when there is nothing to pay, here as for the others.</summary>
     private Good[]? TakeStagePrize(MilestoneProgress progress, int stage)
     {
-        if (progress.StagesIn(plan).ElementAtOrDefault(stage) != MilestoneProgress.Complete)
+        if (progress.StagesIn(plan).ElementAtOrDefault(stage) != States.Complete)
             return null;
         progress.Paid.Add(stage);
         return plan.Tiers[progress.Tier].Stages[stage].Goods;
@@ -155,7 +155,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     /// <summary>The next tier begins, or the prize of the whole road waits.</summary>
     private Good[]? TakeTierPrize(MilestoneProgress progress)
     {
-        if (progress.TierStateIn(plan) != MilestoneProgress.Complete)
+        if (progress.TierStateIn(plan) != States.Complete)
             return null;
         var tier = plan.Tiers[progress.Tier];
         if (progress.Tier + 1 == plan.Tiers.Length)
@@ -167,7 +167,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
 
     private Good[]? TakePlanPrize(MilestoneProgress progress)
     {
-        if (progress.PlanState != MilestoneProgress.Complete)
+        if (progress.PlanState != States.Complete)
             return null;
         progress.IsOver = true;
         return plan.Goods;

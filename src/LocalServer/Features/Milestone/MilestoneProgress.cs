@@ -3,10 +3,6 @@ namespace Kestrune.LocalServer.Features;
 /// <summary>How far a player has come on the road.</summary>
 public sealed class MilestoneProgress
 {
-    public const string InProgress = "I";
-    public const string Complete = "C";
-    public const string Awarded = "A";
-
     /// <summary>Counted from 0.</summary>
     public int Tier { get; set; }
 
@@ -32,14 +28,14 @@ public sealed class MilestoneProgress
     public int Factor { get; set; }
 
     public string PlanState =>
-        IsOver ? Awarded
-        : IsAtEnd ? Complete
-        : InProgress;
+        IsOver ? States.Awarded
+        : IsAtEnd ? States.Complete
+        : States.InProgress;
 
     public string TierStateIn(MilestonePlan plan) =>
-        IsAtEnd ? Awarded
-        : Paid.Count == plan.Tiers[Tier].Stages.Length ? Complete
-        : InProgress;
+        IsAtEnd ? States.Awarded
+        : Paid.Count == plan.Tiers[Tier].Stages.Length ? States.Complete
+        : States.InProgress;
 
     /// <summary>The state of each stage of the tier.</summary>
     public IEnumerable<string> StagesIn(MilestonePlan plan)
@@ -48,9 +44,9 @@ public sealed class MilestoneProgress
         foreach (var (index, stage) in plan.Tiers[Tier].Stages.Index())
         {
             end += stage.Steps;
-            yield return Paid.Contains(index) ? Awarded
-            : Steps >= end ? Complete
-            : InProgress;
+            yield return Paid.Contains(index) ? States.Awarded
+            : Steps >= end ? States.Complete
+            : States.InProgress;
         }
     }
 
@@ -69,5 +65,7 @@ public sealed class MilestoneProgress
 
     /// <summary>Whether there is anything to collect.</summary>
     public bool HasPrizeIn(MilestonePlan plan) =>
-        PlanState == Complete || TierStateIn(plan) == Complete || StagesIn(plan).Contains(Complete);
+        PlanState == States.Complete
+        || TierStateIn(plan) == States.Complete
+        || StagesIn(plan).Contains(States.Complete);
 }

@@ -40,9 +40,9 @@ public sealed record Mission
         : MissionStatus.Active;
 
     public string StateOf(Challenge challenge) =>
-        challenge.IsPaid ? "A"
-        : challenge.IsDone ? "C"
-        : challenge == Current ? "I"
+        challenge.IsPaid ? States.Awarded
+        : challenge.IsDone ? States.Complete
+        : challenge == Current ? States.InProgress
         : "G";
 }
 

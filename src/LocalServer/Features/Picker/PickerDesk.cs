@@ -68,10 +68,10 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         return
         [
             Ok,
-            progress.IsPlanPaid ? "L"
-            : progress.IsPlanWon ? "C"
-            : "I",
-            progress.IsTierWon ? "C" : "I",
+            progress.IsPlanPaid ? States.Locked
+            : progress.IsPlanWon ? States.Complete
+            : States.InProgress,
+            progress.IsTierWon ? States.Complete : States.InProgress,
             plan.Bar,
             progress.Items % plan.Bar,
             (int)goods.Count(Hammer),

@@ -83,8 +83,8 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         return
         [
             Ok,
-            isPaid ? "R" : "I",
-            "I",
+            isPaid ? States.Again : States.InProgress,
+            States.InProgress,
             Welcome(goods, progress),
             CostsOf(progress),
             progress.Tier + 1,

@@ -13,7 +13,6 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
 
     /// <summary>What is claimed with "B4".</summary>
     private const int StagePrize = 1;
-    private const int EveryTable = -1;
     private const int LastMomentum = -1;
 
     private static readonly CompositeParam Nothing = new();
@@ -149,7 +148,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 QuillmarMessages.Group(
                     feed.Steps[bag.Item.Tables is null ? bag.Index : 0],
                     int.MaxValue,
-                    bag.Item.Tables as object ?? EveryTable,
+                    bag.Item.Tables as object ?? TableRewards.EveryTable,
                     Nothing, // variants
                     "", // special tables or not
                     QuillmarMessages.Group($"{bag.Index + 1}", bag.Item.Points)
@@ -255,7 +254,11 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 .. stages
                     .Where(stage => plan.Stages[stage].Points <= progress.Points)
                     .Select(stage =>
-                        QuillmarMessages.Group(IdOf(stage), stage + 1, progress.Paid.Contains(stage) ? "A" : "C")
+                        QuillmarMessages.Group(
+                            IdOf(stage),
+                            stage + 1,
+                            progress.Paid.Contains(stage) ? States.Awarded : States.Complete
+                        )
                     ),
             ],
         };

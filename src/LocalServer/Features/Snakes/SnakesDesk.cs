@@ -70,10 +70,10 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         return
         [
             Ok,
-            progress.IsWon ? "C"
-            : progress.IsPaid ? "R"
-            : "I",
-            !progress.IsWon && _rules.IsAtEnd(progress) ? "C" : "I",
+            progress.IsWon ? States.Complete
+            : progress.IsPaid ? States.Again
+            : States.InProgress,
+            !progress.IsWon && _rules.IsAtEnd(progress) ? States.Complete : States.InProgress,
             rolls,
             progress.IsWon ? plan.BoardAt(tier).Last : progress.Tile,
             tier + 1,
@@ -119,7 +119,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
                 Ok,
                 goods.List(plan.StageAt(progress.Stage).Prize),
                 Describe(_rules.StageTilesOf(progress.Stage)),
-                _rules.IsAtStageEnd(progress) ? "C" : "I",
+                _rules.IsAtStageEnd(progress) ? States.Complete : States.InProgress,
                 progress.StageTile,
                 (int)goods.Count(Good.Gems),
                 _rules.PriceOf(progress),

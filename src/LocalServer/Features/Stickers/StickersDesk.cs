@@ -13,10 +13,6 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
 
     private const int Refused = 3;
 
-    // What plans and walls go through, as clients know it.
-    private const string Going = "I";
-    private const string Done = "A";
-
     private readonly AlbumDesk _album = host.Album;
 
     public StickersDesk(FeatureHost host)
@@ -79,7 +75,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         if (news is GameJoined)
         {
             Pay(news.Player, news.Game);
-            if (Do(news.Player, (work, _, _) => StateOf(work, news.Player)) == Going)
+            if (Do(news.Player, (work, _, _) => StateOf(work, news.Player)) == States.InProgress)
                 Tell(news, 0, Do(news.Player, (_, progress) => progress));
         }
         else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
@@ -96,7 +92,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     /// <summary>Nobody needs picks who has found all stickers.</summary>
     private void Welcome(Transaction work, long player, Belongings goods, StickersProgress progress)
     {
-        if (StateOf(work, player) != Going)
+        if (StateOf(work, player) != States.InProgress)
             return;
         if (!progress.IsWelcomed)
             goods.Welcome(new Good(Picks, plan.Welcome));
@@ -159,12 +155,17 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
                     if (prize < wall.Prizes.Length)
                     {
                         goods.Give(wall.Prizes[prize]);
-                        return Describe(Going, Going, goods.List(wall.Prizes[prize]), []);
+                        return Describe(States.InProgress, States.InProgress, goods.List(wall.Prizes[prize]), []);
                     }
                     var set = progress.Sticker ?? DrawSticker(work, session.PlayerId, wall);
                     var isNew = _album.AddSticker(work, session.PlayerId, set);
                     var paid = isNew ? [] : CountDouble(goods, progress);
-                    var answer = Describe(StateOf(work, session.PlayerId), Done, Sticker(wall, set, isNew), paid);
+                    var answer = Describe(
+                        StateOf(work, session.PlayerId),
+                        States.Awarded,
+                        Sticker(wall, set, isNew),
+                        paid
+                    );
                     progress.Tier++;
                     Close(progress);
                     return answer;
@@ -186,7 +187,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
 
     /// <summary>It ends with the last sticker that the album had no place filled for.</summary>
     private string StateOf(Transaction work, long player) =>
-        _album.StickersOf(work, player).Count >= _album.StickerCount ? Done : Going;
+        _album.StickersOf(work, player).Count >= _album.StickerCount ? States.Awarded : States.InProgress;
 
     private int DrawSticker(Transaction work, long player, StickersPlan.Wall wall)
     {
@@ -254,7 +255,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             (work, _, progress) =>
             {
                 var counted = Math.Min(hits, plan.Hits - progress.Hits);
-                if (progress.Game != turn.Game || counted <= 0 || StateOf(work, turn.Player) != Going)
+                if (progress.Game != turn.Game || counted <= 0 || StateOf(work, turn.Player) != States.InProgress)
                     return (0, progress);
                 var won = counted * worth;
                 progress.GamePicks += progress.Fill(won, plan.Bar) * plan.Picks;

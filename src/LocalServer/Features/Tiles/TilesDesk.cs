@@ -111,32 +111,6 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         return goods.Count(Draws);
     }
 
-    private object[] DescribeProgress(Belongings goods, TilesProgress progress)
-    {
-        // While the great prize waits, the last tier is still the present one.
-        var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
-        var stars = plan.TierAt(tier).Stars;
-        return
-        [
-            Ok,
-            StateOf(progress),
-            TierStateOf(progress),
-            goods.Count(Good.Gems),
-            goods.Count(Draws),
-            DescribeBoosters(goods),
-            tier + 1,
-            Math.Max(tier + 1, plan.Tiers.Length),
-            plan.Revive,
-            QuillmarMessages.Group(progress.IsWon ? progress.Stars + stars : progress.Stars, stars),
-            progress.Die,
-            DescribeBar(progress),
-            DescribeBoosterBar(progress),
-            goods.List(plan.TierAt(tier).Prize),
-            goods.List(plan.Prize),
-            _rules.Next(progress).Describe(),
-        ];
-    }
-
     private object[] DrawTile(Belongings goods, TilesProgress progress)
     {
         if (_rules.IsWaiting(progress) || !goods.Take(Draws, 1))
@@ -233,47 +207,6 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         goods.Give(prize);
         return [Ok, StateOf(progress), goods.List(prize)];
     }
-
-    private static string StateOf(TilesProgress progress) =>
-        progress.IsWon ? "C"
-        : progress.IsPaid ? "R"
-        : "I";
-
-    private string TierStateOf(TilesProgress progress) => !progress.IsWon && _rules.IsTierWon(progress) ? "C" : "I";
-
-    private static CompositeParam DescribeBoosters(Belongings goods) =>
-        new() { Params = [.. BoosterCodes.Select(code => QuillmarMessages.Group(code, (int)goods.Count(code)))] };
-
-    private CompositeParam DescribeTierBar(TilesProgress progress) =>
-        QuillmarMessages.Group(progress.Stars, plan.TierAt(progress.Tier).Stars);
-
-    private CompositeParam DescribeBoosterBar(TilesProgress progress) =>
-        QuillmarMessages.Group(progress.Points, plan.Boosters.Points, Good.List([_rules.NextBooster(progress)]));
-
-    /// <param name="progress">Of the player.</param>
-    /// <param name="place">The one that this is about.</param>
-    /// <param name="steps">How the bar looked on the way.</param>
-    private CompositeParam DescribeBar(TilesProgress progress, int place = 0, params Tile[][] steps) =>
-        QuillmarMessages.Group(
-            progress.Momentum,
-            progress.MomentumEnd,
-            DescribeTiles(progress.Bar),
-            steps.Select(step => DescribeTiles(step)),
-            place,
-            _rules.IsFull(progress),
-            progress.IsWide
-        );
-
-    private CompositeParam DescribeTiles(IReadOnlyCollection<Tile> tiles) =>
-        new()
-        {
-            Params =
-            [
-                .. tiles
-                    .Concat(Enumerable.Repeat(new Tile(Tile.Empty, Quantity: 0), plan.Places - tiles.Count))
-                    .Select(tile => tile.Describe()),
-            ],
-        };
 
     private void Enter(GameNews news)
     {

@@ -66,7 +66,9 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         return
         [
             .. goods,
-            .. plan.Checkpoints.Where((_, place) => StateOf(place, last) == "C").SelectMany(reached => reached.Goods),
+            .. plan
+                .Checkpoints.Where((_, place) => StateOf(place, last) == States.Complete)
+                .SelectMany(reached => reached.Goods),
         ];
     }
 
@@ -137,7 +139,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
     private object[] Collect(Belongings goods, TopicalProgress progress, MMessage request)
     {
         var place = request.GetInt(0) - 1;
-        if (StateOf(place, progress) != "C")
+        if (StateOf(place, progress) != States.Complete)
             return [NotReached];
         var prize = plan.Checkpoints[place].Goods;
         goods.Give(prize);
@@ -147,9 +149,9 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
 
     private string StateOf(int checkpoint, TopicalProgress progress) =>
         checkpoint < 0 || checkpoint >= plan.Checkpoints.Length || progress.Hearts < plan.Checkpoints[checkpoint].Hearts
-            ? "I"
-        : progress.Paid.Contains(checkpoint) ? "A"
-        : "C";
+            ? States.InProgress
+        : progress.Paid.Contains(checkpoint) ? States.Awarded
+        : States.Complete;
 
     private Param[] DescribeCheckpoints(Belongings goods, TopicalProgress progress) =>
         [

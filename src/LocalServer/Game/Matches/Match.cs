@@ -52,18 +52,6 @@ internal sealed partial class Match
         game.Happened += Tell;
     }
 
-    /// <summary>Whoever is still at his first level learns to move first, and about the cube later.</summary>
-    private static Persona Facing(Seat opponent, string persona) =>
-        Persona.Find(persona) with
-        {
-            OffersDoubles = opponent is not { IsPerson: true, Card.Level: 1 },
-        };
-
-    private Stakes StakesOf(Side side) =>
-        _host is { MatchTo: > 0 and var points }
-            ? Stakes.Match(Game.Rules, points - Seat(side).Wins, points - Seat(side.Other()).Wins)
-            : Stakes.Coins(Game.Rules);
-
     public long Id { get; }
 
     /// <summary>The first game that these two played in a row.</summary>
@@ -237,6 +225,18 @@ internal sealed partial class Match
         if (!IsOver)
             _matches.Keep(this);
     }
+
+    /// <summary>Whoever is still at his first level learns to move first, and about the cube later.</summary>
+    private static Persona Facing(Seat opponent, string persona) =>
+        Persona.Find(persona) with
+        {
+            OffersDoubles = opponent is not { IsPerson: true, Card.Level: 1 },
+        };
+
+    private Stakes StakesOf(Side side) =>
+        _host is { MatchTo: > 0 and var points }
+            ? Stakes.Match(Game.Rules, points - Seat(side).Wins, points - Seat(side.Other()).Wins)
+            : Stakes.Coins(Game.Rules);
 
     private Side SideOf(long player) => Seat(Side.White).Card.Id == player ? Side.White : Side.Black;
 

@@ -1,0 +1,75 @@
+using Kestrune.Wire;
+
+namespace Kestrune.LocalServer.Features;
+
+/// <summary>How the bar and the tier are told to the player.</summary>
+public sealed partial class TilesDesk
+{
+    private object[] DescribeProgress(Belongings goods, TilesProgress progress)
+    {
+        // While the great prize waits, the last tier is still the present one.
+        var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
+        var stars = plan.TierAt(tier).Stars;
+        return
+        [
+            Ok,
+            StateOf(progress),
+            TierStateOf(progress),
+            goods.Count(Good.Gems),
+            goods.Count(Draws),
+            DescribeBoosters(goods),
+            tier + 1,
+            Math.Max(tier + 1, plan.Tiers.Length),
+            plan.Revive,
+            QuillmarMessages.Group(progress.IsWon ? progress.Stars + stars : progress.Stars, stars),
+            progress.Die,
+            DescribeBar(progress),
+            DescribeBoosterBar(progress),
+            goods.List(plan.TierAt(tier).Prize),
+            goods.List(plan.Prize),
+            _rules.Next(progress).Describe(),
+        ];
+    }
+
+    private static string StateOf(TilesProgress progress) =>
+        progress.IsWon ? States.Complete
+        : progress.IsPaid ? States.Again
+        : States.InProgress;
+
+    private string TierStateOf(TilesProgress progress) =>
+        !progress.IsWon && _rules.IsTierWon(progress) ? States.Complete : States.InProgress;
+
+    private static CompositeParam DescribeBoosters(Belongings goods) =>
+        new() { Params = [.. BoosterCodes.Select(code => QuillmarMessages.Group(code, (int)goods.Count(code)))] };
+
+    private CompositeParam DescribeTierBar(TilesProgress progress) =>
+        QuillmarMessages.Group(progress.Stars, plan.TierAt(progress.Tier).Stars);
+
+    private CompositeParam DescribeBoosterBar(TilesProgress progress) =>
+        QuillmarMessages.Group(progress.Points, plan.Boosters.Points, Good.List([_rules.NextBooster(progress)]));
+
+    /// <param name="progress">Of the player.</param>
+    /// <param name="place">The one that this is about.</param>
+    /// <param name="steps">How the bar looked on the way.</param>
+    private CompositeParam DescribeBar(TilesProgress progress, int place = 0, params Tile[][] steps) =>
+        QuillmarMessages.Group(
+            progress.Momentum,
+            progress.MomentumEnd,
+            DescribeTiles(progress.Bar),
+            steps.Select(step => DescribeTiles(step)),
+            place,
+            _rules.IsFull(progress),
+            progress.IsWide
+        );
+
+    private CompositeParam DescribeTiles(IReadOnlyCollection<Tile> tiles) =>
+        new()
+        {
+            Params =
+            [
+                .. tiles
+                    .Concat(Enumerable.Repeat(new Tile(Tile.Empty, Quantity: 0), plan.Places - tiles.Count))
+                    .Select(tile => tile.Describe()),
+            ],
+        };
+}
