@@ -44,7 +44,6 @@ public sealed class LeaderboardTests(ServerFixture fixture) : IClassFixture<Serv
                 Opponents.Learn(work, somebody, 50, now);
                 // A game may outlive the opponent who played it.
                 Opponents.Learn(work, 999, 50, now);
-                return true;
             });
             Assert.Equal(before + 50, Sum(now.AddMinutes(19)));
             Assert.InRange(Sum(now.AddDays(1)), before + 500, before + 5000);

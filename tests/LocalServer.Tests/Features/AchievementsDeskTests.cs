@@ -138,14 +138,7 @@ public sealed class AchievementsDeskTests
     private void Set(DeskStand<AchievementsDesk> stand, string good, long quantity)
     {
         Ask(stand, "AC");
-        stand.Desk.Do(
-            stand.Player,
-            (goods, _) =>
-            {
-                goods.Set(good, quantity);
-                return true;
-            }
-        );
+        stand.Desk.Do(stand.Player, (goods, _) => goods.Set(good, quantity));
     }
 
     private static GameFinished Game(bool hasWon) =>

@@ -144,7 +144,6 @@ public sealed class AlbumRulesTests
                 Assert.Empty(progress.Cards);
                 Assert.Equal(boosted, progress.BoostedUntil);
                 Assert.Equal((1, 1), (progress.BetterPacks.Count, progress.Jokers.Count));
-                return true;
             }
         );
 

@@ -21,7 +21,6 @@ public sealed class BingoDeskTests
             {
                 progress.Collected = Plan.Required - 1;
                 progress.Cards[1].Marked.UnionWith(Enumerable.Range(0, 25));
-                return true;
             }
         );
         var before = Coins();

@@ -29,14 +29,7 @@ public abstract class DeskTests<TDesk, TProgress>
 
     protected T Change<T>(Func<Belongings, TProgress, T> change) => Stand.Desk.Do(Stand.Player, change);
 
-    protected void Change(Action<Belongings, TProgress> change) =>
-        Change(
-            (goods, progress) =>
-            {
-                change(goods, progress);
-                return true;
-            }
-        );
+    protected void Change(Action<Belongings, TProgress> change) => Stand.Desk.Do(Stand.Player, change);
 
     protected long Count(string code) => Change((goods, _) => goods.Count(code));
 }

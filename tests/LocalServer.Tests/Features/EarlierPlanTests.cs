@@ -131,14 +131,7 @@ public sealed class EarlierPlanTests
     {
         var stand = new DeskStand<TDesk>(open, _time, _heard.Add);
         stand.LogIn();
-        stand.Desk.Do(
-            stand.Player,
-            (_, progress) =>
-            {
-                reach(progress);
-                return true;
-            }
-        );
+        stand.Desk.Do(stand.Player, (_, progress) => reach(progress));
         stand.Rewrite<JsonObject>(feature, kept => Assert.True(kept.Remove("began")));
         stand.Ask(code);
         return

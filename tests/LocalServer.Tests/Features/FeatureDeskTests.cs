@@ -143,14 +143,7 @@ public sealed class FeatureDeskTests
             where T : class, new()
         {
             var stand = new DeskStand<TDesk>(open, _time, _ => { });
-            stand.Desk.Do(
-                stand.Player,
-                (_, progress) =>
-                {
-                    begin(progress);
-                    return true;
-                }
-            );
+            stand.Desk.Do(stand.Player, (_, progress) => begin(progress));
             var left =
                 stand.Desk.Do(stand.Player, (_, progress) => end(progress)) - _time.GetUtcNow().ToUnixTimeSeconds();
             Assert.InRange(left, 1, (longest ?? TimeSpan.FromHours(2)).TotalSeconds);
@@ -246,15 +239,7 @@ public sealed class FeatureDeskTests
         protected override void SendPlan(Session session) =>
             session.Send("F1", Ok, Do(session.PlayerId, (_, rings) => rings.All));
 
-        protected override void OnGame(GameNews news) =>
-            Do(
-                news.Player,
-                (goods, _) =>
-                {
-                    goods.Give(new Good("BELL", 1));
-                    return true;
-                }
-            );
+        protected override void OnGame(GameNews news) => Do(news.Player, (goods, _) => goods.Give(new Good("BELL", 1)));
 
         protected override void OnNewDay(Rings rings, bool hasHadIt) => rings.IsRungToday = hasHadIt;
 

@@ -144,7 +144,6 @@ public sealed class MeasureTests
             var paid = work.Read<JsonObject>("payment", id)!;
             (paid["Package"], paid["IsMeasured"], paid["State"]) = (package, isMeasured, (int)PaymentState.Paid);
             work.Write("payment", id, paid);
-            return true;
         });
         var coins = payments.Deliver(player.Id, token)!.Value.Package.Goods[Good.Coins];
         Assert.InRange(coins, least, 2 * least);

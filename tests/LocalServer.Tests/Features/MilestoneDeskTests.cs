@@ -65,14 +65,7 @@ public sealed class MilestoneDeskTests() : DeskTests<MilestoneDesk, MilestonePro
     }
 
     private void Change(Action<MilestoneProgress> change) =>
-        Stand.Desk.Do(
-            Stand.Player,
-            (_, progress) =>
-            {
-                change(progress);
-                return true;
-            }
-        );
+        Stand.Desk.Do(Stand.Player, (_, progress) => change(progress));
 
     private string Join(long game, Table table)
     {

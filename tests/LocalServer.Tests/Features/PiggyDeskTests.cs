@@ -109,11 +109,7 @@ public sealed class PiggyDeskTests : IDisposable
             Coins = 2 * Full,
             End = _time.GetUtcNow().AddDays(1),
         };
-        _store.Do(work =>
-        {
-            work.Write("piggy", _player, piggy);
-            return true;
-        });
+        _store.Do(work => work.Write("piggy", _player, piggy));
         Play(wins: 1);
         Assert.Equal(2 * Full, Buy(0)["C"]);
     }

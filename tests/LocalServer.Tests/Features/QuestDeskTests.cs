@@ -91,14 +91,7 @@ public sealed class QuestDeskTests
     public void It_leads_to_tables_that_the_player_can_pay_often(long coins, string tables)
     {
         var desk = Open();
-        desk.Desk.Do(
-            desk.Player,
-            (goods, _) =>
-            {
-                goods.Set(Good.Coins, coins);
-                return true;
-            }
-        );
+        desk.Desk.Do(desk.Player, (goods, _) => goods.Set(Good.Coins, coins));
         desk.Ask("D1");
         Assert.Equal(tables, $"{Quest().GetComp(17)}");
     }

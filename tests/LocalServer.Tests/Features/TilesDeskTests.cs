@@ -137,7 +137,6 @@ public sealed class TilesDeskTests() : DeskTests<TilesDesk, TilesProgress>(host 
             {
                 progress.IsWelcomed = true;
                 change(goods);
-                return true;
             }
         );
 }

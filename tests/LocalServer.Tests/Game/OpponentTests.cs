@@ -37,11 +37,7 @@ public sealed class OpponentTests
             Assert.InRange(lesson.Card.Coins, 1000, 10_000);
 
             var id = cards[0].Id;
-            store.Do(work =>
-            {
-                Opponents.Learn(work, id, 12, now, won: 300);
-                return true;
-            });
+            store.Do(work => Opponents.Learn(work, id, 12, now, won: 300));
             var after = store.Do(work =>
                 Opponents.SitDown(work, Persona.All.Single(one => one.Id == id), table, now).Card
             );
