@@ -5,10 +5,14 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Tests;
 
 /// <summary>Nobody gets out of paying, or more than he has earned.</summary>
-public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerFixture>
+public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerFixture>, IDisposable
 {
     private const int Table = 101;
     private const int Purse = 2000;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public async Task Who_accepts_a_friend_and_a_rematch_at_once_sits_in_one_game()
@@ -71,15 +75,14 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
     [Fact]
     public async Task After_many_games_between_two_only_the_stake_changes_hands()
     {
-        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
-        using (var store = Store.Open(folder))
+        using (var store = Store.Open(_folder))
         {
             var accounts = new Accounts(store, TimeProvider.System);
             var (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
             for (var i = 0; i < 19; i++)
                 Assert.True(store.Do(work => Encounters.Note(work, one, other)));
         }
-        await using var server = await Start(folder: folder);
+        await using var server = await Start();
         using var player = new TablePlayer(server.Port, "one", Table, seed: 1);
         using var rival = new TablePlayer(server.Port, "other", Table, seed: 2);
         await Task.WhenAll(player.LogIn(), rival.LogIn());
@@ -122,7 +125,7 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         await using var server = await GameServer.StartAsync(
             new()
             {
-                DataFolder = Directory.CreateTempSubdirectory("kestrune").FullName,
+                DataFolder = _folder,
                 Debug = true,
                 Newcomers = Teaching.Short,
             }
@@ -212,17 +215,16 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
     [Fact]
     public async Task Friends_who_have_won_enough_play_on_for_fun_and_are_told_so()
     {
-        var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         long one;
         long other;
-        using (var store = Store.Open(folder))
+        using (var store = Store.Open(_folder))
         {
             var accounts = new Accounts(store, TimeProvider.System);
             (one, other) = (accounts.SignIn("one", Purse).Id, accounts.SignIn("other", Purse).Id);
             // Half a stake is left.
             store.Do(work => Spoils.Note(work, one, other, Purse - 50, DateTimeOffset.UtcNow));
         }
-        await using var server = await Start(folder: folder);
+        await using var server = await Start();
         using var winner = new Player(server.Port);
         using var friend = new Player(server.Port);
         await winner.Ask("L1", "one", 2);
@@ -250,11 +252,11 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         Assert.Equal(0, player.Experience);
     }
 
-    private static Task<GameServer> Start(double experience = 0, string? folder = null, Pace? pace = null) =>
+    private Task<GameServer> Start(double experience = 0, Pace? pace = null) =>
         GameServer.StartAsync(
             new()
             {
-                DataFolder = folder ?? Directory.CreateTempSubdirectory("kestrune").FullName,
+                DataFolder = _folder,
                 Debug = true,
                 Experience = experience,
                 Pace = (pace ?? Pace.Instant) with { Search = new(600, 600) },

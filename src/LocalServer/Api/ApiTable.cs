@@ -43,7 +43,14 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         AddForPlayer(command, answer);
     }
 
-    public static JsonObject Success() => new() { ["sts"] = Succeeded };
+    /// <param name="values">What is answered beside that.</param>
+    public static JsonObject Success(params ReadOnlySpan<(string Name, JsonNode? Value)> values)
+    {
+        var reply = new JsonObject { ["sts"] = Succeeded };
+        foreach (var (name, value) in values)
+            reply[name] = value;
+        return reply;
+    }
 
     public static JsonObject Refusal(int error) => new() { ["sts"] = "F", ["eNr"] = error };
 

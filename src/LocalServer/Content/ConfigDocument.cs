@@ -23,47 +23,42 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
     {
         var document = new XElement(_template);
         document.AddFirst(
-            new XElement(
+            Element(
                 "client",
-                new XAttribute("ip", context.Connection.RemoteIpAddress?.ToString() ?? ""),
-                new XAttribute("country", options.Country)
+                ("ip", context.Connection.RemoteIpAddress?.ToString() ?? ""),
+                ("country", options.Country)
             ),
-            new XElement("signIn", new XAttribute("sts", options.CanSignIn ? 1 : 0)),
+            Element("signIn", ("sts", options.CanSignIn ? 1 : 0)),
             new XElement(
                 "serverList",
-                new XElement(
+                Element(
                     "server",
-                    new XAttribute("id", 1),
-                    new XAttribute("host", context.Request.Host.Host.Trim('[', ']')),
-                    new XAttribute("port", gamePort()),
+                    ("id", 1),
+                    ("host", context.Request.Host.Host.Trim('[', ']')),
+                    ("port", gamePort()),
                     // Players who come through the web find the game where they found this.
-                    new XAttribute("wsPort", new Uri(context.Request.GetEncodedUrl()).Port)
+                    ("wsPort", new Uri(context.Request.GetEncodedUrl()).Port)
                 )
             ),
-            new XElement(
+            Element(
                 "impressionUrl",
-                new XAttribute("url", $"{context.Request.Scheme}://{context.Request.Host}{Impressions.Address}")
+                ("url", $"{context.Request.Scheme}://{context.Request.Host}{Impressions.Address}")
             ),
             new XElement(
                 "cacheVersions",
-                new XElement(
-                    "cacheVersion",
-                    new XAttribute("assetName", "langFolder"),
-                    new XAttribute("ver", TextMaps.Version)
-                )
+                Element("cacheVersion", ("assetName", "langFolder"), ("ver", TextMaps.Version))
             )
         );
         if (plan.CalendarStart(options.Time.GetUtcNow()) is { } start)
             document.Add(
-                new XElement(
-                    "giftsCalendar",
-                    new XAttribute("startDate", start.ToUnixTimeSeconds()),
-                    new XAttribute("graceDays", 0)
-                ),
-                new XElement("QA_GiftsCalendarDayLengthInSeconds", new XAttribute("value", SecondsOfDay))
+                Element("giftsCalendar", ("startDate", start.ToUnixTimeSeconds()), ("graceDays", 0)),
+                Element("QA_GiftsCalendarDayLengthInSeconds", ("value", SecondsOfDay))
             );
         return document.ToString();
     }
+
+    private static XElement Element(string name, params IEnumerable<(string Name, object Value)> attributes) =>
+        new(name, attributes.Select(attribute => new XAttribute(attribute.Name, attribute.Value)));
 
     private static XElement Load()
     {

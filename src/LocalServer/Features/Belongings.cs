@@ -12,6 +12,11 @@ public sealed class Belongings(Transaction work, long player)
 {
     private const string Kind = "belongings";
 
+    /// <summary>For what is a part of the same work.</summary>
+    internal Transaction Work => work;
+
+    internal long Player => player;
+
     /// <summary>Read at once: lists of goods are often put together when the work is done.</summary>
     private readonly int _level = Accounts.Read(work, player).Level;
 

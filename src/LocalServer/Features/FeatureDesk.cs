@@ -142,6 +142,10 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             only: only
         );
 
+    /// <summary>Answers a code with what is said of the player.</summary>
+    protected void Answer(CommandTable commands, string code, Func<long, MMessage, object[]> answer) =>
+        Answer(commands, code, (session, request) => session.Send(code, answer(session.PlayerId, request)));
+
     /// <summary>Answers the code by which players ask what tables give them. They also hear it when a game has changed that.</summary>
     protected void AnswerTables(CommandTable commands, string code, Func<long, Feed, object?[]> describe)
     {

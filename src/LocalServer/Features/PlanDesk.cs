@@ -29,7 +29,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     {
         if (!IsOpenTo(work, player) || work.Read<Head>(Name, player) is null)
             return;
-        Do(work, player, _ => true);
+        Do(work, player, (_, _) => true);
         var kept = work.Read<Kept>(Name, player)!;
         if (kept.Owed is not { Length: > 0 } owed)
             return;
@@ -41,8 +41,25 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
     /// the note that it was paid happen together or not at all.
     /// </summary>
-    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change) =>
-        Do(player, (_, goods, progress) => change(goods, progress));
+    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change)
+    {
+        Belongings goods = null!;
+        var done = Store.Do(work =>
+            Do(
+                work,
+                player,
+                (stay, progress) =>
+                {
+                    goods = new(work, player) { Measure = stay.Measure, IsBack = stay.IsBack };
+                    return change(goods, progress);
+                }
+            )
+        );
+        if (goods.HasBooster)
+            Boosters.Tell(player);
+        Spending.Tell(player, goods);
+        return done;
+    }
 
     /// <inheritdoc cref="Do{TResult}(long, Func{Belongings, T, TResult})"/>
     public void Do(long player, Action<Belongings, T> change) =>
@@ -64,29 +81,26 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         Answer(
             commands,
             code,
-            (session, request) =>
-                session.Send(
-                    code,
-                    Do(
-                        session.PlayerId,
-                        (goods, progress) =>
-                        {
-                            Prepare(goods, progress);
-                            return work(goods, progress, request);
-                        }
-                    )
+            (player, request) =>
+                Do(
+                    player,
+                    (goods, progress) =>
+                    {
+                        Prepare(goods, progress);
+                        return work(goods, progress, request);
+                    }
                 )
         );
 
     /// <summary>Comes before each of these answers.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
 
-    /// <summary>A part of another feature's piece of work.</summary>
-    internal TResult Do<TResult>(Transaction work, long player, Func<T, TResult> change) =>
-        Do(work, player, (_, progress) => change(progress));
+    /// <summary>A part of another feature's piece of work, which has the player's goods at hand.</summary>
+    internal TResult Do<TResult>(Belongings goods, Func<T, TResult> change) =>
+        Do(goods.Work, goods.Player, (_, progress) => change(progress));
 
-    /// <summary>What the plan's prizes are for a player, as a part of another feature's work.</summary>
-    internal long MeasureOf(Transaction work, long player) => Do(work, player, (stay, _) => stay.Measure);
+    /// <summary>What the plan's prizes are for him, likewise.</summary>
+    internal long MeasureOf(Belongings goods) => Do(goods.Work, goods.Player, (stay, _) => stay.Measure);
 
     private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change)
     {
@@ -118,28 +132,6 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         var result = change(new(kept.Measure > 0 ? kept.Measure : measure, isBack), kept.Progress);
         work.Write(Name, player, kept);
         return result;
-    }
-
-    /// <summary>The same as for everybody, with what other features keep at hand.</summary>
-    protected TResult Do<TResult>(long player, Func<Transaction, Belongings, T, TResult> change)
-    {
-        Belongings goods = null!;
-        var done = Store.Do(work =>
-        {
-            return Do(
-                work,
-                player,
-                (stay, progress) =>
-                {
-                    goods = new(work, player) { Measure = stay.Measure, IsBack = stay.IsBack };
-                    return change(work, goods, progress);
-                }
-            );
-        });
-        if (goods.HasBooster)
-            Boosters.Tell(player);
-        Spending.Tell(player, goods);
-        return done;
     }
 
     /// <summary>Forgets how far a player has come.</summary>

@@ -24,11 +24,9 @@ internal sealed class MessageDesk(
             "ims",
             (request, session) =>
             {
-                var reply = ApiTable.Success();
                 // Some clients write the number as a text.
                 int? occasion = int.TryParse(request["eId"]?.ToString(), out var id) ? id : null;
-                reply["ims"] = session is null ? Nothing() : Messages(session.PlayerId, occasion);
-                return reply;
+                return ApiTable.Success(("ims", session is null ? Nothing() : Messages(session.PlayerId, occasion)));
             }
         );
         api.Add("getDiyOffer", (request, _) => FindBundle(request));
@@ -53,11 +51,9 @@ internal sealed class MessageDesk(
     {
         var offer = plan.FindPackage((string?)request["mDa"] ?? "");
         var options = (request["cOs"] as JsonArray ?? []).Select(option => (int)option!).ToArray();
-        if (offer?.With(options) is not { } bundle)
-            return ApiTable.Refusal(NothingToGive);
-        var reply = ApiTable.Success();
-        reply["aVe"] = bundle.ActionValue();
-        return reply;
+        return offer?.With(options) is { } bundle
+            ? ApiTable.Success(("aVe", bundle.ActionValue()))
+            : ApiTable.Refusal(NothingToGive);
     }
 
     /// <summary>All that holds for a player now. What he has seen once isn't shown by itself again.</summary>
@@ -139,11 +135,11 @@ internal sealed class MessageDesk(
             return ApiTable.Refusal(NothingToGive);
         if (given.Goods.Keys.Any(good => good.StartsWith(Good.Booster, StringComparison.Ordinal)))
             boosters.Tell(player);
-        var reply = ApiTable.Success();
-        reply["ims"] = Messages(player, null);
-        reply["rGs"] = given.GoodsJson();
-        reply["cBe"] = store.Do(work => Accounts.Read(work, player)).Coins;
-        return reply;
+        return ApiTable.Success(
+            ("ims", Messages(player, null)),
+            ("rGs", given.GoodsJson()),
+            ("cBe", store.Do(work => Accounts.Read(work, player)).Coins)
+        );
     }
 
     /// <summary>Gives goods for goods, if the player has enough.</summary>

@@ -55,11 +55,7 @@ internal sealed class SignInDesk(
                 _asked.TryRemove(device, out _);
         var nonce = RandomNumberGenerator.GetHexString(32, lowercase: true);
         _asked[session.Device] = (nonce, now + Patience);
-        var reply = ApiTable.Success();
-        reply["auy"] = authority.AbsoluteUri;
-        reply["cId"] = options.ClientId;
-        reply["noe"] = nonce;
-        return reply;
+        return ApiTable.Success(("auy", authority.AbsoluteUri), ("cId", options.ClientId), ("noe", nonce));
     }
 
     private JsonObject End(Session session, JsonObject request)
@@ -72,12 +68,12 @@ internal sealed class SignInDesk(
         )
             return Refuse(NotBelieved);
         var (account, isFirst) = accounts.Connect(session.Device, identity, login.Purse, bonuses.SignIn);
-        var reply = ApiTable.Success();
-        reply["uId"] = account.Outside!.Id;
-        reply["nae"] = account.Outside.Name;
-        reply["fit"] = isFirst;
-        reply["cos"] = isFirst ? bonuses.SignIn : 0;
-        return reply;
+        return ApiTable.Success(
+            ("uId", account.Outside!.Id),
+            ("nae", account.Outside.Name),
+            ("fit", isFirst),
+            ("cos", isFirst ? bonuses.SignIn : 0)
+        );
     }
 
     private static JsonObject Refuse(int error) => ApiTable.Refusal(error);

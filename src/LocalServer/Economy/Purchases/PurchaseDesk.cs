@@ -33,12 +33,12 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
 
     private JsonObject OpenInvoice(JsonObject request, long player) =>
         plan.FindPackage(Text(request, "pId")) is { } package && payments.OpenInvoice(player, package) is { } invoice
-            ? Success(("iId", invoice))
+            ? ApiTable.Success(("iId", invoice))
             : ApiTable.Refusal(NotForSale);
 
     private JsonObject HandOver(JsonObject request, long player) =>
         payments.Deliver(player, Text(request, "tId")) is { } bought
-            ? Success(
+            ? ApiTable.Success(
                 ("ims", messages.Messages(player, plan.IsFromStore(bought.Package) ? MessageReply.Deposit : null)),
                 ("rGs", bought.Package.GoodsJson()),
                 ("cBe", bought.Account.Coins),
@@ -53,7 +53,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
         return
             plan.FindPackage(id) is { Wheel: null, Open: null, OnGiven: null } package
             && payments.IsForSale(player, package)
-            ? Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
+            ? ApiTable.Success(("aVe", package.OnWeb.ActionValue()), ("eGLt", package.WebBonus.GoodsJson()))
             : ApiTable.Refusal(NotForSale);
     }
 
@@ -61,7 +61,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     {
         if (request["iId"] is not JsonValue invoice || payments.BeginInvoice(player, (long)invoice) is not { } payment)
             return ApiTable.Refusal(NotForSale);
-        return Success(
+        return ApiTable.Success(
             ("checkoutSessionToken", payment.Token),
             ("url", CheckoutPage.AddressOf(payment)),
             ("purchaseId", payment.Token)
@@ -79,24 +79,24 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
             .ToArray();
         return goods.Length == 0
             ? ApiTable.Success()
-            : Success(("eSSn", new JsonObject { ["rGs"] = new JsonArray(goods) }));
+            : ApiTable.Success(("eSSn", new JsonObject { ["rGs"] = new JsonArray(goods) }));
     }
 
     private JsonObject BeginPayment(JsonObject request, long player) =>
         plan.FindProduct(Text(request, "product")) is { } package && payments.Begin(player, package) is { } payment
-            ? Success(("id", payment.Token))
+            ? ApiTable.Success(("id", payment.Token))
             : ApiTable.Refusal(NotForSale);
 
     private JsonObject EndPayment(JsonObject request, long player)
     {
         var id = Text(request, "id");
         return payments.Find(id)?.Player == player
-            ? Success(("state", Word(payments.End(id, Payment.Read(Text(request, "choice")))!.State)))
+            ? ApiTable.Success(("state", Word(payments.End(id, Payment.Read(Text(request, "choice")))!.State)))
             : ApiTable.Refusal(NotPaid);
     }
 
     private JsonObject ListUnfinished(JsonObject request, long player) =>
-        Success(
+        ApiTable.Success(
             (
                 "payments",
                 new JsonArray([
@@ -113,14 +113,6 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
         );
 
     private static string Word(PaymentState state) => $"{state}".ToLowerInvariant();
-
-    private static JsonObject Success(params (string Key, JsonNode? Value)[] members)
-    {
-        var reply = ApiTable.Success();
-        foreach (var (key, value) in members)
-            reply[key] = value;
-        return reply;
-    }
 
     private static string Text(JsonObject request, string key) => request[key]?.ToString() ?? "";
 }

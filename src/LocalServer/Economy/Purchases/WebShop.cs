@@ -61,9 +61,7 @@ internal sealed class WebShop(
             return ApiTable.Refusal(NotLoggedIn);
         var code = RandomNumberGenerator.GetString(Letters, CodeLength);
         _codes.Add(code, session.PlayerId);
-        var reply = ApiTable.Success();
-        reply[key] = write(code);
-        return reply;
+        return ApiTable.Success((key, write(code)));
     }
 
     /// <summary>The game rests while its player is here, and asks for what he has bought when he comes back.</summary>

@@ -9,9 +9,9 @@ public sealed partial class AlbumDesk
     internal int StickerCount => plan.Sets.Length;
 
     /// <summary>What all of them together add to the prize of the album.</summary>
-    internal IEnumerable<Good> StickersPrize(Transaction work, long player)
+    internal IEnumerable<Good> StickersPrize(Belongings goods)
     {
-        var measure = MeasureOf(work, player);
+        var measure = MeasureOf(goods);
         return plan.Stickers.Prize.Select(good => good.For(measure));
     }
 
@@ -20,19 +20,16 @@ public sealed partial class AlbumDesk
         AreStickersOn ? Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days) : Plan.End;
 
     /// <summary>Those that a player has, by their sets.</summary>
-    internal HashSet<int> StickersOf(Transaction work, long player) =>
-        Do(work, player, progress => progress.Stickers.ToHashSet());
+    internal HashSet<int> StickersOf(Belongings goods) => Do(goods, progress => progress.Stickers.ToHashSet());
 
     /// <summary>Puts one into the album.</summary>
     /// <returns>Whether it is the first one.</returns>
-    internal bool AddSticker(Transaction work, long player, int set) =>
-        Do(work, player, progress => progress.Stickers.Add(set));
+    internal bool AddSticker(Belongings goods, int set) => Do(goods, progress => progress.Stickers.Add(set));
 
     /// <summary>Makes him own these and no others.</summary>
-    internal void SetStickers(Transaction work, long player, params IEnumerable<int> sets) =>
+    internal void SetStickers(Belongings goods, params IEnumerable<int> sets) =>
         Do(
-            work,
-            player,
+            goods,
             progress =>
             {
                 progress.Stickers = [.. sets];

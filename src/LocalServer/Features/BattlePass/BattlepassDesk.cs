@@ -187,45 +187,36 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             );
     }
 
-    private void Claim(Session session, MMessage request)
+    private object[] Claim(long player, MMessage request)
     {
         var (stage, isPremium) = (request.GetInt(1), request.GetBool(2));
         if (Find(request.GetInt(0)) is not { } pass)
-        {
-            session.Send("F5", NoPlan);
-            return;
-        }
+            return [NoPlan];
         var (prize, coins) = Store.Do(work =>
         {
-            if (!IsOpenTo(work, session.PlayerId, pass))
+            if (!IsOpenTo(work, player, pass))
                 return (null, 0);
-            var goods = new Belongings(work, session.PlayerId);
+            var goods = new Belongings(work, player);
             Good? prize = null;
-            Change(
-                work,
-                session.PlayerId,
-                pass,
-                progress =>
-                {
-                    if (stage < 0 || progress.StateOf(stage, isPremium) != States.Complete)
-                        return;
-                    prize = goods.AsGiven(
-                        isPremium
-                            ? pass.Stages[stage].Premium.For(progress.BoughtMeasure)
-                            : pass.FreeAt(stage, progress)
-                    );
-                    (isPremium ? progress.Premium : progress.Free).Add(stage);
-                    goods.Give(prize);
-                }
-            );
+            Change(work, player, pass, progress => prize = TakePrize(pass, progress, stage, isPremium));
+            prize = prize is null ? null : goods.AsGiven(prize);
+            goods.Give(prize is null ? [] : [prize]);
             return (prize, goods.Count(Good.Coins));
         });
         if (prize?.Code == Good.Booster)
-            Boosters.Tell(session.PlayerId);
-        if (prize == null)
-            session.Send("F5", Refused);
-        else
-            session.Send("F5", Ok, PlanOf(pass).Id, stage, isPremium, coins, Good.List([prize]), pass.Type);
+            Boosters.Tell(player);
+        return prize is null
+            ? [Refused]
+            : [Ok, PlanOf(pass).Id, stage, isPremium, coins, Good.List([prize]), pass.Type];
+    }
+
+    /// <summary>Marks it as claimed. None when there is nothing to claim.</summary>
+    private static Good? TakePrize(PassPlan.Pass pass, PassProgress progress, int stage, bool isPremium)
+    {
+        if (stage < 0 || progress.StateOf(stage, isPremium) != States.Complete)
+            return null;
+        (isPremium ? progress.Premium : progress.Free).Add(stage);
+        return isPremium ? pass.Stages[stage].Premium.For(progress.BoughtMeasure) : pass.FreeAt(stage, progress);
     }
 
     /// <summary>Pays what earlier plans owe, and a full vault, which is empty then and can fill again.</summary>

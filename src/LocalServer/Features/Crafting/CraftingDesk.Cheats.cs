@@ -102,13 +102,13 @@ public sealed partial class CraftingDesk
                 if (!isPaid)
                     return ApiTable.Error(CommandError.Unpaid);
                 var good = plan.Prizes[slot].Good;
-                var answer = ApiTable.Success();
-                answer["rSs"] = new JsonArray(Json(good), Json(good), Json(good));
-                answer["aGd"] = Json(good.Code == Good.Marker ? good : good with { Quantity = good.Quantity * mTPr });
-                answer["tBe"] = goods.Count(Token);
-                answer["sBe"] = goods.Count(Shield);
-                answer["sSBe"] = goods.Count(Spin);
-                return answer;
+                return ApiTable.Success(
+                    ("rSs", new JsonArray(Json(good), Json(good), Json(good))),
+                    ("aGd", Json(good.Code == Good.Marker ? good : good with { Quantity = good.Quantity * mTPr })),
+                    ("tBe", goods.Count(Token)),
+                    ("sBe", goods.Count(Shield)),
+                    ("sSBe", goods.Count(Spin))
+                );
             }
         );
     }

@@ -6,12 +6,7 @@ public sealed partial class LeaguesDesk
     private const string Cheat = "IX";
 
     [Cheat(Cheat, 0)]
-    private void PurgePlan(long player) =>
-        Store.Do(work =>
-        {
-            work.Delete(Kind, player);
-            return true;
-        });
+    private void PurgePlan(long player) => Store.Do(work => work.Delete(Kind, player));
 
     /// <summary>More people join the group, who have so many points and never play.</summary>
     [Cheat(Cheat, 1)]

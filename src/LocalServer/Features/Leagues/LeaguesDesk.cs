@@ -15,14 +15,14 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
 
     public override void Register(CommandTable commands)
     {
-        Answer(commands, "IA", (session, _) => session.Send("IA", Do(session.PlayerId, DescribePlan)));
+        Answer(commands, "IA", (player, _) => Do(player, DescribePlan));
         AnswerTables(
             commands,
             "IB",
             (player, feed) => [Ok, Do(player, (_, at) => at.Season.Id), plan.Tables.Describe(feed)]
         );
-        Answer(commands, "IC", (session, _) => session.Send("IC", Do(session.PlayerId, DescribeProgress)));
-        Answer(commands, "ID", (session, _) => session.Send("ID", Do(session.PlayerId, (_, at) => DescribeResult(at))));
+        Answer(commands, "IC", (player, _) => Do(player, DescribeProgress));
+        Answer(commands, "ID", (player, _) => Do(player, (_, at) => DescribeResult(at)));
         Answer(commands, "IE", CollectPrize);
         Answer(commands, "IF", CollectMilestone);
     }
@@ -203,41 +203,35 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     }
 
     /// <summary>Pays once.</summary>
-    private void CollectPrize(Session session, MMessage request)
+    private object[] CollectPrize(long player, MMessage request)
     {
         var cycle = request.GetInt(0);
-        session.Send(
-            "IE",
-            Do(
-                session.PlayerId,
-                (goods, at) =>
-                {
-                    if (at.Progress.Results.Find(result => result.Cycle == cycle) is not { CanBePaid: true } result)
-                        return new object[] { NoPlan };
-                    result.IsPaid = true;
-                    goods.Give(_rules.PrizeOf(at.Progress, result));
-                    return [.. DescribePaid(goods, at, result.Prize), cycle];
-                }
-            )
+        return Do<object[]>(
+            player,
+            (goods, at) =>
+            {
+                if (at.Progress.Results.Find(result => result.Cycle == cycle) is not { CanBePaid: true } result)
+                    return [NoPlan];
+                result.IsPaid = true;
+                goods.Give(_rules.PrizeOf(at.Progress, result));
+                return [.. DescribePaid(goods, at, result.Prize), cycle];
+            }
         );
     }
 
-    private void CollectMilestone(Session session, MMessage request)
+    private object[] CollectMilestone(long player, MMessage request)
     {
         var index = request.GetInt(0);
-        session.Send(
-            "IF",
-            Do(
-                session.PlayerId,
-                (goods, at) =>
-                {
-                    if (!_rules.CanBePaid(at.Progress, index))
-                        return [NoPlan];
-                    at.Progress.PaidMilestones.Add(index);
-                    goods.Give(plan.Milestones[index].Goods);
-                    return DescribePaid(goods, at, plan.Milestones[index].Goods);
-                }
-            )
+        return Do(
+            player,
+            (goods, at) =>
+            {
+                if (!_rules.CanBePaid(at.Progress, index))
+                    return [NoPlan];
+                at.Progress.PaidMilestones.Add(index);
+                goods.Give(plan.Milestones[index].Goods);
+                return DescribePaid(goods, at, plan.Milestones[index].Goods);
+            }
         );
     }
 

@@ -38,7 +38,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
     public override void Register(CommandTable commands)
     {
         Answer(commands, "N1", (session, _) => SendPlan(session));
-        Answer(commands, "N2", SendProgress);
+        Answer(commands, "N2", DescribeProgress);
         Answer(commands, "N3", Play);
     }
 
@@ -76,13 +76,10 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
 
     private MiniGamePlan? Find(int type) => Array.Find(plans.Plans, plan => plan.Type == type);
 
-    private void SendProgress(Session session, MMessage request)
+    private object[] DescribeProgress(long player, MMessage request)
     {
         var type = request.GetInt(0);
-        if (Find(type) == null)
-            session.Send("N2", (int)Refusal.NoPlan);
-        else
-            session.Send("N2", Do(session.PlayerId, type, Describe));
+        return Find(type) == null ? [(int)Refusal.NoPlan] : Do(player, type, Describe);
     }
 
     private object[] Describe(Belongings goods, MiniGamePlan plan, MiniGameRun run) =>
@@ -110,16 +107,13 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             goods.List(run.Kept),
         ];
 
-    private void Play(Session session, MMessage request)
+    private object[] Play(long player, MMessage request)
     {
         var (type, action) = (request.GetInt(0), (PlayerAction)request.GetInt(1));
         if (Find(type) == null)
-        {
-            session.Send("N3", (int)Refusal.NoPlan);
-            return;
-        }
-        var answer = Do(
-            session.PlayerId,
+            return [(int)Refusal.NoPlan];
+        return Do(
+            player,
             type,
             (goods, plan, run) =>
             {
@@ -147,7 +141,6 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                     };
             }
         );
-        session.Send("N3", answer);
     }
 
     private Refusal Act(PlayerAction action, Belongings goods, MiniGamePlan plan, MiniGameRun run)

@@ -7,12 +7,7 @@ public sealed partial class MissionDesk
 
     /// <summary>Today's mission begins anew.</summary>
     [Cheat(Cheat, 0)]
-    private void Restart(long player) =>
-        Store.Do(work =>
-        {
-            work.Delete(Kind, player);
-            return true;
-        });
+    private void Restart(long player) => Store.Do(work => work.Delete(Kind, player));
 
     [Cheat(Cheat, 1)]
     private void SetCount(long player, int count) =>

@@ -33,7 +33,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     }
 
     public override bool HasPlayed(Transaction work, long player) =>
-        IsOpenTo(work, player) && Do(work, player, progress => progress.HasPlayedBefore || progress.Points > 0);
+        IsOpenTo(work, player)
+        && Do(new Belongings(work, player), progress => progress.HasPlayedBefore || progress.Points > 0);
 
     protected override QuestProgress Renew(QuestProgress last) =>
         new() { HasPlayedBefore = last.HasPlayedBefore || last.Points > 0 };

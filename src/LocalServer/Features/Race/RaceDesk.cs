@@ -19,8 +19,8 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     {
         Answer(commands, "R1", (session, _) => SendPlan(session));
         AnswerTables(commands, "R3", DescribeTables);
-        Answer(commands, "R4", (session, _) => session.Send("R4", Look(session.PlayerId)));
-        Answer(commands, "R5", (session, _) => session.Send("R5", Join(session.PlayerId)));
+        Answer(commands, "R4", (player, _) => Look(player));
+        Answer(commands, "R5", (player, _) => Join(player));
         Answer(commands, "R6", Collect);
     }
 
@@ -184,11 +184,11 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
     }
 
     /// <summary>Pays once; then there is a rest until the next race.</summary>
-    private void Collect(Session session, MMessage request)
+    private object[] Collect(long player, MMessage request)
     {
         var isWinner = request.GetInt(0) == WinnersPrize;
-        var answer = Do(
-            session.PlayerId,
+        return Do(
+            player,
             (goods, progress) =>
             {
                 if (progress.StateAt(Now) != RaceProgress.Over)
@@ -204,7 +204,6 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                 return new object[] { Ok, goods.Count(Good.Coins), Good.List(paid) };
             }
         );
-        session.Send("R6", answer);
     }
 
     private void Finish(RaceProgress progress, bool isInvited)

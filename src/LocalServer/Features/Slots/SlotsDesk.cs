@@ -48,13 +48,13 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     {
         var coins = new Belongings(work, player).Count(Good.Coins);
         var free = FreeGamesOf(work, player, machine);
-        var reply = ApiTable.Success();
-        reply["cBe"] = coins;
-        reply["iTIx"] = free is { Left: > 0 } ? Array.IndexOf(machine.Bets, free.Bet) : FirstBet(machine.Bets, coins);
-        reply["bLt"] = new JsonArray([.. machine.Bets.Select(bet => (JsonNode)bet)]);
-        reply["pTMr"] = new JsonArray([.. machine.Bets.Select(bet => (JsonNode)(bet / machine.Bets[0]))]);
-        reply["fSAe"] = free.Left;
-        return reply;
+        return ApiTable.Success(
+            ("cBe", coins),
+            ("iTIx", free is { Left: > 0 } ? Array.IndexOf(machine.Bets, free.Bet) : FirstBet(machine.Bets, coins)),
+            ("bLt", new JsonArray([.. machine.Bets.Select(bet => (JsonNode)bet)])),
+            ("pTMr", new JsonArray([.. machine.Bets.Select(bet => (JsonNode)(bet / machine.Bets[0]))])),
+            ("fSAe", free.Left)
+        );
     }
 
     /// <summary>A free game is played for the stake of the spin that has won it.</summary>
@@ -76,14 +76,14 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         free = free with { Left = free.Left + result.FreeGames, Won = free.Won + result.FreeGames };
         if (machine is FiveReelMachine)
             work.Write(FreeGames, player, free);
-        var reply = ApiTable.Success();
-        reply["cBe"] = goods.Count(Good.Coins);
-        reply["tPt"] = result.Wins.Sum();
-        reply["sRt"] = new JsonArray([.. result.Symbols.Select(name => (JsonNode)name)]);
-        reply["lPts"] = new JsonArray([.. result.Wins.Select(win => (JsonNode)win)]);
-        reply["fSLt"] = free.Left;
-        reply["fSWn"] = free.Won;
-        return reply;
+        return ApiTable.Success(
+            ("cBe", goods.Count(Good.Coins)),
+            ("tPt", result.Wins.Sum()),
+            ("sRt", new JsonArray([.. result.Symbols.Select(name => (JsonNode)name)])),
+            ("lPts", new JsonArray([.. result.Wins.Select(win => (JsonNode)win)])),
+            ("fSLt", free.Left),
+            ("fSWn", free.Won)
+        );
     }
 
     private static SlotFreeGames FreeGamesOf(Transaction work, long player, ISlotMachine machine) =>

@@ -63,12 +63,5 @@ public sealed partial class StickersDesk
 
     /// <summary>Puts the stickers of these sets into the album, and takes out all others.</summary>
     public void Own(long player, params IEnumerable<int> sets) =>
-        Do(
-            player,
-            (work, _, _) =>
-            {
-                _album.SetStickers(work, player, sets);
-                return true;
-            }
-        );
+        Do(player, (goods, _) => _album.SetStickers(goods, sets));
 }

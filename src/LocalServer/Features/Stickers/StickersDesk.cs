@@ -26,8 +26,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     {
         Answer(commands, "DA", (session, _) => SendPlan(session));
         AnswerTables(commands, "DB", (_, feed) => [Ok, plan.Rewards.Describe(feed)]);
-        Answer(commands, "DC", (session, _) => SendProgress(session));
-        Answer(commands, "DD", (session, request) => Open(session, request.GetInt(0)));
+        Answer(commands, "DC", DescribeProgress);
+        Answer(commands, "DD", Open);
     }
 
     protected override void SendPlan(Session session) =>
@@ -35,10 +35,10 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             "DA",
             Do(
                 session.PlayerId,
-                (work, goods, progress) =>
+                (goods, progress) =>
                 {
-                    var state = StateOf(work, session.PlayerId);
-                    Welcome(work, session.PlayerId, goods, progress);
+                    var state = StateOf(goods);
+                    Welcome(goods, progress);
                     return new object[]
                     {
                         Ok,
@@ -75,7 +75,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         if (news is GameJoined)
         {
             Pay(news.Player, news.Game);
-            if (Do(news.Player, (work, _, _) => StateOf(work, news.Player)) == States.InProgress)
+            if (Do(news.Player, (goods, _) => !IsOver(goods)))
                 Tell(news, 0, Do(news.Player, (_, progress) => progress));
         }
         else if (news is TurnPlayed turn && turn.Steps.Count(step => step.Hit) is > 0 and var hits)
@@ -90,9 +90,9 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     }
 
     /// <summary>Nobody needs picks who has found all stickers.</summary>
-    private void Welcome(Transaction work, long player, Belongings goods, StickersProgress progress)
+    private void Welcome(Belongings goods, StickersProgress progress)
     {
-        if (StateOf(work, player) != States.InProgress)
+        if (IsOver(goods))
             return;
         if (!progress.IsWelcomed)
             goods.Welcome(new Good(Picks, plan.Welcome));
@@ -102,21 +102,9 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     }
 
     /// <summary>Whoever stands before the doors at midnight asks for nothing else, and has the picks of the new day, too.</summary>
-    private void SendProgress(Session session) =>
-        session.Send(
-            "DC",
-            Do(
-                session.PlayerId,
-                (work, goods, progress) =>
-                {
-                    Welcome(work, session.PlayerId, goods, progress);
-                    return DescribeProgress(work, session.PlayerId, goods, progress);
-                }
-            )
-        );
-
-    private object[] DescribeProgress(Transaction work, long player, Belongings goods, StickersProgress progress)
+    private object[] DescribeProgress(Belongings goods, StickersProgress progress)
     {
+        Welcome(goods, progress);
         Shuffle(progress);
         var wall = plan.WallAt(progress.Tier);
         return
@@ -131,69 +119,44 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             progress.Tier + 1,
             Doors(progress),
             Doubles(progress),
-            Good.List(_album.StickersPrize(work, player)),
+            Good.List(_album.StickersPrize(goods)),
         ];
     }
 
-    private void Open(Session session, int door) =>
-        session.Send(
-            "DD",
-            Do(
-                session.PlayerId,
-                (work, goods, progress) =>
-                {
-                    Shuffle(progress);
-                    if (
-                        door < 0
-                        || door >= progress.Behind.Count
-                        || progress.Opened.Contains(door)
-                        || !goods.Take(Picks, 1)
-                    )
-                        return [Refused];
-                    progress.Opened.Add(door);
-                    var (wall, prize) = (plan.WallAt(progress.Tier), progress.Behind[door]);
-                    if (prize < wall.Prizes.Length)
-                    {
-                        goods.Give(wall.Prizes[prize]);
-                        return Describe(States.InProgress, States.InProgress, goods.List(wall.Prizes[prize]), []);
-                    }
-                    var set = progress.Sticker ?? DrawSticker(work, session.PlayerId, wall);
-                    var isNew = _album.AddSticker(work, session.PlayerId, set);
-                    var paid = isNew ? [] : CountDouble(goods, progress);
-                    var answer = Describe(
-                        StateOf(work, session.PlayerId),
-                        States.Awarded,
-                        Sticker(wall, set, isNew),
-                        paid
-                    );
-                    progress.Tier++;
-                    Close(progress);
-                    return answer;
+    private object[] Open(Belongings goods, StickersProgress progress, MMessage request)
+    {
+        var door = request.GetInt(0);
+        Shuffle(progress);
+        if (door < 0 || door >= progress.Behind.Count || progress.Opened.Contains(door) || !goods.Take(Picks, 1))
+            return [Refused];
+        progress.Opened.Add(door);
+        var (wall, prize) = (plan.WallAt(progress.Tier), progress.Behind[door]);
+        if (prize < wall.Prizes.Length)
+        {
+            goods.Give(wall.Prizes[prize]);
+            return Describe(States.InProgress, States.InProgress, goods.List(wall.Prizes[prize]), []);
+        }
+        var set = progress.Sticker ?? DrawSticker(goods, wall);
+        var isNew = _album.AddSticker(goods, set);
+        var paid = isNew ? [] : CountDouble(goods, progress);
+        var answer = Describe(StateOf(goods), States.Awarded, Sticker(wall, set, isNew), paid);
+        progress.Tier++;
+        Close(progress);
+        return answer;
 
-                    object[] Describe(string planState, string tierState, CompositeParam found, Good[] paid) =>
-                        [
-                            Ok,
-                            planState,
-                            tierState,
-                            goods.Count(Picks),
-                            found,
-                            Doors(progress),
-                            Doubles(progress),
-                            Good.List(paid),
-                        ];
-                }
-            )
-        );
+        object[] Describe(string planState, string tierState, CompositeParam found, Good[] paid) =>
+            [Ok, planState, tierState, goods.Count(Picks), found, Doors(progress), Doubles(progress), Good.List(paid)];
+    }
+
+    private string StateOf(Belongings goods) => IsOver(goods) ? States.Awarded : States.InProgress;
 
     /// <summary>It ends with the last sticker that the album had no place filled for.</summary>
-    private string StateOf(Transaction work, long player) =>
-        _album.StickersOf(work, player).Count >= _album.StickerCount ? States.Awarded : States.InProgress;
+    private bool IsOver(Belongings goods) => _album.StickersOf(goods).Count >= _album.StickerCount;
 
-    private int DrawSticker(Transaction work, long player, StickersPlan.Wall wall)
+    private int DrawSticker(Belongings goods, StickersPlan.Wall wall)
     {
-        var owned = _album.StickersOf(work, player);
         var sets = Enumerable.Range(0, _album.StickerCount).ToArray();
-        var missing = sets.Except(owned).ToArray();
+        var missing = sets.Except(_album.StickersOf(goods)).ToArray();
         var possible = wall.IsNew && missing.Length > 0 ? missing : sets;
         return possible[chance.Next(possible.Length)];
     }
@@ -252,10 +215,10 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         var worth = plan.Rewards.At(turn.Table, FeedIn(turn)) * BoostIn(turn);
         var (won, progress) = Do(
             turn.Player,
-            (work, _, progress) =>
+            (goods, progress) =>
             {
                 var counted = Math.Min(hits, plan.Hits - progress.Hits);
-                if (progress.Game != turn.Game || counted <= 0 || StateOf(work, turn.Player) != States.InProgress)
+                if (progress.Game != turn.Game || counted <= 0 || IsOver(goods))
                     return (0, progress);
                 var won = counted * worth;
                 progress.GamePicks += progress.Fill(won, plan.Bar) * plan.Picks;

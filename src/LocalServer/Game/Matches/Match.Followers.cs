@@ -103,5 +103,5 @@ internal sealed partial class Match
             watcher.Send(code, values);
     }
 
-    private IEnumerable<Seat> Listeners => _seats.Concat(_watchers);
+    private IEnumerable<Seat> Listeners => Seats.Concat(_watchers);
 }

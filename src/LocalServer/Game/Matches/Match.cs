@@ -18,7 +18,7 @@ internal sealed partial class Match
     private readonly Lock _gate;
     private readonly IGameHost? _host;
     private readonly Matches _matches;
-    private readonly Seat[] _seats;
+    private readonly SavedMatch _saved;
     private readonly Alarm _clock;
     private readonly Alarm _thought;
     private readonly List<Computer> _computers = [];
@@ -30,11 +30,8 @@ internal sealed partial class Match
 
     public Match(Matches matches, SavedMatch saved, Table table, Game game, Lock gate, IGameHost? host)
     {
-        (_host, _gate) = (host, gate);
-        (Id, FirstId, Table, Game) = (saved.Id, saved.FirstId, table, game);
-        (AreFriends, HaveMetTooOften) = (saved.AreFriends, saved.HaveMetTooOften);
-        _matches = matches;
-        _seats = saved.Seats;
+        (_matches, _saved, _host, _gate) = (matches, saved, host, gate);
+        (Table, Game) = (table, game);
         (_begun, _turnsBefore) = (matches.Time.GetTimestamp(), game.Turns);
         _clock = new(matches.Time, _gate, matches.Log);
         _thought = new(matches.Time, _gate, matches.Log);
@@ -52,24 +49,24 @@ internal sealed partial class Match
         game.Happened += Tell;
     }
 
-    public long Id { get; }
+    public long Id => _saved.Id;
 
     /// <summary>The first game that these two played in a row.</summary>
-    public long FirstId { get; }
+    public long FirstId => _saved.FirstId;
     public Table Table { get; }
     public Game Game { get; }
 
     /// <summary>One has invited the other, and the game counts between the two.</summary>
-    public bool AreFriends { get; }
+    public bool AreFriends => _saved.AreFriends;
 
     /// <summary>These two have played too often today for the game to bring more than its stake.</summary>
-    public bool HaveMetTooOften { get; }
+    public bool HaveMetTooOften => _saved.HaveMetTooOften;
 
     /// <summary>The winner was left at once, and not for the first time today. Known when the game is paid.</summary>
     public bool IsLeftAgain { get; set; }
 
     /// <summary>The game brings nothing else, also when two programs play it that are done in a second.</summary>
-    public bool IsForStakeAlone => HaveMetTooOften || _seats.All(seat => seat.IsPerson) && IsTooQuick;
+    public bool IsForStakeAlone => HaveMetTooOften || Seats.All(seat => seat.IsPerson) && IsTooQuick;
 
     private bool IsTooQuick =>
         _matches.Time.GetElapsedTime(_begun).TotalSeconds < (Game.Turns - _turnsBefore) * _matches.Pace.ShortestTurn;
@@ -88,12 +85,12 @@ internal sealed partial class Match
     /// <summary>What the side that is ahead still has to go.</summary>
     public int PipsLeft => Game.Seen(Side.White) is var board ? Math.Min(board.Own.Pips, board.Their.Pips) : 0;
 
-    public Seat Seat(Side side) => _seats[(int)side];
+    public Seat Seat(Side side) => Seats[(int)side];
 
-    public IReadOnlyList<Seat> Seats => _seats;
+    public IReadOnlyList<Seat> Seats => _saved.Seats;
 
-    /// <summary>What the game is a part of, or 0.</summary>
-    public long Host => _host?.Id ?? 0;
+    /// <summary>The game as it can be kept.</summary>
+    public SavedMatch State => _saved with { Game = Game.State };
 
     public Lesson? Lesson => _host?.Lesson;
 
@@ -112,7 +109,7 @@ internal sealed partial class Match
         lock (_gate)
         {
             var start = GameMessages.Start(this, _reporter.AskAims);
-            foreach (var seat in _seats)
+            foreach (var seat in Seats)
                 seat.Send("G2", start);
             foreach (var side in Enum.GetValues<Side>())
                 _reporter.Join(side);
@@ -141,7 +138,7 @@ internal sealed partial class Match
     /// </summary>
     public void Rest(bool value)
     {
-        if (_seats.Count(seat => seat.IsPerson) > 1)
+        if (Seats.Count(seat => seat.IsPerson) > 1)
             return;
         lock (_gate)
         {

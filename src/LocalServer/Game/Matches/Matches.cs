@@ -176,18 +176,7 @@ internal sealed class Matches(
     /// <summary>A game that can't be written down is played all the same.</summary>
     public void Keep(Match match)
     {
-        var saved = new SavedMatch
-        {
-            Id = match.Id,
-            FirstId = match.FirstId,
-            Table = match.Table.Id,
-            Host = match.Host,
-            AreFriends = match.AreFriends,
-            MaxLoss = match.Game.Rules.MaxLoss,
-            HaveMetTooOften = match.HaveMetTooOften,
-            Seats = [.. match.Seats],
-            Game = match.Game.State,
-        };
+        var saved = match.State;
         try
         {
             store.Do(work => work.Write(SavedMatch.Kind, match.Id, saved));
