@@ -68,6 +68,45 @@ public sealed class FullDiskTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_waits_for_a_game_or_a_friend_doesnt_wait_in_vain()
+    {
+        const int table = 101;
+        const int over = 3;
+        const int declined = 4;
+        await using var server = await GameServer.StartAsync(
+            new()
+            {
+                DataFolder = _folder,
+                Debug = true,
+                Pace = Pace.Instant with { Search = new(600, 600) },
+            }
+        );
+        using var one = await Player.LogIn(server, "one");
+        using var other = new Player(server.Port);
+        var id = (await other.Ask("L1", "other", 2)).GetLong(0);
+        await other.Ask("LI", (await one.Ask("LJ")).GetString(1));
+        await one.Ask("LK", 0, QuillmarMessages.Group(id));
+        await one.Ask("LK", 1, QuillmarMessages.Group(table));
+        await other.Receive("LK");
+
+        server.Mischief.FillDisk(isFull: true);
+        Assert.Equal((over, 3), await Answer(other, "LK", 3));
+        Assert.Equal((0, declined), await Answer(one, "LK"));
+        await one.Ask("L2", table);
+        other.Send("L2", table);
+        await other.Receive(ServerError.Internal);
+        server.Mischief.FillDisk(isFull: false);
+        await other.Ask("L2", table);
+        await one.Receive("G2");
+
+        static async Task<(int Status, int Deed)> Answer(Player player, string code, params object[] values)
+        {
+            var answer = values.Length > 0 ? await player.Ask(code, values) : await player.Receive(code);
+            return (answer.GetInt(0), answer.GetInt(1));
+        }
+    }
+
+    [Fact]
     public async Task Two_hundred_players_lose_no_coin()
     {
         const int players = 200;

@@ -56,10 +56,23 @@ internal sealed class Matchmaker(
                 )
             )
                 return false;
+            try
+            {
+                // On a full disk no game begins, and nobody hears of one.
+                Afterwards.Wait(() =>
+                {
+                    tell();
+                    matches.Start(table, Person(one), Person(other), areFriends: true);
+                    return true;
+                });
+            }
+            catch (IOException error)
+            {
+                matches.Log($"No game can begin: {error.Message}");
+                return false;
+            }
             foreach (var friend in both)
                 Remove(friend.PlayerId);
-            tell();
-            matches.Start(table, Person(one), Person(other), areFriends: true);
             return true;
         }
     }
@@ -126,8 +139,9 @@ internal sealed class Matchmaker(
             )
         )
         {
-            Remove(other.Session.PlayerId);
             matches.Start(table, Person(other.Session), Person(session));
+            // Not before: when the disk is full he waits on.
+            Remove(other.Session.PlayerId);
             return;
         }
         var alarm = new Alarm(matches.Time, Gate, matches.Log);
