@@ -137,10 +137,14 @@ public sealed class FullDiskTests : IDisposable
         }
 
         using var store = Store.Open(_folder);
-        var coins = store.Do(work => Accounts.ReadAll(work).Sum(account => account.Coins));
+        var coins = store.Do(work => Accounts.ReadAll(work).Sum(account => account.Coins - BonusesOf(account.Level)));
         var places = store.Do(work => work.ReadAll<HeatState>(HeatState.Kind)).Sum(heat => heat.Players.Count);
         Assert.Equal(players * Purse, coins + places * Price);
     }
+
+    /// <summary>What came with the levels, and from nobody's purse.</summary>
+    private static int BonusesOf(int level) =>
+        Enumerable.Range(2, level - 1).Sum(reached => Levels.Bonus(reached, Levels.Stake(1)));
 
     private static async Task<Player> LogIn(GameServer server, int number)
     {

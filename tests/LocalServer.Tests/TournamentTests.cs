@@ -11,6 +11,9 @@ public sealed class TournamentTests : IAsyncLifetime
     private const int Purse = 2000;
     private const int Price = 200;
 
+    /// <summary>Whoever wins both of his games reaches the second level.</summary>
+    private static readonly int LevelBonus = Levels.Bonus(2, Levels.Stake(1));
+
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly List<Guest> _guests = [];
     private GameServer _server = null!;
@@ -41,9 +44,12 @@ public sealed class TournamentTests : IAsyncLifetime
         Assert.All(first, game => Assert.Equal((0, Purse - Price), (game.Lost.GetInt(3, 4), game.Lost.GetInt(3, 7))));
 
         var final = Assert.Single(await PlaySet([.. first.Select(game => game.Winner)]));
-        Assert.Equal((0, 600, Purse + 400), (final.Won.GetInt(1), final.Won.GetInt(2, 4), final.Won.GetInt(2, 8)));
+        Assert.Equal(
+            (0, 600, Purse + 400 + LevelBonus),
+            (final.Won.GetInt(1), final.Won.GetInt(2, 4), final.Won.GetInt(2, 8))
+        );
         Assert.Equal((0, 200, Purse), (final.Lost.GetInt(1), final.Lost.GetInt(3, 4), final.Lost.GetInt(3, 7)));
-        Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400], await Coins());
+        Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400 + LevelBonus], await Coins());
         // One of three wins on the way to the first ring.
         var trophy = (await final.Winner.Wire.Ask("T1", Cup)).GetComp(4);
         Assert.Equal([3, 1, 0], trophy.ToIntList());
@@ -79,7 +85,7 @@ public sealed class TournamentTests : IAsyncLifetime
         }
         var first = await PlaySet(_guests);
         await PlaySet([.. first.Select(game => game.Winner)]);
-        Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400], await Coins());
+        Assert.Equal<long[]>([Purse - Price, Purse - Price, Purse, Purse + 400 + LevelBonus], await Coins());
     }
 
     [Fact]
