@@ -52,6 +52,7 @@ public sealed class IMSFeature_GiftCalendar : BaseIMSFeature
 
     protected override void UpdateViews()
     {
+        viewRefs.timerTxt?.SayWhatEnds(isForSale ? "giftPlan sale ends in" : "time ends in");
         for (var i = 0; i < viewRefs.tiers.Count; i++)
         {
             var tier = viewRefs.tiers[i];

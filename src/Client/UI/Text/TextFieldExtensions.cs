@@ -9,6 +9,9 @@ public static class TextFieldExtensions
     /// <summary>A count shorter than this can't be seen.</summary>
     private const float ShortestCount = 0.2f;
 
+    /// <summary>The word before a time that is left.</summary>
+    private const string EndsIn = "endsIn";
+
     public static Label? GetRichText(this TextField field) => field.Node.Get<Label>();
 
     /// <summary>Shows what a person calls himself, letter by letter and in the direction in which it is read.</summary>
@@ -106,10 +109,14 @@ public static class TextFieldExtensions
             label.ShowTime(prefix, seconds, mode);
     }
 
+    /// <summary>Says before a time what ends then.</summary>
+    public static void SayWhatEnds(this TextField field, string key) =>
+        field.Node.Parent?.Child(EndsIn)?.Get<TextField>()?.SetTextMapping(key);
+
     /// <summary>Says that a time is over, and nothing before it any more.</summary>
     public static void ShowTimeUp(this TextField field)
     {
-        field.Node.Parent?.Child("endsIn")?.Active = false;
+        field.Node.Parent?.Child(EndsIn)?.Active = false;
         field.SetTextMapping("challenge expired txt");
     }
 
