@@ -62,6 +62,15 @@ public partial class BgView
         OnTheWayToLobby(() => OpenLobby(postGameData));
     }
 
+    /// <summary>Makes the lobby behind all else, before anybody enters it.</summary>
+    public LobbyView CreateLobby()
+    {
+        Bg.Report("BgView: creating New LobbyView");
+        _lobby = LobbyView.Create(backLayer);
+        _lobby.Node.MoveToBack();
+        return _lobby;
+    }
+
     public void ShowGame()
     {
         var loader = Bg.C.game.loader;
@@ -203,13 +212,6 @@ public partial class BgView
         }
     }
 
-    private void CreateLobby()
-    {
-        Bg.Report("BgView: creating New LobbyView");
-        _lobby = LobbyView.Create(backLayer);
-        _lobby.Node.MoveToBack();
-    }
-
     private void RecreateLobby(SummaryPopupBase.PostGameData? postGameData)
     {
         Bg.Report("BgView: force Destroying existing LobbyView and creating a new one");
@@ -218,7 +220,7 @@ public partial class BgView
         preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: PreloaderAlpha));
         Timer
             .Delay(RecreationStep)
-            .Then(CreateLobby)
+            .Then(() => CreateLobby())
             .Then(() => Timer.Delay(RecreationStep))
             .Then(() =>
             {

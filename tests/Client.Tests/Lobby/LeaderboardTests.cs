@@ -73,7 +73,7 @@ public sealed class LeaderboardTests : IDisposable
         Keep(Tab.Global, me: 20);
         Open(null);
         Assert.True(Find("noFacebookView").Active);
-        Assert.Equal(["Friends", "Global", "Country", "Europe"], Tabs().Select(tab => tab.GetText()));
+        Assert.Equal(["FRIENDS", "GLOBAL", "COUNTRY", "EUROPE"], Tabs().Select(tab => tab.GetText()));
         Assert.Equal("12", Find("regionTab").Descendant("lockTxt")!.Get<Label>()!.Text);
 
         _client.Click(Find("regionTab"));

@@ -3,6 +3,9 @@ namespace Kestrune.Gallery;
 /// <summary>The battle pass at several points of its way.</summary>
 public static class BattlePasses
 {
+    /// <summary>Frames until the pass has opened.</summary>
+    private const int Opened = 60;
+
     private static readonly Func<int, QuillmarGood>[] Prizes =
     [
         i => new GoodCoins(1000 + 500 * i),
@@ -55,6 +58,54 @@ public static class BattlePasses
                     );
             }
         );
+    }
+
+    /// <summary>The premium side for sale, over the pass.</summary>
+    [Exhibit(After = 2.5)]
+    public static void BattlePassOffer(Node screen)
+    {
+        Open(stage: 12, claimed: 12);
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () => Bg.C.battlepass.OnOpenOfferModelRecieved(new(14, new(), 4.99f, 9.99f, "pass", "1", ""))
+        );
+    }
+
+    /// <summary>The same with what the player has reached already.</summary>
+    [Exhibit(After = 2.5)]
+    public static void BattlePassOfferWithPrizes(Node screen)
+    {
+        Open(stage: 12, claimed: 12);
+        FrameHooks.OnEnterFrame(
+            Opened,
+            () =>
+                Bg.C.battlepass.OnOpenOfferModelRecieved(
+                    new(
+                        14,
+                        new(new GoodCoins(68_000), new GoodGem(41), new GoodPicker(20)),
+                        4.99f,
+                        9.99f,
+                        "pass",
+                        "1",
+                        ""
+                    )
+                )
+        );
+    }
+
+    [Exhibit(After = 2)]
+    public static void BattlePassOver(Node screen) => End(new(new GoodCoins(4_000), new GoodGem(12)), new());
+
+    [Exhibit(After = 2)]
+    public static void BattlePassOverWithVault(Node screen) =>
+        End(new(new GoodCoins(4_000), new GoodGem(12)), new(new GoodCoins(50_000)));
+
+    private static void End(QuillmarGoodsList free, QuillmarGoodsList vault)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.goods.LoadCommonBundle();
+        FrameHooks.OnEnterFrame(2, () => Bg.C.battlepass.OnEndOfPlanAwardMessageRecieved(new(0, free, vault, new())));
     }
 
     private static void Open(

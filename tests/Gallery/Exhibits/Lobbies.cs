@@ -111,11 +111,11 @@ public static class Lobbies
     public static void InfoCash(Node screen) => Show(() => InfoCashPopup.Create(Bg.M.lobby.rooms[5].tables[2]));
 
     [Exhibit]
-    public static void InsufficientFunds(Node screen) => Show(() => InsufficientFundsPopup.Create(null, 2_500_000));
+    public static void InsufficientFunds(Node screen) => ShowInLobby(() => InsufficientFundsPopup.Create(null, 50_000));
 
     [Exhibit]
     public static void InsufficientFundsOffer(Node screen) =>
-        Show(() =>
+        ShowInLobby(() =>
             InsufficientFundsPopup.Create(
                 new CashierItem { Price = "9.99", GoodsList = new(new GoodCoins(5_000_000)) },
                 2_500_000
@@ -219,6 +219,14 @@ public static class Lobbies
         SampleLobby.Fill(level);
         Bg.M.player.currentRoom = page;
         SampleLobby.Show();
+    }
+
+    private static void ShowInLobby(Func<BgPopupBase> popup)
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        // What leads to a table is there only while the lobby is.
+        FrameHooks.OnEnterFrame(2, () => Bg.C.popups.DisplayPopup(popup(), PopupDisplayMode.ShowAndRemove));
     }
 
     private static void Show(Func<BgPopupBase> popup)

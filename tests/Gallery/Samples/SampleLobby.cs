@@ -41,7 +41,7 @@ public static class SampleLobby
     public static void AddSpecialTable(Table table) =>
         Bg.M.lobby.AddSpecialTable(Make(table, room: 0, Bg.M.player.level));
 
-    public static LobbyView Show() => LobbyView.Create(Bg.V.backLayer);
+    public static LobbyView Show() => Bg.V.CreateLobby();
 
     private static ConfigData.Config ReadLevels()
     {

@@ -23,6 +23,10 @@ public sealed class LeaguesBaseFeature(FeatureControllerBase feature) : FeatureS
     private sealed class CycleGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins
     {
         public override SceneObjectRef coinsTemplate { get; } = new("leagues/cycleCoins");
+
+        public override SceneObjectRef hammerTemplate { get; } = new("leagues/cycleHammer");
+
+        public override SceneObjectRef simpleGoodTemplate { get; } = new("leagues/cycleGood");
     }
 
     private sealed class MilestoneGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins

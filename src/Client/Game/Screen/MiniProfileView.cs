@@ -66,7 +66,7 @@ public class MiniProfileView : BgViewBehaviour
         base.OnAdded();
         _opponentPicture.SetModel(opponent);
         _nameTxt.SetName(opponent.nickname);
-        _countryTxt.text = opponent.country ?? "";
+        _countryTxt.text = CountryTextMap.NameOf(opponent.country, Bg.M.text.lang ?? BgLang.English);
         _country.SetFlagSprite(opponent.country);
         _levelHeaderTxt.SetTextMapping("mprofile level");
         _coinsHeaderTxt.SetTextMapping("mprofile coins");

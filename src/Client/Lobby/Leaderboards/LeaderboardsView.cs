@@ -96,7 +96,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
         _rankingPlayer.SetTextMapping("ltitle player");
         _rankingLevel.SetTextMapping("ltitle xp");
         _controller.GetStateButton(Tab.Friends)!.SetText(GetTabName(Tab.Friends));
-        _controller.GetStateButton(Tab.Local)!.SetTextMapping("ltitle country tab");
+        _controller.GetStateButton(Tab.Local)!.SetText(LangTools.ToCapitals(Bg.M.text.GetText("ltitle country tab")));
         _controller.GetStateButton(Tab.Global)!.SetText(GetTabName(Tab.Global));
         _controller.GetStateButton(Tab.Region)!.SetText(GetTabName(Tab.Region));
     }
@@ -156,9 +156,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
             tab.button!.Node.Hittable = value;
     }
 
-    /// <summary>Some languages write it small within a sentence.</summary>
-    private string GetTabName(Tab tab) =>
-        GetLeftMenuRow(tab)?.GetLocalName() is [var first, .. var rest] ? LangTools.ToCapitals($"{first}") + rest : "";
+    private string GetTabName(Tab tab) => LangTools.ToCapitals(GetLeftMenuRow(tab)?.GetLocalName() ?? "");
 
     private LeaderBoardLeftMenuRowModel? GetLeftMenuRow(Tab tab) =>
         model.newLeaderBoards.Find(board => board.id == (int)tab);

@@ -151,7 +151,9 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         switch (shown)
         {
             case PopupState.TABLE_OPTIONS:
-                ShowTitle("play with friends choose bet txt");
+                ShowTitle(
+                    _invitationData.isForFun ? "play with friends for fun title" : "play with friends choose bet txt"
+                );
                 OfferTables();
                 break;
             case PopupState.INVITATION_SENT:
@@ -231,7 +233,11 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
     {
         node.Active = true;
         var button = node.Get<Button>()!;
-        button.SetText(Currency.Format(_invitationData.isForFun ? 0 : table.bet, "", CurrencyFormat.SHORT_GROUP));
+        node.Descendant("coin")!.Active = !_invitationData.isForFun;
+        if (_invitationData.isForFun)
+            button.SetTextMapping("play with friends play button");
+        else
+            button.SetText(Currency.Format(table.bet, "", CurrencyFormat.SHORT_GROUP));
         listeners.Add(button.OnClick, () => OnTableChosen(table));
     }
 

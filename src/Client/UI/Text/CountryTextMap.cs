@@ -62,7 +62,17 @@ public static class CountryTextMap
         BgLang.Hebrew,
     ];
 
+    private static readonly string[] Listed = Countries.Split(',', StringSplitOptions.TrimEntries);
+
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> _country { get; } = Create();
+
+    /// <param name="code">Two letters; one that no country has gives nothing.</param>
+    public static string NameOf(string? code, BgLang lang)
+    {
+        if (code is not { Length: 2 } || Array.Find(Listed, country => country.StartsWith(code)) is not { } known)
+            return "";
+        return lang == BgLang.English ? known[3..] : _country[known[3..]][lang.iso];
+    }
 
     private static Dictionary<string, IReadOnlyDictionary<string, string>> Create()
     {
@@ -71,7 +81,7 @@ public static class CountryTextMap
             ["Friends"] = Row("اصحاب|Arkadaşlar|Freunde|copains|amigos|amici|prieteni|οι φίλοι|חברים"),
             ["Global"] = Row("عالمي|Dünya|Global|Global|Global|Globale|Global|παγκόσμια|גלובלי"),
         };
-        foreach (var country in Countries.Split(',', StringSplitOptions.TrimEntries))
+        foreach (var country in Listed)
             rows.Add(country[3..], NamesOf(country[..2]));
         rows.Add("America", Row("أمريكا|Amerika|Amerika|Amérique|América|America|America|Αμερική|אמריקה"));
         rows.Add("Asia", Row("آسيا|Asya|Asien|Asie|Asia|Asia|Asia|Ασία|אסיה"));

@@ -39,6 +39,21 @@ public sealed class AlbumTimerView : BaseAlbumView
             );
 }
 
+/// <summary>Stands where an album's prizes were, once it has ended.</summary>
+public sealed class AlbumKeepsakeView : BaseAlbumView
+{
+    [FromView]
+    private readonly Node _container = null!;
+
+    protected override void OnModel()
+    {
+        ShowOn(Show, controller.onProgressAlbumChanged);
+        Show();
+    }
+
+    private void Show() => _container.Active = !controller.currentAlbumIsActiveAndNotReactivated;
+}
+
 /// <summary>Leads to the store, which opens over the album.</summary>
 public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
 {

@@ -51,7 +51,7 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
     protected override void OnModel()
     {
         Close();
-        _closeBtn.OnClick.Add(Close);
+        _closeBtn.OnClick.Add(HandleBackClick);
         _infoBtn.OnClick.Add(() => _infoContainer.Active = true);
         _infoCloseBtn.OnClick.Add(() => _infoContainer.Active = false);
         ShowOn(ShowOffer, controller.onAlbumReactivationDataChanged);

@@ -95,9 +95,14 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
 
     private void ShowPlace()
     {
-        var isRoom = _tableIds.Count > 1;
-        (_roomNameIcon.Node.Active, _contestName.Node.Active) = (isRoom, !isRoom);
-        _roomNameIcon.SetFlagSprite(RoomLook.Of(Bg.M.lobby.GetRoomByTableId(_tableIds.FirstOrDefault())).Country);
+        var room = Bg.M.lobby.GetRoomByTableId(_tableIds.FirstOrDefault());
+        _roomNameIcon.Node.Active = _tableIds.Count > 1;
+        _roomNameIcon.SetFlagSprite(RoomLook.Of(room).Country);
+        if (_tableIds.Count > 1)
+        {
+            _contestName.text = room == null ? "" : LangTools.ToCapitals(room.GetLocalName());
+            return;
+        }
         var bet = Bg.M.lobby.GetTableById(_tableIds.FirstOrDefault())?.bet ?? 0;
         _contestName.SetTextMapping(
             "contest rewards popup contest name",
