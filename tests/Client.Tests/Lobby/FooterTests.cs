@@ -27,7 +27,7 @@ public sealed class FooterTests : IDisposable
         Assert.Equal(lockText, Text(album.Node, "lockText"));
 
         _client.Click(album.Node);
-        Assert.Equal(answer, Text(album.Node, "text"));
+        Assert.Equal(answer, Text(Bg.V.lobby!.Node.Find<ToolTipBase>()!.Node, "text"));
     }
 
     [Fact]

@@ -69,7 +69,10 @@ public static class CountryTextMap
     /// <param name="code">Two letters; one that no country has gives nothing.</param>
     public static string NameOf(string? code, BgLang lang)
     {
-        if (code is not { Length: 2 } || Array.Find(Listed, country => country.StartsWith(code)) is not { } known)
+        if (
+            code is not { Length: 2 }
+            || Array.Find(Listed, country => country.StartsWith(code, StringComparison.Ordinal)) is not { } known
+        )
             return "";
         return lang == BgLang.English ? known[3..] : _country[known[3..]][lang.iso];
     }
