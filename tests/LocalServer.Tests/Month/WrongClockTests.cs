@@ -1,3 +1,5 @@
+using Microsoft.Extensions.Time.Testing;
+
 namespace Kestrune.LocalServer.Month.Tests;
 
 /// <summary>Somebody moves his clock on and back, to have again what there is once a day or once in each plan.</summary>
@@ -33,5 +35,25 @@ public sealed class WrongClockTests
             player.LogIn();
             player.Collect();
         }
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void Who_was_left_at_once_by_somebody_has_not_won_from_him_again(int days)
+    {
+        const long leaver = 5000;
+        var time = new FakeTimeProvider(DateTimeOffset.Parse("2026-03-02T09:00:00Z"));
+        using var store = Store.InMemory(time);
+        var winner = new Accounts(store, time).SignIn("winner", 0).Id;
+        var today = time.GetUtcNow();
+        Assert.Equal(
+            [false, false, true, true],
+            new[] { 0, days, 0, days }.Select(ahead =>
+            {
+                time.AdjustTime(today.AddDays(ahead));
+                return store.Do(work => Leavers.Note(work, winner, leaver));
+            })
+        );
     }
 }

@@ -10,9 +10,9 @@ internal sealed record Leavers(DateOnly Day, HashSet<long> Players)
     private const int MostThatCount = 3;
 
     /// <returns>Whether the winner gets no more than the coins.</returns>
-    public static bool Note(Transaction work, long winner, long leaver, DateTimeOffset now)
+    public static bool Note(Transaction work, long winner, long leaver)
     {
-        var today = DateOnly.FromDateTime(now.UtcDateTime);
+        var today = Days.DateOf(work, winner);
         var leavers = work.Read<Leavers>(Kind, winner) is { } kept && kept.Day == today ? kept : new(today, []);
         if (leavers.Players.Count >= MostThatCount || !leavers.Players.Add(leaver))
             return true;

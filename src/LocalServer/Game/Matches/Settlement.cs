@@ -34,8 +34,7 @@ internal static class Settlement
         if (!winner.IsPerson || !loser.IsPerson)
             return;
         Spoils.Note(work, winner.Card.Id, loser.Card.Id, coins, now);
-        match.IsLeftAgain =
-            result.IsLeftAtOnce(match.Game.Turns) && Leavers.Note(work, winner.Card.Id, loser.Card.Id, now);
+        match.IsLeftAgain = result.IsLeftAtOnce(match.Game.Turns) && Leavers.Note(work, winner.Card.Id, loser.Card.Id);
     }
 
     /// <summary>What a game brought one of its players: coins, experience, and a line in his figures.</summary>
