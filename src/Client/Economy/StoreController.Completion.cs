@@ -35,16 +35,28 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<PiggyPopup>()?.ReactivatePiggyBreakButton();
         if (!outcome.IsRecovery)
             isGiftCalendarPurchase = false;
+        outcome.Later?.Done(OnPurchaseComplete, _ => { });
     }
 
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
+        if (outcome.IsRecovery)
+            Bg.M.player.SetTotalBalance(
+                result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
+            );
         if (outcome.IsRecovery && Bg.V.HasGame())
         {
             // The game's result will already hold the coins, and nothing comes between the player and his clock.
-            Bg.C.goods.UpdateGoods(result.Goods);
+            if (!result.AreKnown)
+                Bg.C.goods.UpdateGoods(result.Goods);
             _lateGoods.Add(result.Goods);
+        }
+        else if (result.AreKnown)
+        {
+            if (purchase != null)
+                ReleaseWaiting();
+            Bg.C.popups.DisplayPopup(ShowHandedOver(result.Goods), PopupDisplayMode.ShowAndKeep);
         }
         else if (outcome.IsRecovery)
         {
@@ -77,17 +89,12 @@ public partial class StoreController
     public void ShowLateGoods(BgCommandQueue queue)
     {
         foreach (var goods in _lateGoods)
-            queue.AddPopupCommand(
-                () =>
-                    PaymentSuccessfulPopup.Create(
-                        goods,
-                        PaymentSuccessfulPopup.PurchaseType.NativeStore,
-                        isHandedOver: true
-                    ),
-                PopupDisplayMode.AddLast
-            );
+            queue.AddPopupCommand(() => ShowHandedOver(goods), PopupDisplayMode.AddLast);
         _lateGoods.Clear();
     }
+
+    private static PaymentSuccessfulPopup ShowHandedOver(QuillmarGoodsList goods) =>
+        PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore, isHandedOver: true);
 
     /// <summary>Gives the goods to whoever has asked for them, or else shows them.</summary>
     private void HandOver(string externalId, PurchaseResult result, bool isExternal, PopupDisplayMode mode)

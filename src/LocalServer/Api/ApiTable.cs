@@ -22,6 +22,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     private readonly HashSet<string> _forPlayers = [];
     private readonly HashSet<string> _signed = [];
 
+    internal IReadOnlyCollection<string> Commands => _commands.Keys;
+
     /// <summary>The answer gets the request, and the player's connection when the request carries his login token.</summary>
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
 
@@ -85,9 +87,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         }
         catch (Exception error) when (error is not BadHttpRequestException)
         {
-            // What clients write is none of the server's own failures.
-            var isBadValue = error is FormatException or OverflowException || error.Source == "System.Text.Json";
-            log($"{command}: {(isBadValue ? error.Message : error)}");
+            log($"{command}: {(IsBadValue(error) ? error.Message : error)}");
             // What a refusal means to the player, each view knows; that the server can save nothing, he hears at once.
             if (error is IOException)
                 sessions.FindByToken(token)?.Send(ServerError.Internal);
@@ -105,6 +105,10 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         lock (session.Gate)
             return Answer(command, body, sessions.FindByToken(token) == session ? session : null);
     }
+
+    /// <summary>What clients write is none of the server's own failures.</summary>
+    internal static bool IsBadValue(Exception error) =>
+        error is FormatException or OverflowException || error.Source == "System.Text.Json";
 
     private bool IsSigned(string text, IHeaderDictionary headers) =>
         long.TryParse(headers["utp"], out var signedAt)

@@ -59,7 +59,8 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
     /// <summary>Breaks the connection of a command that comes over HTTP; there it is known by its name.</summary>
     internal async Task Answer(HttpContext context, RequestDelegate answer)
     {
-        var isSpared = !Instead.TryGetValue($"{context.Request.RouteValues["command"]}", out var trick);
+        var command = $"{context.Request.RouteValues["command"]}".Trim('/');
+        var isSpared = !Instead.TryGetValue(command, out var trick);
         if (trick == Unheard)
             context.Response.Body = Stream.Null;
         if (isSpared || trick == Unheard)

@@ -33,20 +33,29 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(before + Coins, Bg.M.player.balance);
     }
 
-    /// <summary>The goods are the player's already, as his next login shows.</summary>
-    [Fact]
-    public void What_was_handed_over_unheard_counts_once()
+    /// <summary>The goods are the player's already, whether he comes in anew before the server can be heard or not.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_handed_over_unheard_is_shown_later_and_counts_once(bool logsInAgain)
     {
         var before = Bg.M.player.balance;
         _client.Server.Mischief.Instead["purchase"] = "unheard";
         Buy("payButton");
-        _client.Live(5);
+        _client.Await(() => _client.Popup == "MessagePopup");
         Assert.Equal(before, Bg.M.player.balance);
+        Bg.C.popups.ClearAllPopups();
+        var isBack = !logsInAgain;
+        Bg.C.onReconnected += () => isBack = true;
+        if (logsInAgain)
+            _client.Server.Mischief.Play("drop");
+        _client.Await(() => isBack);
         _client.Server.Mischief.Stop();
-        LogInAgain();
-        _client.Await(() => Bg.M.player.balance == before + Coins);
-        _client.Live(3);
-        Assert.Equal(before + Coins, Bg.M.player.balance);
+        _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
+        Press("okButton");
+        _client.Await(() => _client.Popup == null && Bg.M.player.balance == before + Coins);
+        _client.Live(8);
+        Assert.Equal((before + Coins, null), (Bg.M.player.balance, _client.Popup));
     }
 
     [Theory]

@@ -91,6 +91,28 @@ public sealed class HostJourneyTests : IDisposable
         Assert.Equal((true, 5), (Race.isRaceActive, Race.racersAmount));
     }
 
+    /// <summary>The next look at the feature tells what the server has done.</summary>
+    [Fact]
+    public void An_answer_that_was_lost_shuts_nobody_in()
+    {
+        Open(Bingo);
+        Bingo.comms.AwardTiers([0]);
+        Await(() => Bingo is { hasCompletedTiers: true, isInteractable: true });
+        PlayUnheard(Bingo, "bingo/collectTierJackpot", () => Bingo.CollectTier(0));
+        Assert.Equal((1, false), (Bingo.currentNumberOfTiers, Bingo.hasCompletedTiers));
+        Leave(Bingo);
+
+        Open(Board);
+        var rolls = Board.currentDiceAmount;
+        PlayUnheard(Board, "monopoly/rollDice", () => Board.OnRollDiceClick(false));
+        Assert.NotEqual(rolls, Board.currentDiceAmount);
+        Leave(Board);
+
+        Open(Picker);
+        PlayUnheard(Picker, "picker/openBox", () => Picker.OnBoxClick(0));
+        Assert.Equal(0, Picker.progress!.boxesState[0]);
+    }
+
     /// <summary>Who comes in anew leaves his last login behind.</summary>
     [Fact]
     public void Only_the_player_himself_is_answered()
@@ -129,6 +151,16 @@ public sealed class HostJourneyTests : IDisposable
     {
         start();
         Assert.False(feature.isInteractable);
+        Await(() => feature.isInteractable);
+    }
+
+    private void PlayUnheard(FeatureControllerBase feature, string command, Action start)
+    {
+        _server.Mischief.Instead[command] = "unheard";
+        Play(feature, start);
+        _server.Mischief.Stop();
+        Leave(feature);
+        Open(feature);
         Await(() => feature.isInteractable);
     }
 

@@ -1,6 +1,7 @@
 using Kestrune.Embedding;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
+using Seat = Kestrune.Client.Tests.Game.Seat;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -71,6 +72,42 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         var hammers = Own(goods => goods.Count(PickerDesk.Hammer));
         Assert.Equal(PickerPlan.Load().Welcome + 3, hammers);
         Assert.Equal(hammers, Bg.M.purse[GoodPicker.CODE]);
+    }
+
+    /// <summary>Over HTTP no login tells him afterwards what he has.</summary>
+    [Theory]
+    [InlineData("R6", false)]
+    [InlineData("race/collectPrize", true)]
+    public void The_winners_prize_is_his_though_the_answer_was_lost(string request, bool isOverHttp)
+    {
+        if (isOverHttp)
+            Race.comms = new RaceRestComms(Bg.M.comms.url.restCheatsHost, Race);
+        Join();
+        Race.comms.InstantWin();
+        Live(1);
+        if (!isOverHttp)
+        {
+            Room.StopServer();
+            Room.StartServer();
+        }
+        Await(() => Race.isCompleted);
+        var won = OpenLounge("race").Descendant("collection")!;
+        Await(() => won.Descendant("container") is { IsActiveInTree: true });
+        var isLost = isOverHttp ? WatchErrors() : WatchConnection();
+        Room.Server.Mischief.Instead[request] = "unheard";
+        AwaitPress(won, "button");
+        Await(isLost);
+        Room.Server.Mischief.Stop();
+        Await(() => !Race.isLoungeOpen || Seat.Press(won, "button") && false);
+        AssertPaid();
+        Await(() => Race.raceStatus == RacePlanModel.RACE_STATUS_AWARDED);
+    }
+
+    private static Func<bool> WatchErrors()
+    {
+        var hasFailed = false;
+        Race.onErrorMessage.Add(_ => hasFailed = true);
+        return () => hasFailed;
     }
 
     [Fact]

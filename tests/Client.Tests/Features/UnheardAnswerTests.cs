@@ -40,6 +40,11 @@ public sealed class UnheardAnswerTests() : FeatureJourney(experience: Levels.Sta
         ["H3"] = new("bingo", () => Bg.C.bingo.DrawBalls(1, 1)) { Needed = new(BingoDesk.Ball, 9) },
         ["HD"] = new("tiles", () => Bg.C.tileMatching.TryDrawTile(0)) { Needed = new(TilesDesk.Draws, 9) },
         ["HJ"] = new("tiles", () => Bg.C.tileMatching.CollectTier()) { Kind = "TileMatching", State = ("stars", 9000) },
+        ["IE"] = new("leagues", () => Bg.C.leagues.TrySendCollectCycleRewardMessage(0))
+        {
+            Kind = "leagues",
+            State = ("results", new[] { new LeagueResult(0, 1, 1, LeagueOutcome.Stay, [new(Good.Coins, 700)]) }),
+        },
         ["IF"] = new("leagues", () => Bg.C.leagues.TrySendCollectProgressBarMilestoneMessage(0))
         {
             Kind = "leagues",

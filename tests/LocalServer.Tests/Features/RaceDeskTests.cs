@@ -40,7 +40,8 @@ public sealed class RaceDeskTests
 
         var before = Coins();
         Assert.Equal(1, Ask("R6", 1).GetInt(0));
-        Assert.Equal(1, Enumerable.Range(0, 100).Count(_ => Ask("R6", 0).GetInt(0) == 0));
+        // Who hasn't heard the answer hears it again.
+        Assert.All(Enumerable.Range(0, 100), _ => Assert.Equal(0, Ask("R6", 0).GetInt(0)));
         Assert.Equal(before + (long)(Course.Prizes[0].Stakes * _desk.Account.PrizeMeasure), Coins());
 
         Assert.Equal("A", State());

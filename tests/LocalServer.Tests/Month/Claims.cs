@@ -9,7 +9,10 @@ internal static class Claims
     private static readonly IEnumerable<int> Few = Enumerable.Range(0, 8);
 
     /// <summary>A race takes a few hours, and the next one begins when the player wants it.</summary>
-    public static readonly Claim[] Race = [new("R6", 0), new("R6", 1), new("R5") { IsOnce = true }];
+    public static readonly Claim[] Race =
+    [
+        .. new Claim[] { new("R6", 0), new("R6", 1), new("R5") }.Select(claim => claim with { IsOnce = true }),
+    ];
 
     public static readonly IReadOnlyDictionary<string, Claim[]> All = new Dictionary<string, Claim[]>
     {

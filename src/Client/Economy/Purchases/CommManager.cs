@@ -5,6 +5,8 @@ namespace Kestrune.Client.Economy;
 /// <summary>Opens invoices for purchases, closes them, and has paid ones validated.</summary>
 public abstract class CommManager : Component
 {
+    private const float AskInterval = 5;
+
     protected RestClient m_client { get; private set; } = null!;
 
     /// <returns>The number of the invoice.</returns>
@@ -66,6 +68,22 @@ public abstract class CommManager : Component
             )
             .Then(OnPurchaseResponse);
 
+    /// <summary>
+    /// Has a payment checked until the server answers: it may have handed the goods over long ago, and only its answers got lost.
+    /// </summary>
+    public async IPromise<PurchaseResult> ValidateLater(Receipt receipt)
+    {
+        while (true)
+        {
+            await Promise.Delay(AskInterval);
+            try
+            {
+                return await ValidatePurchase(receipt with { IsRecovery = true });
+            }
+            catch (RestException error) when (error.Reply == null) { }
+        }
+    }
+
     /// <summary>Sends a signed command.</summary>
     public IPromise<JsonObject> SendRequest(
         string command,
@@ -101,7 +119,8 @@ public abstract class CommManager : Component
             QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs")),
             Bg.M.cashier,
             reply.Text("tPt") == "1",
-            reply.Int("rIx")
+            reply.Int("rIx"),
+            reply.Text("kGs") == "1"
         );
     }
 }

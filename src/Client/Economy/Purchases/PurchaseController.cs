@@ -106,31 +106,49 @@ public sealed class PurchaseController
             Bg.ReportError($"Cannot restore purchase with external id {product.Id}");
             return;
         }
+        var receipt = new Receipt(
+            purchase.EventId,
+            purchase.PackageId,
+            product.TransactionId,
+            purchase.InvoiceId,
+            product.Receipt,
+            purchase.TrackingData,
+            isRecovery
+        );
         PurchaseResult result;
         try
         {
-            result = await m_purchaseServer.ValidatePurchase(
-                new Receipt(
-                    purchase.EventId,
-                    purchase.PackageId,
-                    product.TransactionId,
-                    purchase.InvoiceId,
-                    product.Receipt,
-                    purchase.TrackingData,
-                    isRecovery
-                )
-            );
+            result = await m_purchaseServer.ValidatePurchase(receipt);
         }
         catch (Exception error)
         {
             Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
-            Complete(PurchaseOutcome.Undelivered(product.Id, error, isRecovery));
+            Complete(
+                PurchaseOutcome.Undelivered(
+                    product.Id,
+                    error,
+                    () =>
+                        m_purchaseServer
+                            .ValidateLater(receipt)
+                            .Then(late =>
+                            {
+                                Confirm(product);
+                                return late;
+                            }),
+                    isRecovery
+                )
+            );
             return;
         }
-        m_purchaser.ConfirmPurchase(product);
-        _notes.Delete(product.Id);
+        Confirm(product);
         Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
         UpdatePurchaser();
+    }
+
+    private void Confirm(StoreProduct product)
+    {
+        m_purchaser.ConfirmPurchase(product);
+        _notes.Delete(product.Id);
     }
 
     /// <summary>What is known of a purchase that was begun before the program started.</summary>

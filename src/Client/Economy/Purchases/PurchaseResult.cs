@@ -6,10 +6,12 @@ namespace Kestrune.Client.Economy;
 /// <param name="Cashier">What the store sells from now on.</param>
 /// <param name="IsTestUser">Nobody has paid real money.</param>
 /// <param name="RaffleWinningIndex">Where a wheel has to stop.</param>
+/// <param name="AreKnown">The goods are among what the player was told of when he logged in last.</param>
 public sealed record PurchaseResult(
     long NewCoinsBalance,
     QuillmarGoodsList Goods,
     Cashier Cashier,
     bool IsTestUser,
-    int RaffleWinningIndex
+    int RaffleWinningIndex,
+    bool AreKnown = false
 );

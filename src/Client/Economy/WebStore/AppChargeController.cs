@@ -51,31 +51,28 @@ public class AppChargeController
         if (_handler == null || IsProcessingPurchase())
             return Fail(purchase, PurchaseFailureReason.PurchasingUnavailable, "not available, or another one is open");
         _current = purchase;
-        var isPaid = false;
+        Receipt? paid = null;
         try
         {
             var session = await commManager.ExternalCheckoutSdk(purchase.InvoiceId);
             var orderId = await _handler.OpenCheckout(session);
-            isPaid = true;
-            var result = await commManager.ValidatePurchase(
-                new Receipt(
-                    purchase.EventId,
-                    purchase.PackageId,
-                    orderId,
-                    purchase.InvoiceId,
-                    TrackingData: purchase.TrackingData
-                )
+            paid = new(
+                purchase.EventId,
+                purchase.PackageId,
+                orderId,
+                purchase.InvoiceId,
+                TrackingData: purchase.TrackingData
             );
-            return new PurchaseOutcome(purchase.PackageId, result);
+            return new PurchaseOutcome(purchase.PackageId, await commManager.ValidatePurchase(paid));
         }
         catch (AppChargeException error)
         {
             return Fail(purchase, error.reason, error.Message);
         }
-        catch (Exception error) when (isPaid)
+        catch (Exception error) when (paid != null)
         {
             Bg.ReportError($"AppChargeController payment without goods. error:{error.Message}");
-            return PurchaseOutcome.Undelivered(purchase.PackageId, error);
+            return PurchaseOutcome.Undelivered(purchase.PackageId, error, () => commManager.ValidateLater(paid));
         }
         catch (Exception error)
         {

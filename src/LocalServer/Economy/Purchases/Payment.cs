@@ -28,6 +28,9 @@ public sealed class Payment
     /// <summary>What the player got for it, once he did.</summary>
     public Dictionary<string, long>? Goods { get; set; }
 
+    /// <summary>The login in which he got it: since the next one he has been told of it with all that he has.</summary>
+    public DateTimeOffset? GivenIn { get; set; }
+
     /// <summary>When a late payment is through.</summary>
     public DateTimeOffset? Due { get; set; }
 

@@ -133,9 +133,9 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// Gives the player what he has paid for. Asked again, it changes nothing and tells the same. Of several payments for
     /// something that he can have once, the later ones are declined.
     /// </summary>
-    /// <returns>Null when he has paid for no such thing.</returns>
-    public (Package Package, int Wedge, Account Account)? Deliver(long player, string token) =>
-        store.Do<(Package, int, Account)?>(work =>
+    /// <returns>Null when he has paid for no such thing. It is known when he has logged in since he got it.</returns>
+    public (Package Package, int Wedge, Account Account, bool IsKnown)? Deliver(long player, string token) =>
+        store.Do<(Package, int, Account, bool)?>(work =>
         {
             if (Read(work, token, out var id) is not { State: PaymentState.Paid } payment || payment.Player != player)
                 return null;
@@ -153,19 +153,21 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             if (Accounts.Settle(work, $"payment {id}"))
             {
                 payment.Goods = package.At(wedge).UsableBy(Accounts.Read(work, player)).GiveTo(work, player);
-                payment.Wedge = wedge;
+                (payment.Wedge, payment.GivenIn) = (wedge, Accounts.Read(work, player).LastLogin);
                 work.Count(package.Counter(player));
                 work.Delete(Kind, id);
                 work.Write(Delivered, id, payment);
             }
             package = package.At(payment.Wedge);
+            var account = Accounts.Read(work, player);
             return (
                 package with
                 {
                     Goods = payment.Goods ?? package.Goods,
                 },
                 payment.Wedge,
-                Accounts.Read(work, player)
+                account,
+                payment.GivenIn != account.LastLogin
             );
         });
 

@@ -43,7 +43,8 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
                 ("rGs", bought.Package.GoodsJson()),
                 ("cBe", bought.Account.Coins),
                 ("tPt", 1),
-                ("rIx", bought.Wedge)
+                ("rIx", bought.Wedge),
+                ("kGs", bought.IsKnown ? 1 : 0)
             )
             : ApiTable.Refusal(NotPaid);
 

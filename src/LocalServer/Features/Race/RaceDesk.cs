@@ -140,6 +140,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
 
     private void Begin(RaceProgress progress, Account player)
     {
+        progress.LastPrize = null;
         progress.IsWinnersRace = Now < progress.InvitedUntil;
         var course = progress.IsWinnersRace ? plan.Winners : plan.Courses[progress.Finished % plan.Courses.Length];
         progress.Race = Race.Begin(
@@ -183,7 +184,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         }
     }
 
-    /// <summary>Pays once; then there is a rest until the next race.</summary>
+    /// <summary>Pays once, and tells it again to who has heard nothing. Then there is a rest until the next race.</summary>
     private object[] Collect(long player, MMessage request)
     {
         var isWinner = request.GetInt(0) == WinnersPrize;
@@ -191,6 +192,8 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             player,
             (goods, progress) =>
             {
+                if (progress.LastPrize is { } last && last.IsWinners == isWinner)
+                    return Describe(last);
                 if (progress.StateAt(Now) != RaceProgress.Over)
                     return [NoPlan];
                 var race = progress.Race!;
@@ -201,7 +204,9 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                 var paid = prize ?? race.Consolation;
                 goods.Give(paid);
                 Finish(progress, isInvited: isWinner && place == 1 && !progress.IsWinnersRace);
-                return new object[] { Ok, goods.Count(Good.Coins), Good.List(paid) };
+                return Describe(progress.LastPrize = new(isWinner, paid));
+
+                object[] Describe(PaidPrize prize) => [Ok, goods.Count(Good.Coins), Good.List(prize.Goods)];
             }
         );
     }

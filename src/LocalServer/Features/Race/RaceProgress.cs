@@ -20,6 +20,9 @@ public sealed class RaceProgress
     /// <summary>Until when the race of the winners can be joined.</summary>
     public DateTimeOffset InvitedUntil { get; set; }
 
+    /// <summary>What the last race has paid, for whoever didn't hear the answer. None once he races again.</summary>
+    public PaidPrize? LastPrize { get; set; }
+
     /// <summary>The present race is that of the winners.</summary>
     public bool IsWinnersRace { get; set; }
 
@@ -32,3 +35,6 @@ public sealed class RaceProgress
                 ? Paid
                 : Open;
 }
+
+/// <param name="IsWinners">Not for taking part alone.</param>
+public sealed record PaidPrize(bool IsWinners, Good[] Goods);
