@@ -136,6 +136,38 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_was_paid_in_the_browser_is_told_again_to_who_has_heard_nothing()
+    {
+        Uri? page = null;
+        Browser.Opener = address => (page = address) != null;
+        Task.Run(() => _server.DisposeAsync().AsTask()).Wait();
+        _server = Task.Run(() => StartServer(isDebug: true)).Result;
+        using (var client = Start())
+        {
+            Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectExternal);
+            client.Await(() => Bg.C.popups.activePopup is CheckoutPopup);
+        }
+        using (var client = Start())
+        {
+            client.Stage.Run(3);
+            var before = Bg.M.player.balance;
+            using var http = new HttpClient();
+            Assert.True(Task.Run(() => http.PostAsync($"{page}/paid", null)).Result.IsSuccessStatusCode);
+            _server.Mischief.Instead["getFeatures"] = "unheard";
+            var unheard = Bg.C.store.GetExternalStoreGoods();
+            client.Await(() => unheard.State == PromiseState.Rejected);
+            _server.Mischief.Stop();
+            foreach (var bought in new[] { Coins, 0 })
+            {
+                var heard = Bg.C.store.GetExternalStoreGoods();
+                client.Await(() => heard.State == PromiseState.Resolved);
+                Assert.Equal(bought, heard.Value.GetGoodsCoinsValue());
+                Assert.Equal(before + Coins, Bg.M.player.balance);
+            }
+        }
+    }
+
+    [Fact]
     public void Developers_pay_a_price_without_an_invoice()
     {
         Browser.Opener = address =>

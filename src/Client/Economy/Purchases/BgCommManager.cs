@@ -5,6 +5,9 @@ namespace Kestrune.Client.Economy;
 /// <summary>The way to the server that validates purchases, and to its web store.</summary>
 public sealed class BgCommManager : CommManager
 {
+    /// <summary>Asks for what was bought on the web. It is repeated until it is answered, or another login tells everything.</summary>
+    private (string Login, Guid Id) _webRequest;
+
     /// <summary>The payment that is being checked.</summary>
     public Receipt? pendingPurchase { get; private set; }
 
@@ -72,10 +75,19 @@ public sealed class BgCommManager : CommManager
     /// <summary>An address that lets the player into the web store, once.</summary>
     public IPromise<string> GetExternalStoreOtp() => SendRequest("getExternalStoreOtp", []).Then(AddressOf);
 
-    /// <summary>What the player has bought in the web store since he was asked last.</summary>
-    public IPromise<QuillmarGoodsList> GetFeatures() =>
-        SendRequest("getFeatures", [])
-            .Then(reply => QuillmarGoodsJsonParser.ParseGoodsList(reply.Object("eSSn").Array("rGs")));
+    /// <summary>What the player has bought in the web store since he heard of that last, or came in.</summary>
+    public IPromise<QuillmarGoodsList> GetFeatures()
+    {
+        var login = Bg.M.player.token;
+        if (_webRequest.Login != login)
+            _webRequest = (login, Guid.NewGuid());
+        return SendRequest("getFeatures", new() { ["rId"] = $"{_webRequest.Id}" })
+            .Then(reply =>
+            {
+                _webRequest = default;
+                return QuillmarGoodsJsonParser.ParseGoodsList(reply.Object("eSSn").Array("rGs"));
+            });
+    }
 
     protected override void OnCreate()
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
@@ -8,6 +9,9 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     private const int NotLoggedIn = 10;
     private const int NotForSale = 11;
     private const int NotPaid = 12;
+
+    /// <summary>What players have bought on the web and got last, and by which request: one without an answer is repeated.</summary>
+    private readonly ConcurrentDictionary<long, (string Request, JsonNode[] Goods)> _handedOver = [];
 
     public void Register(ApiTable api)
     {
@@ -72,15 +76,24 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
     /// <summary>Somebody may pay in his browser when the game no longer waits for it.</summary>
     private JsonObject HandOverWebPurchases(JsonObject request, long player)
     {
-        var goods = payments
-            .FindUnfinished(player, isWeb: true)
-            .Select(payment => payments.Deliver(player, payment.Token)?.Package)
-            .SelectMany(package => package?.GoodsJson() ?? [])
-            .Select(good => good!.DeepClone())
-            .ToArray();
-        return goods.Length == 0
-            ? ApiTable.Success()
-            : ApiTable.Success(("eSSn", new JsonObject { ["rGs"] = new JsonArray(goods) }));
+        var asked = Text(request, "rId");
+        var before =
+            asked != "" && _handedOver.TryGetValue(player, out var last) && last.Request == asked ? last.Goods : [];
+        JsonNode[] goods =
+        [
+            .. before,
+            .. payments
+                .FindUnfinished(player, isWeb: true)
+                .Select(payment => payments.Deliver(player, payment.Token)?.Package)
+                .SelectMany(package => package?.GoodsJson() ?? [])
+                .Select(good => good!),
+        ];
+        if (goods.Length == 0)
+            return ApiTable.Success();
+        _handedOver[player] = (asked, goods);
+        return ApiTable.Success(
+            ("eSSn", new JsonObject { ["rGs"] = new JsonArray([.. goods.Select(good => good.DeepClone())]) })
+        );
     }
 
     private JsonObject BeginPayment(JsonObject request, long player) =>
