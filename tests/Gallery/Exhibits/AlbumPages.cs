@@ -262,7 +262,7 @@ public static class AlbumPages
                     eCollectType.set => Bg.C.album.GetSubView<ISetCollectionView>()!,
                     _ => Bg.C.album.GetSubView<IStickerSetCollectionView>()!,
                 };
-                view.ShowCollection(new(type, 3, prize, Goods.Read("{{C,500}}"), Goods.Read("{{C,1250}}")));
+                view.ShowCollection(new(type, 3, prize, Goods.Read("{{C,250}}"), Goods.Read("{{C,750}}")));
             }
         );
     }

@@ -149,6 +149,8 @@ public static class Features
     private static void TryWheel(Action<FeatureWheelTester> test)
     {
         Pickers.Open();
+        // Nobody is led through the lounge while the wheel lies over it.
+        Bg.C.picker.SetFtueValue(true);
         FrameHooks.OnEnterFrame(
             30,
             () =>
