@@ -81,6 +81,13 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
+    /// <summary>Whoever looks whether the task is over gets a frame for it.</summary>
+    internal void WakeAfter(Task task)
+    {
+        if (!task.IsCompleted)
+            task.ContinueWith(_ => Woken?.Invoke(), TaskContinuationOptions.ExecuteSynchronously);
+    }
+
     internal void CountErrands(int change) => Interlocked.Add(ref _errands, change);
 
     /// <summary>Runs what was posted up to now; what these callbacks post waits for the next frame.</summary>

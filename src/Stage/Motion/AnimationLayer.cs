@@ -33,6 +33,9 @@ public sealed class AnimationLayer
     /// <summary>False when the state has come to its end, or there is none.</summary>
     public bool IsMoving { get; private set; }
 
+    /// <summary>What it shows has all been seen, and will go on and on.</summary>
+    internal bool IsEndless => State is { Loops: true } && Time >= 1;
+
     /// <summary>Ends when the present state has played through once or is left.</summary>
     internal Task Played => Time >= 1 || !IsMoving ? Task.CompletedTask : (_played ??= new TaskCompletionSource()).Task;
 

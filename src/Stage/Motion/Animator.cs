@@ -24,6 +24,9 @@ public sealed class Animator : Component
     protected internal override bool Idle =>
         _changed.Count == 0 && (Speed == 0 || _layers.Values.All(l => !l.IsMoving));
 
+    protected internal override bool IsEndless =>
+        _changed.Count == 0 && _layers.Values.All(l => !l.IsMoving || l.IsEndless);
+
     public bool Has(string state, int? layer = null) => States.Find(state, layer) != null;
 
     public AnimationLayer Layer(int number = 0)

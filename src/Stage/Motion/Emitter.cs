@@ -70,6 +70,8 @@ public sealed class Emitter : Graphic
 
     protected internal override bool Idle => !IsPlaying && _particles.Count == 0;
 
+    protected internal override bool IsEndless => IsPlaying && Seconds == 0;
+
     /// <summary>Around what is in the air now.</summary>
     protected internal override SKRect Reach
     {

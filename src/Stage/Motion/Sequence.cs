@@ -10,6 +10,23 @@ public sealed class Sequence : Tween
 
     internal override double Span => _length;
 
+    /// <summary>Between two tweens it has nothing to do, either.</summary>
+    internal override double Rest
+    {
+        get
+        {
+            if (base.Rest > 0 || _at < 0 || IsBackwards || Ease != Ease.Linear)
+                return base.Rest;
+            var next = _length;
+            foreach (var item in _items)
+                if (item.Start > _at)
+                    next = Math.Min(next, item.Start);
+                else if (item.End > _at)
+                    return 0;
+            return Math.Max(0, next - _at);
+        }
+    }
+
     /// <summary>Begins when everything so far has ended.</summary>
     public Sequence Append(Tween tween) => Insert(_length, tween);
 

@@ -49,8 +49,10 @@ public abstract class Tween
     /// <summary>Seconds from the start of the delay to the end of the last round.</summary>
     internal double Total => _rounds == Forever ? double.PositiveInfinity : _delay + _rounds * Span;
 
+    internal bool IsEndless => _rounds == Forever;
+
     /// <summary>Seconds until something moves.</summary>
-    internal double Rest => Math.Max(0, _delay - _elapsed);
+    internal virtual double Rest => Math.Max(0, _delay - _elapsed);
 
     internal bool IsReal { get; private set; }
 
@@ -229,7 +231,7 @@ public abstract class Tween
 
     private bool Answers(object key) => Equals(Target, key) || Equals(Id, key);
 
-    private bool IsBackwards => _yoyo && _round % 2 == 1;
+    private protected bool IsBackwards => _yoyo && _round % 2 == 1;
 
     private void ShowEased(double share) => Show(Ease == Ease.Linear ? share : Ease.At((float)share));
 

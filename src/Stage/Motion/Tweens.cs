@@ -5,15 +5,23 @@ public sealed class Tweens : SceneSystem
 {
     private readonly List<Tween> _running = [];
 
+    /// <summary>One of them moves and will come to its end.</summary>
+    internal bool HaveWayToGo => _running.Exists(tween => !tween.IsEndless && WaitOf(tween) == 0);
+
+    internal IEnumerable<string> Restless =>
+        _running
+            .Where(tween => IsWanted(tween) && WaitOf(tween) == 0)
+            .Select(tween => $"{tween.GetType().Name} of {tween.Owner}");
+
     public override double? NextWake
     {
         get
         {
             double? next = null;
             foreach (var tween in _running)
-                if (WaitOf(tween) is { } wait && (next == null || wait < next))
+                if (IsWanted(tween) && WaitOf(tween) is { } wait && (next == null || wait < next))
                     next = wait;
-            return next == null ? null : Scene.Clock.RealTime + next;
+            return next == null ? null : Scene.Clock.SteppedAt + next;
         }
     }
 
@@ -54,7 +62,7 @@ public sealed class Tweens : SceneSystem
             tween.Kill();
             return;
         }
-        if (tween.IsPaused)
+        if (tween.IsPaused || (Scene.StandsStill && tween.IsEndless))
             return;
         try
         {
@@ -74,7 +82,9 @@ public sealed class Tweens : SceneSystem
                 act(tween);
     }
 
-    /// <summary>Real seconds until a tween wants a frame; null when it can't go on by itself.</summary>
+    private bool IsWanted(Tween tween) => Scene.IsWatched || !tween.IsEndless;
+
+    /// <summary>Real seconds from the last frame until a tween wants a frame; null when it can't go on by itself.</summary>
     private double? WaitOf(Tween tween)
     {
         if (tween.IsDone || tween.IsNested || tween.IsPaused)

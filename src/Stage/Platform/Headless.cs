@@ -47,6 +47,31 @@ public sealed class Headless : IDisposable
         return condition();
     }
 
+    /// <summary>
+    /// The same as in a window, which runs only the frames that the scene wants. The answer says how many these were, and in
+    /// how many of them something was drawn.
+    /// </summary>
+    public (int Frames, int Drawn) Doze(double seconds, double frame = 1.0 / 60)
+    {
+        var (frames, drawn) = (0, 0);
+        if (Scene.NeedsDraw)
+            Scene.DrawChanges(_surface.Value.Canvas);
+        for (var left = seconds; ; frames++)
+        {
+            var pause = Math.Max(frame, Scene.NextFrameIn ?? double.PositiveInfinity);
+            if (pause > left)
+            {
+                Time.Advance(TimeSpan.FromSeconds(left));
+                return (frames, drawn);
+            }
+            Time.Advance(TimeSpan.FromSeconds(pause));
+            left -= pause;
+            Scene.Step();
+            if (Scene.NeedsDraw && Scene.DrawChanges(_surface.Value.Canvas).Count > 0)
+                drawn++;
+        }
+    }
+
     public SKImage Draw()
     {
         var surface = _surface.Value;

@@ -112,6 +112,12 @@ public sealed unsafe partial class Window
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 _scene.Redraw();
                 break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                _scene.IsWatched = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                _scene.IsWatched = false;
+                break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
                 _scene.Pause(true);
                 break;

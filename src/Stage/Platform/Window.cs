@@ -109,6 +109,7 @@ public sealed unsafe partial class Window : IDisposable
     public void Show(Scene scene)
     {
         Disconnect();
+        scene.IsWatched = _scene.IsWatched;
         _scene = scene;
         _input = Connect(scene);
         _nextFrame = Now;

@@ -42,6 +42,12 @@ public sealed class Clock
 
     public TimeProvider Source => _source;
 
+    /// <summary>Real time at which the last frame began.</summary>
+    internal double SteppedAt => _source.GetElapsedTime(_start, _last).TotalSeconds;
+
+    /// <summary>When game time will be this, if nobody stops it or changes its pace; null while it stands still.</summary>
+    internal double? RealTimeOf(double time) => Scale > 0 ? SteppedAt + (time - Time) / Scale : null;
+
     internal void Step()
     {
         var now = _source.GetTimestamp();

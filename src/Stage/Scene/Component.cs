@@ -43,6 +43,12 @@ public abstract class Component
     /// </summary>
     protected internal virtual bool Idle => false;
 
+    /// <summary>
+    /// True while what <see cref="OnUpdate"/> does never comes to an end, such as a light that blinks. It rests while
+    /// nobody watches.
+    /// </summary>
+    protected internal virtual bool IsEndless => false;
+
     internal bool IsCreated { get; private set; }
 
     internal bool IsStarted { get; private set; }

@@ -66,6 +66,9 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>Nothing above has faded out. What fades itself comes back by itself.</summary>
+    internal bool HasSight => Parent is not { } parent || (parent._alpha > 0 && parent.HasSight);
+
     /// <summary>When false, neither this node nor anything below it is met by the pointer.</summary>
     public bool Hittable { get; set; } = true;
 

@@ -13,6 +13,7 @@ public sealed class Routine
     private readonly Component? _owner;
     private readonly Stack<IEnumerator> _steps = new();
     private Func<bool>? _ready;
+    private Wait? _wait;
     private bool _isStepping;
     private Action? _onFailed;
 
@@ -28,8 +29,10 @@ public sealed class Routine
     /// <summary>A step has thrown, which was reported.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Real time at which the routine wants its next step; null when that is the very next frame.</summary>
-    internal double? WakeAt { get; private set; }
+    /// <summary>
+    /// Real time at which it wants a frame: 0 for the very next, null when it waits for something that only happens in one.
+    /// </summary>
+    internal double? WakeAt => IsReady ? 0 : _wait?.EndsAt(_scene.Clock);
 
     /// <summary>Calls back when a step throws; at once when one has.</summary>
     public void OnFailed(Action callback)
@@ -51,6 +54,8 @@ public sealed class Routine
             Close();
     }
 
+    public override string ToString() => $"{_steps.FirstOrDefault()} of {_owner}";
+
     internal void Step()
     {
         _isStepping = true;
@@ -58,8 +63,7 @@ public sealed class Routine
         {
             while (!IsDone && (_ready == null || _ready()))
             {
-                _ready = null;
-                WakeAt = null;
+                (_ready, _wait) = (null, null);
                 if (_steps.Count == 0)
                 {
                     Stop();
@@ -89,6 +93,22 @@ public sealed class Routine
             _scene.Guard(_onFailed, _owner);
     }
 
+    /// <summary>A condition that fails does so in the next frame, which reports it.</summary>
+    private bool IsReady
+    {
+        get
+        {
+            try
+            {
+                return _ready == null || _ready();
+            }
+            catch (Exception)
+            {
+                return true;
+            }
+        }
+    }
+
     private void Close()
     {
         while (_steps.TryPop(out var steps))
@@ -101,12 +121,11 @@ public sealed class Routine
         switch (what)
         {
             case null:
-                var frame = _scene.Clock.Frame;
-                _ready = () => _scene.Clock.Frame > frame;
+                WaitFor(new Wait.NextFrame());
                 break;
             case Wait wait:
+                _wait = wait;
                 _ready = wait.Begin(_scene.Clock);
-                WakeAt = wait.EndsAt;
                 break;
             case Routine routine:
                 _ready = () => routine.IsDone;
@@ -116,6 +135,7 @@ public sealed class Routine
                 break;
             case Task task:
                 _ready = () => task.IsCompleted;
+                _scene.Main.WakeAfter(task);
                 break;
             case Tween tween:
                 _ready = () => tween.IsDone;

@@ -19,6 +19,9 @@ public sealed class Routines(Scene scene)
         return routine;
     }
 
+    internal IEnumerable<string> Restless =>
+        _running.Where(r => !r.IsDone && r.WakeAt <= scene.Clock.RealTime).Select(r => $"{r}");
+
     internal void Step()
     {
         var count = _running.Count;
@@ -28,6 +31,16 @@ public sealed class Routines(Scene scene)
         _running.RemoveAll(r => r.IsDone);
     }
 
-    /// <summary>Real time at which the next routine wants a frame; null when none runs.</summary>
-    internal double? NextWake => _running.Count == 0 ? null : _running.Min(r => r.WakeAt ?? 0);
+    /// <summary>Real time at which the next routine wants a frame; null when none does.</summary>
+    internal double? NextWake
+    {
+        get
+        {
+            double? next = null;
+            foreach (var routine in _running)
+                if (!routine.IsDone && routine.WakeAt is { } wake && !(next <= wake))
+                    next = wake;
+            return next;
+        }
+    }
 }

@@ -1,19 +1,20 @@
 namespace Kestrune.Stage;
 
-/// <summary>One frame: what happens in it, in which order, and when the next one is wanted.</summary>
+/// <summary>One frame: what happens in it, and in which order.</summary>
 public sealed partial class Scene
 {
     /// <summary>One frame up to the drawing: callbacks from other threads, updates, motion, late updates, layout, farewells.</summary>
     public void Step()
     {
         MakeCurrent();
+        StandsStill = !IsWatched && !HasWayToGo;
         Clock.Step();
         Main.Run();
         Ring();
         Run(Phase.Input);
         Start();
         for (var i = 0; i < _updating.Count; i++)
-            if (_updating[i].IsLive)
+            if (_updating[i].IsLive && !(StandsStill && _updating[i].IsEndless))
                 _updating[i].Update();
         Routines.Step();
         Run(Phase.Motion);
@@ -31,31 +32,6 @@ public sealed partial class Scene
         _updating.RemoveAll(c => !c.IsLive);
         _lateUpdating.RemoveAll(c => !c.IsLive);
         Clock.Rest();
-    }
-
-    /// <summary>
-    /// Seconds until the next frame is wanted: 0 for at once, null when the scene can sleep until something happens.
-    /// </summary>
-    public double? NextFrameIn
-    {
-        get
-        {
-            if (
-                NeedsDraw
-                || Layouts.IsDirty
-                || _starting.Count > 0
-                || _dying.Count > 0
-                || Main.HasWork
-                || Main.Rejections.AreWaiting
-            )
-                return 0;
-            if (_updating.Exists(c => c.IsLive && !c.Idle) || _lateUpdating.Exists(c => c.IsLive && !c.Idle))
-                return 0;
-            var next = Earlier(Routines.NextWake, NextAlarm());
-            foreach (var system in _order)
-                next = Earlier(next, system.NextWake);
-            return next is { } time ? Math.Max(0, time - Clock.RealTime) : null;
-        }
     }
 
     internal void Register(Component component)
@@ -111,21 +87,4 @@ public sealed partial class Scene
                 component.Node.Remove(component);
         _dying.Clear();
     }
-
-    /// <summary>Real time at which the next alarm rings; those that were cancelled are forgotten on the way.</summary>
-    private double? NextAlarm()
-    {
-        while (_alarms.TryPeek(out var alarm, out var due))
-        {
-            if (alarm.IsWaiting)
-                return due.Item1;
-            _alarms.Dequeue();
-        }
-        return null;
-    }
-
-    private static double? Earlier(double? a, double? b) =>
-        a == null ? b
-        : b == null ? a
-        : Math.Min(a.Value, b.Value);
 }

@@ -30,6 +30,7 @@ public sealed partial class Scene : IDisposable
     {
         Clock = new Clock(time ?? WakingTime.Machine);
         Main = new MainThread(error => Report(error, null));
+        _wants = Wants;
         MakeCurrent();
         Routines = new Routines(this);
         Root = new Node("root");

@@ -279,25 +279,14 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     [Fact]
     public void A_lobby_that_nobody_touches_draws_nothing_and_seldom_wakes()
     {
-        var scene = _client.Stage.Scene;
         // Time runs ahead of the server's answers here, which would look like a slow connection.
         Lobby.Node.Descendant("connectionQualityLevel")!.Active = false;
         // The last answers to the login arrive meanwhile.
         _client.TryAwait(() => false, 6);
-        using var seen = _client.Stage.Draw();
-        _client.Stage.Run(1);
-        using var last = _client.Stage.Draw();
-        var wakes = 0;
-        for (var second = 0.0; second < 10; )
-        {
-            Assert.False(scene.NeedsDraw);
-            var pause = scene.NextFrameIn ?? 1;
-            second += pause + 1 / 60.0;
-            _client.Stage.Time.Advance(TimeSpan.FromSeconds(pause));
-            _client.Stage.Run();
-            wakes++;
-        }
-        Assert.InRange(wakes, 1, 25);
+        _client.Stage.Doze(1);
+        var (frames, drawn) = _client.Stage.Doze(10);
+        Assert.Equal(0, drawn);
+        Assert.InRange(frames, 1, 25);
     }
 
     [Theory]

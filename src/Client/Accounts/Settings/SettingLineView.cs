@@ -26,11 +26,15 @@ public sealed class SettingLinesView : Component
     private int _count;
 
     /// <summary>Each line knows itself whether it is there.</summary>
+    protected override bool Idle => Lines.Count() == _count;
+
+    private IEnumerable<Node> Lines => Node.Children.Where(line => line.Active);
+
     protected override void OnLateUpdate()
     {
-        var lines = Node.Children.Where(line => line.Active).ToList();
-        if (lines.Count == _count)
+        if (Idle)
             return;
+        var lines = Lines.ToList();
         _count = lines.Count;
         var scale =
             _count > Many ? VeryClose

@@ -86,8 +86,7 @@ public static class AnimatorExtensions
 
     private static IEnumerator WaitWhilePlaying(this Animator animator, Func<bool> isPlaying)
     {
-        while (!animator.IsDestroyed && isPlaying())
-            yield return null;
+        yield return Wait.While(() => !animator.IsDestroyed && isPlaying());
     }
 
     private static bool Fail(string why)

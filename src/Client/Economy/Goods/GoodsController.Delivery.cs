@@ -32,8 +32,7 @@ public partial class GoodsController
             yield break;
         var isDone = false;
         container.DeliverGoods(() => isDone = true);
-        while (!isDone)
-            yield return null;
+        yield return Wait.Until(() => isDone);
     }
 
     /// <summary>Delivers other goods from the items that a container shows.</summary>
@@ -43,8 +42,7 @@ public partial class GoodsController
             yield break;
         var isDone = false;
         container.DeliverGoods(goods, () => isDone = true);
-        while (!isDone)
-            yield return null;
+        yield return Wait.Until(() => isDone);
         onComplete?.Invoke();
     }
 

@@ -48,12 +48,12 @@ public static class FeatureUtils
     /// <summary>Ends with the next click, wherever it goes, after so many seconds, or once something else is the case.</summary>
     public static IEnumerator WaitForClick(double most = double.PositiveInfinity, Func<bool>? orUntil = null)
     {
-        var (clock, clicks) = (Scene.Current.Clock, Scene.Current.System<Pointer>().Clicked);
-        var (end, isClicked) = (clock.Time + most, false);
+        var clicks = Scene.Current.System<Pointer>().Clicked;
+        var isClicked = false;
         clicks.Add(OnClick);
         try
         {
-            yield return Wait.Until(() => isClicked || clock.Time > end || orUntil?.Invoke() == true);
+            yield return Wait.Until(() => isClicked || orUntil?.Invoke() == true, most);
         }
         finally
         {

@@ -82,12 +82,19 @@ public sealed class ShiningLights : Component
             _lights[i].Active = isOn(i);
     }
 
+    /// <summary>They stay as they are while nobody watches.</summary>
+    private IEnumerator Pause(double seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        yield return Wait.Until(() => Scene.IsWatched);
+    }
+
     private IEnumerator Alternate()
     {
         for (var first = 0; ; first = 1 - first)
         {
             Light(i => i % 2 == first);
-            yield return Wait.Seconds(Speed);
+            yield return Pause(Speed);
         }
     }
 
@@ -96,7 +103,7 @@ public sealed class ShiningLights : Component
         for (var isOn = true; ; isOn = !isOn)
         {
             Light(_ => isOn);
-            yield return Wait.Seconds(Speed);
+            yield return Pause(Speed);
         }
     }
 
@@ -110,7 +117,7 @@ public sealed class ShiningLights : Component
         for (var step = 0; ; step = (step + 1) % count)
         {
             Light(i => places.Any(place => (place + step) % count == i));
-            yield return Wait.Seconds(Speed / count * MathF.PI);
+            yield return Pause(Speed / count * MathF.PI);
         }
     }
 }

@@ -86,17 +86,14 @@ public sealed partial class SlotGameManager
             TurnOffScoreLines();
             ShowLine(line, wins[line], isMoving: false);
             yield return Pause(LoopTime);
+            yield return Wait.Until(() => IsSpinning || Scene.IsWatched);
             if (i == 1 && !IsSpinning)
                 _lights.SetState(ShiningLights.State.Alternating);
         }
     }
 
     /// <summary>A new spin ends it at once.</summary>
-    private Func<bool> Pause(double seconds)
-    {
-        var end = Scene.Clock.Time + seconds;
-        return () => IsSpinning || Scene.Clock.Time >= end;
-    }
+    private Wait Pause(double seconds) => Wait.Until(() => IsSpinning, seconds);
 
     private void ShowLine(int line, int payout, bool isMoving)
     {

@@ -253,8 +253,7 @@ public sealed class SlotRealScript : Component
             Game.SlotStopped();
             yield break;
         }
-        var landed = Scene.Clock.Time;
-        yield return () => Scene.Clock.Time >= landed + Game.DefaultWaitTime;
+        yield return Wait.Until(() => Game.DefaultWaitTime == 0, Game.DefaultWaitTime);
         next.StopSlots();
     }
 

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>
@@ -18,34 +20,37 @@ public sealed class SummaryGains : Component, IPointerHover
 
     private readonly List<Node> _gains = [];
     private int _page;
-    private double _nextTurn;
     private bool _isPointerOver;
+    private Routine? _turning;
 
     /// <summary>From one row to the next.</summary>
     public float Pitch { get; set; } = 104;
 
     private int Pages => (_gains.Count + AtOnce - 1) / AtOnce;
 
-    public void OnPointerEnter(PointerEvent e) => _isPointerOver = true;
+    public void OnPointerEnter(PointerEvent e)
+    {
+        _isPointerOver = true;
+        _turning?.Stop();
+    }
 
     public void OnPointerExit(PointerEvent e)
     {
         _isPointerOver = false;
-        Wait();
+        TurnLater();
     }
 
     /// <summary>Each feature shows its plate when it knows what there is to say, which may be late.</summary>
+    protected override bool Idle => !HasChanged();
+
+    protected override void OnEnable() => TurnLater();
+
     protected override void OnUpdate()
     {
-        if (HasChanged())
-        {
-            Collect();
-            Show(_page < Pages ? _page : 0);
-        }
-        else if (Pages > 1 && !_isPointerOver && Scene.Clock.Time >= _nextTurn)
-        {
-            Show((_page + 1) % Pages);
-        }
+        if (Idle)
+            return;
+        Collect();
+        Show(_page < Pages ? _page : 0);
     }
 
     private static bool IsGain(Node row)
@@ -96,8 +101,20 @@ public sealed class SummaryGains : Component, IPointerHover
             row.Hittable = isShown;
             row.Tween().Fade(isShown ? 1 : 0, FadeTime);
         }
-        Wait();
+        TurnLater();
     }
 
-    private void Wait() => _nextTurn = Scene.Clock.Time + Turn;
+    private void TurnLater()
+    {
+        _turning?.Stop();
+        if (Pages > 1 && !_isPointerOver)
+            _turning = Run(TurnOver());
+    }
+
+    private IEnumerator TurnOver()
+    {
+        yield return Wait.Seconds(Turn);
+        yield return Wait.Until(() => Scene.IsWatched);
+        Show((_page + 1) % Pages);
+    }
 }

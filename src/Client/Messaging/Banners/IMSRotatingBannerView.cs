@@ -175,7 +175,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
 
     private void Turn()
     {
-        if (isDragging)
+        if (isDragging || !Scene.IsWatched)
             StartAutoScroll();
         else
             ChangePage(1, true).Done();

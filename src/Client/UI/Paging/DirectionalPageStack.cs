@@ -82,6 +82,9 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public bool isMoving => state != State.Static;
 
+    /// <summary>It stands still and nobody wants another page.</summary>
+    public bool isResting => !isMoving && _autoMoveRequest == null && !_inputController.isPanning;
+
     /// <summary>Where the running move leads.</summary>
     public int? destId => _autoMove?.endId;
 
@@ -164,7 +167,7 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     protected override void OnUpdate() => Step();
 
-    protected override bool Idle => state == State.Static && _autoMoveRequest == null && !_inputController.isPanning;
+    protected override bool Idle => isResting;
 
     private SKPoint Place(Node anchor) => _pageContainer.FromWorld(anchor.WorldPosition);
 }

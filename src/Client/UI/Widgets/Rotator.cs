@@ -8,5 +8,7 @@ public sealed class Rotator : Component
 
     protected override bool Idle => rotationSpeed == 0;
 
+    protected override bool IsEndless => true;
+
     protected override void OnUpdate() => Node.Rotation += (float)(rotationSpeed * Scene.Clock.Delta);
 }

@@ -46,9 +46,8 @@ public sealed class PackBoardView : BgViewBehaviour
     private IEnumerator Show(bool isRaised)
     {
         Node.Get<Animator>()!.Play(isRaised ? "raised" : "regular");
-        var end = Scene.Clock.Time + (isRaised ? RaisedFor : ShownFor);
         // The result of the game tells of it, too, and would cover one half of it.
-        yield return Wait.Until(() => Scene.Clock.Time >= end || Bg.C.game.IsSummaryDisplayed());
+        yield return Wait.Until(Bg.C.game.IsSummaryDisplayed, isRaised ? RaisedFor : ShownFor);
         Bg.C.pooling.Despawn(Node);
     }
 

@@ -86,8 +86,8 @@ public abstract partial class BaseBingoController
     {
         using (hold)
         {
-            while (last is { IsDone: false })
-                yield return null;
+            if (last != null)
+                yield return last;
             yield return steps(hold);
         }
     }

@@ -359,7 +359,8 @@ public sealed class BingoCardView : MovingView, IProgressRequester
             yield return Wait.Seconds(
                 _magnetPulseDelay_min + Random.Shared.NextSingle() * (_magnetPulseDelay_max - _magnetPulseDelay_min)
             );
-            PulseMagnets();
+            if (Scene.IsWatched)
+                PulseMagnets();
         }
     }
 

@@ -130,8 +130,7 @@ public abstract partial class BaseCraftingController
         FeatureSkin? found = null;
         var isLoading = true;
         AsyncLoadTierSkin(target.userTierBundlePath).Done(skin => (found, isLoading) = (skin, false));
-        while (isLoading)
-            yield return null;
+        yield return Wait.While(() => isLoading);
         (outOfVillage, _visitedBuildings, tierSkin) = (true, target.userBuildings, found ?? tierSkin);
         ShowTier();
         GetAttackViewHandler()?.OnAttackStarted(target);

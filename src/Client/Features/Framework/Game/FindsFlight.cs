@@ -59,8 +59,7 @@ public sealed class FindsFlight : BgViewBehaviour
         _isFlying = true;
         while (_waiting.TryPeek(out var find))
         {
-            while (Bg.M.game.isPlayersTurn)
-                yield return null;
+            yield return Wait.While(() => Bg.M.game.isPlayersTurn);
             var (flights, each) = find.Count > Most ? (1, find.Count) : (find.Count, 1);
             for (var i = 0; i < flights; i++)
             {

@@ -50,9 +50,11 @@ public sealed class GreatWord : Component
     }
 
     /// <summary>Whoever shows the moment may say later what it is.</summary>
+    protected override bool Idle => _word == _title.Text;
+
     protected override void OnUpdate()
     {
-        if (_word == _title.Text)
+        if (Idle)
             return;
         _word = _title.Text;
         _rims.DestroyChildren();

@@ -42,8 +42,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
         var isTapped = false;
         _tapArea.OnClick.Add(() => isTapped = true);
         _tapArea.Node.Active = true;
-        var end = Scene.Clock.Time + MostPatience;
-        yield return Wait.Until(() => isTapped || Scene.Clock.Time >= end);
+        yield return Wait.Until(() => isTapped, MostPatience);
         _tapArea.OnClick.RemoveAll();
         _tapArea.Node.Active = false;
         services.PlaySound(PiggyEvolutionLounge.SOUND_PIGGY_BLOOP);

@@ -304,8 +304,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     private IEnumerator WaitForCameraInitializeRoutine()
     {
-        while (GetCameraView() is { cameraSizeInitalized: false })
-            yield return null;
+        yield return Wait.While(() => GetCameraView() is { cameraSizeInitalized: false });
     }
 
     private IEnumerator AdjustCharacterAndCameraRoutine()

@@ -171,6 +171,7 @@ public sealed class TileMatchingMatchThreeFtueView
             {
                 _pages.Step();
                 yield return null;
+                yield return Wait.Until(() => !_isWaitingForUserClick || !_pages.isResting);
             }
         }
         finally

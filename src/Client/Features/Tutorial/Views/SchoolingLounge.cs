@@ -96,8 +96,7 @@ public sealed class SchoolingLounge : Component
             var scene = Schooling
                 .GetPostGameSequenceTemplate()
                 ?.Create<SchoolingLoungeSequenceView>(_sequenceContainer);
-            while (scene is { IsDestroyed: false })
-                yield return null;
+            yield return Wait.While(() => scene is { IsDestroyed: false });
             Schooling.OnSequenceEnded();
         }
         if (Schooling.tutorialComplete)

@@ -293,8 +293,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     /// <summary>A wait that a click ends.</summary>
     private IEnumerator Pause(double seconds)
     {
-        var end = Scene.Clock.Time + seconds;
-        yield return Wait.Until(() => _isHurried || Scene.Clock.Time >= end);
+        yield return Wait.Until(() => _isHurried, seconds);
     }
 
     private double Hurried(double seconds) => _isHurried ? seconds / 2 : seconds;
