@@ -106,7 +106,8 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
     protected void ShowBuyIn()
     {
         var price = Currency.Format(tournament.rounds![0].buyInAmount, "", CurrencyFormat.SHORT_GROUP);
-        _view.actionButton.SetTextMapping("tournament popups buyin button", price);
+        var coin = RichTextExtensions.GetSpriteAssetString(TourneyLobbyRoundViewBase.SPRITE_NAME_COIN_ICON);
+        _view.actionButton.SetTextMapping("tournament popups buyin button", $"{coin} {price}");
     }
 
     /// <summary>A win is worth a picture.</summary>
