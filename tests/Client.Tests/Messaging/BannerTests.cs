@@ -52,6 +52,10 @@ public sealed class BannerTests : IDisposable
         Assert.Equal(2, carousel.currentPage);
         _client.Run(18);
         Assert.Equal(2, Banners().Count);
+        // Of two, the other one follows close behind.
+        carousel.ChangePage(1, isPageAnimate: true);
+        _client.Run(0.1);
+        Assert.All(Banners(), banner => Assert.Equal(1, banner.Node.Alpha));
 
         // A button that could do nothing is no banner.
         Receive(("dead", 0, 0));

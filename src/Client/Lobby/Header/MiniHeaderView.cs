@@ -6,6 +6,9 @@ namespace Kestrune.Client.Lobby;
 /// <summary>A strip at the edge of the screen that slides in for a few seconds while goods fly to it.</summary>
 public abstract class MiniHeaderView : BgViewBehaviour
 {
+    /// <summary>Seconds after which all that it was called for has come.</summary>
+    private const float Landing = 2;
+
     [FromView]
     private readonly Node _slider = null!;
 
@@ -59,7 +62,12 @@ public abstract class MiniHeaderView : BgViewBehaviour
         {
             if (!isOpen)
                 Slide(true);
-            yield return Wait.Seconds(duration);
+            var wasCovered = Bg.C.popups.activePopup != null;
+            yield return Wait.Seconds(Math.Min(duration, Landing));
+            // When the popup over which it came has left, the lobby counts by itself.
+            var end = Scene.Clock.Time + duration - Landing;
+            while (Scene.Clock.Time < end && !(wasCovered && Bg.C.popups.activePopup == null))
+                yield return null;
             if (isOpen && !IsDestroyed)
                 Slide(false);
         }

@@ -193,8 +193,8 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
         for (var i = 0; i < count; i++)
         {
             var place = i == currentPage ? 0 : (i - currentPage + 1 + count) % count - 1;
-            if (count == 2 && way < 0 && place == 1)
-                place = -1;
+            if (count == 2 && i != currentPage)
+                place = way < 0 ? -1 : 1;
             var node = _pages[i];
             node.Position = new((place - way) * _window.Width, node.Position.Y);
             node.Alpha = Math.Abs(place - way) < 1 ? 1 : 0;

@@ -30,6 +30,8 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
 
     private int maxSteps => _screens.Children.Count - 1;
 
+    private static HorizontalTimerView? Clock => Bg.V.game?.headerBar.playerTimer.horizontalTimer;
+
     private static SchoolingController Schooling => Bg.C.schooling;
 
     /// <summary>None when it can't be made, which is reported.</summary>
@@ -84,6 +86,8 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         base.OnAdded();
         // The first turn has begun behind it; its dice are still to be thrown.
         Bg.V.game!.dice.Node.Alpha = 0;
+        // Nobody is to be hurried while he reads.
+        Clock?.Hide();
         _startGameBtn.SetTextMapping(ButtonsView.TEXT_KEY_ROLL_BUTTON);
         listeners.Add(_startGameBtn.OnClick, OnComplete);
         listeners.Register(
@@ -92,6 +96,12 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
             () => AppTools.onStageClick -= OnStageClick
         );
         Show(0);
+    }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Clock?.Show();
     }
 
     private void OnStageClick()
