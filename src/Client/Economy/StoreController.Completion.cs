@@ -41,7 +41,8 @@ public partial class StoreController
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
-        if (outcome.IsRecovery)
+        // Not every login tells the balance.
+        if (outcome.IsRecovery || result.AreKnown)
             Bg.M.player.SetTotalBalance(
                 result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
             );

@@ -9,13 +9,14 @@ public sealed class ConnectedClient : IDisposable
     private readonly WholeClient _client;
     private readonly ManualTime _time = new();
     private readonly int _port;
+    private readonly int _httpPort;
 
     /// <param name="connection">How patient the client is, as its settings say it.</param>
     /// <param name="instead">What the server does with a login from the start.</param>
     public ConnectedClient(string connection, string? instead = null)
     {
         Server = Wait(() => GameServer.StartAsync(Options));
-        _port = Server.Port;
+        (_port, _httpPort) = (Server.Port, Server.HttpPort);
         if (instead != null)
             Server.Mischief.Instead["L1"] = instead;
         _client = new WholeClient(
@@ -68,7 +69,9 @@ public sealed class ConnectedClient : IDisposable
 
     /// <summary>The server comes back at the same address, with the same accounts.</summary>
     public void StartServer() =>
-        _client.Server = Server = Wait(() => GameServer.StartAsync(Options with { Port = _port }));
+        _client.Server = Server = Wait(() =>
+            GameServer.StartAsync(Options with { Port = _port, HttpPort = _httpPort })
+        );
 
     public void Dispose()
     {

@@ -58,6 +58,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((before + Coins, null), (Bg.M.player.balance, _client.Popup));
     }
 
+    /// <summary>Nobody is logged in yet when the server is back and can be asked again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_paid_when_the_server_ended_comes_when_it_is_back(bool isNoticed)
+    {
+        var before = Bg.M.player.balance;
+        _client.Server.Mischief.Instead["purchase"] = "silent";
+        Buy("payButton");
+        _client.Await(() => Bg.C.store.bgCommManager.pendingPurchase != null);
+        _client.StopServer();
+        if (isNoticed)
+            _client.Await(() => !_client.Comms.isConnected);
+        _client.StartServer();
+        _client.Await(() => _client.Popup == nameof(PaymentSuccessfulPopup));
+        Press("okButton");
+        _client.Await(() => _client.Popup == null && Bg.M.player.balance == before + Coins);
+    }
+
     [Theory]
     [InlineData("closeButton", null, 1)]
     [InlineData("declineButton", nameof(PaymentUnSuccessfulPopup), 0)]

@@ -13,7 +13,7 @@ public sealed class BgCommManager : CommManager
 
     public bool IsRecoveringPurchase => pendingPurchase is { IsRecovery: true };
 
-    /// <summary>A check that fails because the connection is gone is made again as soon as it is back.</summary>
+    /// <summary>A check that fails because the connection is gone is made again as soon as the player is back.</summary>
     public override async IPromise<PurchaseResult> ValidatePurchase(Receipt receipt)
     {
         pendingPurchase = receipt;
@@ -24,10 +24,10 @@ public sealed class BgCommManager : CommManager
                 {
                     return await base.ValidatePurchase(receipt);
                 }
-                catch (RestException error) when (error.Reply == null && !Bg.C.comms.isConnected)
+                catch (RestException error) when (IsUndecided(error) && !Bg.M.player.userLogedIn)
                 {
                     Bg.ReportError($"Purchase Failure while disconnected, waiting for the connection. {receipt}");
-                    await Reconnected();
+                    await LoggedIn();
                     Bg.Report("Resending un processed purchased command");
                 }
         }
@@ -99,9 +99,9 @@ public sealed class BgCommManager : CommManager
     }
 
     /// <summary>Rejected when the connection won't come back.</summary>
-    private static IPromise Reconnected() =>
+    private static IPromise LoggedIn() =>
         Promise.Race(
-            Promises.ToPromise(Bg.C, nameof(BgController.onReconnected)),
+            Promises.ToPromise<(string, string)>(Bg.M.player, nameof(PlayerModel.onLoginTokenChange)).ToPromise(),
             Promises
                 .ToPromise(Bg.C.comms, nameof(CommsController.onShutdown))
                 .Then(() => throw new RestException("purchase", "the connection is gone"))

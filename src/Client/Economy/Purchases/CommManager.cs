@@ -7,6 +7,9 @@ public abstract class CommManager : Component
 {
     private const float AskInterval = 5;
 
+    /// <summary>What the server answers to somebody whom it doesn't know, as after it has begun anew.</summary>
+    private const int NotLoggedIn = 10;
+
     protected RestClient m_client { get; private set; } = null!;
 
     /// <returns>The number of the invoice.</returns>
@@ -80,9 +83,13 @@ public abstract class CommManager : Component
             {
                 return await ValidatePurchase(receipt with { IsRecovery = true });
             }
-            catch (RestException error) when (error.Reply == null) { }
+            catch (RestException error) when (IsUndecided(error)) { }
         }
     }
+
+    /// <summary>Whether the server has yet to say what it thinks of a payment.</summary>
+    public static bool IsUndecided(Exception error) =>
+        error is not RestException { Reply: { } reply } || reply.Int("eNr") == NotLoggedIn;
 
     /// <summary>Sends a signed command.</summary>
     public IPromise<JsonObject> SendRequest(

@@ -33,13 +33,13 @@ public sealed record PurchaseOutcome(
         Func<IPromise<PurchaseResult>> askAgain,
         bool isRecovery = false
     ) =>
-        error is RestException { Reply: not null }
-            ? Failure(externalId, PurchaseFailureReason.SignatureInvalid, isRecovery)
-            : new(
+        CommManager.IsUndecided(error)
+            ? new(
                 externalId,
                 null,
                 IsLate: true,
                 IsRecovery: isRecovery,
                 Later: askAgain().Then(result => new PurchaseOutcome(externalId, result, IsRecovery: true))
-            );
+            )
+            : Failure(externalId, PurchaseFailureReason.SignatureInvalid, isRecovery);
 }
