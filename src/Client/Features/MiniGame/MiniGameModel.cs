@@ -235,79 +235,13 @@ public sealed record MiniGameAssistant(
     string sentenceId,
     string openId,
     string closeId
-);
-
-/// <summary>What an action of the player has changed.</summary>
-public sealed class MiniGameActionModel
+)
 {
-    public MiniGameModel.PlanType planType { get; set; }
-
-    public MiniGameModel.UserAction actionType { get; set; }
-
-    public string state { get; set; } = "";
-
-    public int revivesLeft { get; set; }
-
-    public int mainCurrency { get; set; }
-
-    public int secondaryItemCurrency { get; set; }
-
-    public QuillmarGoodsList keptGoods { get; init; } = new();
-
-    public QuillmarGoodsList tierGoods { get; set; } = new();
-
-    /// <summary>In the next chest; after a collection, what was paid.</summary>
-    public QuillmarGoodsList wonGoods { get; set; } = new();
-
-    public List<QuillmarGoodsList> otherGoods { get; set; } = [];
-
-    public List<MiniGameAssistant> assistant { get; set; } = [];
-}
-
-/// <summary>The mini-games that the client knows.</summary>
-public sealed class MiniGamesModel
-{
-    public List<MiniGameModel> miniGames { get; } = [];
-
-    /// <summary>Places at which there is one.</summary>
-    public List<MiniGameModel.PlanType> activePlans { get; set; } = [];
-
-    public Signal onMiniGamePlansChanged { get; } = new();
-
-    public MiniGameModel? GetMiniGame(MiniGameModel.PlanType planType) =>
-        miniGames.Find(game => game.planType == planType);
-
-    /// <summary>In the place of the one that was known there.</summary>
-    public void AddMiniGame(MiniGameModel game)
-    {
-        miniGames.RemoveAll(known => known.planType == game.planType);
-        miniGames.Add(game);
-        onMiniGamePlansChanged.Raise();
-    }
-
-    public void ClearMiniGames()
-    {
-        miniGames.Clear();
-        onMiniGamePlansChanged.Raise();
-    }
-}
-
-/// <summary>Markers say what a chest holds beside goods.</summary>
-public static class MiniGameGoodsExtension
-{
-    public const int Fail = 40;
-    public const int SkipLevels = 41;
-    public const int CollectAll = 42;
-
-    public static bool IsFakeFailItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == Fail;
-
-    public static bool IsSkipLevelItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == SkipLevels;
-
-    public static bool IsCollectAllItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == CollectAll;
-
-    public static GoodFake? Marker(this QuillmarGoodsList goods) => goods.GetGood<GoodFake>();
-
-    /// <summary>How many stages a chest leads on.</summary>
-    public static int Steps(this QuillmarGoodsList goods) =>
-        goods.IsSkipLevelItem() ? 1 + (int)goods.Marker()!.Quantity : 1;
+    // What opens a line, or ends it.
+    public const string NewLines = "0";
+    public const string Tap = "1";
+    public const string ChestOpened = "2";
+    public const string Start = "3";
+    public const string RunEnded = "4";
+    public const string ChestsAppear = "5";
 }

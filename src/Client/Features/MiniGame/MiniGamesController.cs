@@ -139,10 +139,10 @@ public sealed class MiniGamesController : FeatureControllerBase
             baseFeature.StopRoutine(_show);
         Model.AddMiniGame(received);
         StartPlanTimer(received.cooldownEndDate);
-        // Outside of it, gems may have been bought that the player has yet to take.
-        if (isLoungeOpen || isOpening)
-            Bg.M.player.SetTotalGems(received.secondaryItemCurrency.balance);
         var isShown = isLoungeOpen || isOpening;
+        // Outside of it, gems may have been bought that the player has yet to take.
+        if (isShown)
+            Bg.M.player.SetTotalGems(received.secondaryItemCurrency.balance);
         OnProgress();
         if (!isShown || received != game)
             return;

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using static Kestrune.Client.Features.MiniGame.MiniGameAssistant;
 
 namespace Kestrune.Client.Features.MiniGame;
 
@@ -8,14 +9,6 @@ namespace Kestrune.Client.Features.MiniGame;
 /// </summary>
 public sealed class MiniGameDialogueView : MiniGameModule
 {
-    // What happens.
-    private const string NewLines = "0";
-    private const string Tap = "1";
-    private const string ChestOpened = "2";
-    private const string Start = "3";
-    private const string RunEnded = "4";
-    private const string ChestsAppear = "5";
-
     // What a line offers.
     private const int PayWithStars = 1;
     private const int PayWithGems = 2;

@@ -1,0 +1,21 @@
+namespace Kestrune.Client.Features.MiniGame;
+
+/// <summary>Markers say what a chest holds beside goods.</summary>
+public static class MiniGameGoodsExtension
+{
+    public const int Fail = 40;
+    public const int SkipLevels = 41;
+    public const int CollectAll = 42;
+
+    public static bool IsFakeFailItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == Fail;
+
+    public static bool IsSkipLevelItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == SkipLevels;
+
+    public static bool IsCollectAllItem(this QuillmarGoodsList goods) => goods.Marker()?.ID == CollectAll;
+
+    public static GoodFake? Marker(this QuillmarGoodsList goods) => goods.GetGood<GoodFake>();
+
+    /// <summary>How many stages a chest leads on.</summary>
+    public static int Steps(this QuillmarGoodsList goods) =>
+        goods.IsSkipLevelItem() ? 1 + (int)goods.Marker()!.Quantity : 1;
+}
