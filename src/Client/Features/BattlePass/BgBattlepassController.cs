@@ -9,7 +9,7 @@ public partial class BgBattlepassController : BaseBattlepassController
         On("F2", BattlepassParser.ParseInGameAwardCommand, OnInGameAwardMessageRecieved, hasStatus: false);
         On("F3", message => BaseFeatureParser.ParseTablePlanConfig(message, name), OnConfigDataReceived);
         On("F4", BattlepassParser.ParseProgressCommand, OnPlanProgressMessageRecieved);
-        On("F5", BattlepassParser.ParseStageAwardCommand, OnStageAwardMessageRecieved);
+        On(StageAward, BattlepassParser.ParseStageAwardCommand, OnStageAwardMessageRecieved);
         On("F6", BattlepassParser.ParseEndPlanAwardCommand, OnEndOfPlanAwardMessageRecieved);
         On("F7", BattlepassParser.ParseEndGameCommand, OnBattlepassItemMessageRecieved);
         On("F8", BattlepassParser.ParseOpenOfferCommand, OnOpenOfferModelRecieved);
@@ -25,7 +25,7 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     /// <summary>Claims the reward of a stage.</summary>
     public IPromise SendGetStageAwardCommand(int planType, int stageId, bool isPremium) =>
-        Send("F5", planType, stageId, isPremium ? 1 : 0);
+        Send(StageAward, planType, stageId, isPremium ? 1 : 0);
 
     public override void SendGetEndPlanAwardCommand() => Send("F6");
 

@@ -42,6 +42,15 @@ public interface IBattlepassRVBanner
     void TryDisableRVs();
 }
 
+/// <summary>Shows what the premium side offers, and sells it.</summary>
+public interface IBattlepassOfferView
+{
+    void OnModelRecieved(BgBattlepassController controller, BattlepassOpenOfferModel offer);
+
+    /// <summary>Art behind the offer.</summary>
+    void SetBgImage(Sprite sprite);
+}
+
 /// <summary>One of the ways in which the end of a pass shows what it has paid.</summary>
 public interface IBattlepassEndPlanPanel
 {

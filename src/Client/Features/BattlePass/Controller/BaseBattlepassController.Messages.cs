@@ -3,6 +3,8 @@ namespace Kestrune.Client.Features.BattlePass;
 /// <summary>What the server tells of the passes.</summary>
 public abstract partial class BaseBattlepassController
 {
+    protected const string StageAward = "F5";
+
     public virtual void OnPlanMessageRecieved(BattlepassPlanModel received)
     {
         var type = received.planType;
@@ -139,7 +141,7 @@ public abstract partial class BaseBattlepassController
 
     private void TakeClaimBack(string code)
     {
-        if (code == "F5")
+        if (code == StageAward)
             GetStages()?.OnStageAwardFailed();
     }
 

@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>Pays what the end of the main pass has brought, or its full vault.</summary>
+public sealed class BattlepassEndGamePopupHandler : OwingPopup
+{
+    [FromView]
+    private readonly Node _vaultPanel = null!;
+
+    [FromView]
+    private readonly Node _vaultAndGoodsPanel = null!;
+
+    [FromView]
+    private readonly Node _goodsPanel = null!;
+
+    public BattlepassEndGamePopupHandler()
+    {
+        transitionIn = SCALE_FROM_CENTER;
+        transitionOut = NO_TRANSITION;
+    }
+
+    /// <returns>False when there is nothing to show.</returns>
+    public bool TurnOnEndPlanPanel(BattlepassEndPlanAwardModel award, BgBattlepassController controller)
+    {
+        var (goods, vault) = (new QuillmarGoodsList(), award.vaultAwardedPrizes);
+        foreach (var good in award.freePassAwardedPrizes.Goods.Concat(award.premiumPassAwardedPrizes.Goods))
+            goods.AddGood(good, stack: true);
+        var shown =
+            vault.Goods.Count == 0 ? _goodsPanel
+            : goods.Goods.Count == 0 ? _vaultPanel
+            : _vaultAndGoodsPanel;
+        foreach (var other in new[] { _vaultPanel, _vaultAndGoodsPanel, _goodsPanel })
+            other.Active = other == shown;
+        if (goods.Goods.Count == 0 && vault.Goods.Count == 0)
+            return false;
+        var panel = shown.Find<IBattlepassEndPlanPanel>()!;
+        panel.Show(goods, vault);
+        // Beside the rewards the vault's coins are only told.
+        var flying = shown == _vaultPanel ? vault : goods;
+        owed.Add(flying);
+        if (shown == _vaultAndGoodsPanel)
+            controller.baseFeature.UpdateGoods(vault);
+        // Another popup may come in between; this one still ends.
+        panel.collectButton.OnClick.AddOnce(() => FrameHooks.StartRoutine(Collect(panel, flying)));
+        return true;
+    }
+
+    private IEnumerator Collect(IBattlepassEndPlanPanel panel, QuillmarGoodsList goods)
+    {
+        panel.collectButton.Interactable = false;
+        yield return owed.Deliver(panel.goodsContainer, goods);
+        if (!IsDestroyed)
+            Close();
+    }
+}

@@ -1,0 +1,211 @@
+using System.Collections;
+using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
+
+namespace Kestrune.Client.Features.BattlePass;
+
+/// <summary>What the player sees happen on the way: how far he has come, and that the premium side is his.</summary>
+public sealed partial class BattlepassStagesViewHandler
+{
+    private const float ScrollTime = 0.25f;
+    private const float WayBackTime = 0.6f;
+
+    /// <summary>For a stage, and for all of them together.</summary>
+    private const float MostFillTime = 0.25f;
+    private const float MostWayTime = 2;
+    private const float PauseBeforeFill = 1.5f;
+    private const float PauseWithoutNews = 1;
+    private const float PauseAfterUnlock = 1;
+    private const float UnlockGap = 0.03f;
+
+    [FromView]
+    private readonly Node _grooveFill = null!;
+
+    [FromView]
+    private readonly BattlepassProgressBarDivider _stagesDivider = null!;
+
+    /// <summary>Stages that the player has reached, but not yet seen himself reach.</summary>
+    private Range? _unseen;
+    private Routine? _show;
+    private bool _wasShown;
+    private bool _isPurchaseAwaited;
+
+    private bool IsShownAhead(int index) =>
+        _unseen is { } stages && index >= stages.Start.Value && index < stages.End.Value;
+
+    private void StopShow()
+    {
+        if (_show != null)
+            services.StopRoutine(_show);
+        _unseen = null;
+    }
+
+    private void ShowWay()
+    {
+        var isFirstStep = !_wasShown && BattlepassFTUEViewHandler.ShouldShowFtue(controller, planType);
+        _show = services.StartRoutine(ShowWay(progress!.prevStage, progress.currentStage, isFirstStep));
+    }
+
+    private IEnumerator ShowWay(int from, int to, bool isFirstStep)
+    {
+        // Nobody can click ahead of the first steps.
+        using var wait = isFirstStep ? controller.Hold("the first steps") : null;
+        _stagesScroll.PlayerScrolls = false;
+        Bg.Report($"Leveling up from stage {from} to {to}");
+        yield return null;
+        if (isFirstStep || from >= to && !progress!.didVaultJustUnlock)
+            yield return StandAt(to, isFirstStep);
+        else
+            yield return ComeTo(to, from);
+        _show = null;
+        _stagesScroll.PlayerScrolls = !isHeldStill;
+        wait?.Dispose();
+        EndFirstShow();
+    }
+
+    /// <summary>The player is where he was before.</summary>
+    private IEnumerator StandAt(int stage, bool isFirstStep)
+    {
+        Fill(stage);
+        PlaceStagesDivider(stage, playAnim: true);
+        if (!isFirstStep)
+            ScrollTo(stage - 1, ScrollTime);
+        yield return Wait.Seconds(PauseWithoutNews);
+    }
+
+    private IEnumerator ComeTo(int stage, int from)
+    {
+        var steps = Math.Max(stage - from, 1);
+        var seconds = Math.Min(MostWayTime, MostFillTime * steps);
+        var reached = from..(Math.Min(stage, Count - 1) + 1);
+        _unseen = reached;
+        ShowStates(reached);
+        Fill(from);
+        ScrollTo(from - 1, ScrollTime);
+        PlaceStagesDivider(from, playAnim: false);
+        yield return Wait.Seconds(PauseBeforeFill);
+        _stagesDivider.PlayExitAnim();
+        ScrollTo(stage - 1, seconds);
+        services.PlaySound("way");
+        yield return this.Tween().Number(from, stage, seconds, way => Fill((float)way));
+        // Behind the last stage there is only the vault, which shows by itself that it has opened.
+        if (progress!.didVaultJustUnlock)
+            _stagesDivider.Node.Active = false;
+        else
+            PlaceStagesDivider(stage, playAnim: true);
+        Reveal(reached);
+    }
+
+    /// <summary>The stages light up that the player has come to, and their prizes can be claimed.</summary>
+    private void Reveal(Range stages)
+    {
+        _unseen = null;
+        ShowStates(stages);
+        for (var index = stages.Start.Value; index < stages.End.Value; index++)
+        {
+            if (_stageLayouts[index] is not { } stage || !IsReached(progress!.freemiumPassData[index].state))
+                continue;
+            stage.LevelView.PlayLevelUpAnim();
+            foreach (var prize in new[] { stage.FreeStage, stage.PremiumStage })
+                if (prize.IsClaimable)
+                    prize.PlayShowClaim();
+        }
+        services.PlaySound("stage");
+    }
+
+    private void ShowStates(Range stages)
+    {
+        for (var index = stages.Start.Value; index < stages.End.Value; index++)
+            if (_stageLayouts[index] is { } stage)
+                ShowState(stage, index);
+    }
+
+    /// <summary>The player has seen where he is. That is told once for each opening.</summary>
+    private void EndFirstShow()
+    {
+        if (_wasShown)
+            return;
+        _wasShown = true;
+        controller.OnLevelUpFinish(planType);
+        if (!controller.openedFromPurchase)
+            ShowWaiting();
+    }
+
+    /// <summary>Back to the first prize that waits, if it has gone out of sight on the way.</summary>
+    private void ShowWaiting()
+    {
+        var first = Enumerable.Range(0, Count).FirstOrDefault(IsWaiting, Count);
+        if (first * Pitch < _stagesScroll.Offset)
+            ScrollTo(first, WayBackTime);
+    }
+
+    private bool IsWaiting(int index) =>
+        progress!.freemiumPassData[index].state == STAGE_STATE_COMPLETED
+        || isPremiumActive && progress.premiumPassData[index].state == STAGE_STATE_COMPLETED;
+
+    /// <summary>Fills the groove up to a stage, or to a place between two.</summary>
+    private void Fill(float stage) => _grooveFill.Width = (stage + .5f) * Pitch - GrooveStart - GrooveRim;
+
+    private void ScrollTo(int stage, float seconds)
+    {
+        var position = GetPosition(Math.Max(stage, 0), Count) * _stagesScroll.Range;
+        if (!isHeldStill && Math.Abs(_stagesScroll.Offset - position) > 1)
+            _stagesScroll.ScrollTo(position, seconds);
+    }
+
+    /// <summary>The last ones are seen from the end of the way.</summary>
+    private static float GetPosition(int stage, int count) =>
+        count - stage < 4 ? 1 : Math.Clamp((float)stage / count, 0, 1);
+
+    /// <summary>None at the first stage, and none where there is no stage to come to but the vault that has just opened.</summary>
+    private void PlaceStagesDivider(int currentStage, bool playAnim)
+    {
+        var lastState = progress!.freemiumPassData[^1].state;
+        _stagesDivider.Node.Active =
+            currentStage > 0
+            && currentStage < Count
+            && (
+                currentStage < Count - 1
+                || lastState == STAGE_STATE_IN_PROGRESS
+                || progress.didVaultJustUnlock && lastState != STAGE_STATE_COMPLETED
+            );
+        if (!_stagesDivider.Node.Active)
+            return;
+        _stagesDivider.Node.At(currentStage * Pitch, 0, Pitch, _stagesDivider.Node.Height);
+        if (playAnim)
+            _stagesDivider.PlayEnterAnim();
+        else
+            _stagesDivider.PlayIdleAnim();
+    }
+
+    private void ShowUnlocking()
+    {
+        if (_isPurchaseAwaited && progress != null)
+            services.StartRoutine(Unlock());
+        _isPurchaseAwaited = false;
+    }
+
+    /// <summary>The padlocks fall, and what was missed can be claimed.</summary>
+    private IEnumerator Unlock()
+    {
+        services.PlaySound("unlock");
+        foreach (var stage in _stageLayouts.OfType<BattlepassStageLayout>().Where(stage => stage.Node.Active))
+        {
+            services.StartRoutine(stage.PremiumStage.UnlockLock());
+            yield return Wait.Seconds(UnlockGap);
+        }
+        yield return Wait.Seconds(PauseAfterUnlock);
+        for (var index = 0; index < Count; index++)
+        {
+            if (
+                IsReached(progress!.freemiumPassData[index].state)
+                && progress.premiumPassData[index].state == STAGE_STATE_LOCKED
+            )
+                controller.SetPremiumStageCompleted(planType, index);
+            if (_stageLayouts[index] is not { } stage)
+                continue;
+            ShowState(stage, index);
+            if (stage.PremiumStage.IsClaimable)
+                stage.PremiumStage.PlayShowClaim();
+        }
+    }
+}
