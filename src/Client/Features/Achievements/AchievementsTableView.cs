@@ -7,3 +7,6 @@ public sealed class AchievementsTableView : CashInfoCompetitorQuestTableView
 
     protected override string GetFactorString(TableConfigData config) => "";
 }
+
+/// <summary>Shows in its picture what stands for the plan.</summary>
+public sealed class AchievementsItemIcon() : BaseQuestItemIcon("achievements");

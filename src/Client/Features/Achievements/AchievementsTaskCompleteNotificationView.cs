@@ -45,6 +45,3 @@ public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
         Node.Destroy();
     }
 }
-
-/// <summary>Shows in its picture what stands for the plan.</summary>
-public sealed class AchievementsItemIcon() : BaseQuestItemIcon("achievements");

@@ -1,10 +1,8 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The list of albums, and the sets and cards of the one on show.</summary>
+/// <summary>The list of albums, the one that runs, and the one on show.</summary>
 public abstract partial class BaseAlbumController
 {
-    private const int DATA_ACE_RARITY = 6;
-
     private static readonly string[] Difficulties = ["easy", "medium", "hard"];
 
     /// <summary>The album that the server has described last.</summary>
@@ -76,19 +74,7 @@ public abstract partial class BaseAlbumController
             );
         var isCurrent = GetCurrentAlbumPreviewModel()?.id == album.id;
         if (isCurrent)
-        {
-            // Stickers come in a message of their own, and only when they change.
-            if (currentActiveAlbum?.id == album.id)
-                album.stickersProgressModel ??= currentActiveAlbum.stickersProgressModel;
-            featureModel.currentActiveAlbum = album;
-            StartPlanTimer(album.endDate);
-            _openGiftCooldownTimer.StartTimer(album.giftsCooldownEndDate);
-            comms.SendGetTableConfigCommand();
-            comms.SendGetAlbumInventoryDataCommand();
-            if (isLoungeOpen)
-                TryShowCollectionView();
-            onActiveAlbumProgressChanged.Raise();
-        }
+            TakeCurrent(album);
         onProgressAlbumChanged.Raise();
         if (isOpening && isCurrent && album is { state: AlbumStates.Awarded, isReactivatable: true })
             comms.SendGetReactivationAlbumListCommand(album.id);
@@ -103,69 +89,21 @@ public abstract partial class BaseAlbumController
     public int TotalCardsCollectedInAlbum(int albumId) =>
         featureModel.previewAlbums.Find(album => album.id == albumId)?.cardProgression.cardsBalance ?? 0;
 
-    public AlbumSetModel? GetSetBySetId(int setId) =>
-        viewedAlbum?.setIdMap.GetValueOrDefault(setId)
-        ?? Missing<AlbumSetModel>(nameof(GetSetBySetId), $"called with invalid set id:{setId}");
-
-    public bool isCurrentSetComplete => IsSetCompleteOrAwarded(currentSet);
-
-    public long currentSetCoinsPrize => CoinsOf(currentSet?.goods);
-
-    /// <summary>Each set has a sound of its own. An unknown one has none.</summary>
-    public string GetOpenSetSoundString(int setId) =>
-        GetSetBySetId(setId) is { } set ? $"open_set_{set.assetIndex}" : "";
-
-    public int GetSetId(int setIndex) => viewedAlbum?.sets.ElementAtOrDefault(setIndex)?.id ?? INVALID_RESULT;
-
-    public int GetSetIndex(int setId) => viewedAlbum?.sets.FindIndex(set => set.id == setId) ?? INVALID_RESULT;
-
-    public bool SetHasNewCard(int setId) => GetSetBySetId(setId)?.cards.Exists(card => card.isNew) == true;
-
-    /// <summary>How many cards belong to the set.</summary>
-    public int SetCardsThreshold(int setId) => GetSetBySetId(setId)?.cards.Count ?? 0;
-
-    /// <summary>How many of them are still missing.</summary>
-    public int SetUnearnedCardsAmount(int setId) => GetUnearnedCards(GetSetBySetId(setId)).Count;
-
-    public static int SetObtainedCardsBalance(AlbumSetModel? set) => set?.cards.Count(card => card.counter > 0) ?? 0;
-
-    public static bool IsSetCompleteOrAwarded(AlbumSetModel? set) => AlbumStates.IsFull(set?.state);
-
-    public static bool IsSetParticipating(AlbumSetModel? set) =>
-        set != null && set.state != AlbumStates.NotParticipating;
-
-    public static List<AlbumCardModel> GetUnearnedCards(AlbumSetModel? set) =>
-        set?.cards.FindAll(card => card.counter == 0) ?? [];
-
-    public int GetParticipatingSetsCount() => viewedAlbum?.sets.Count(IsSetParticipating) ?? INVALID_RESULT;
-
-    /// <summary>No set is still to be filled.</summary>
-    public static bool AllSetsAreNotInProgress(AlbumProgressModel? album) =>
-        album?.sets.TrueForAll(set => set.state != AlbumStates.InProgress) == true;
-
-    /// <summary>From this rarity on a card has a look of its own.</summary>
-    public int aceRarity => DATA_ACE_RARITY;
-
-    public AlbumCardModel? GetCard(int cardId) =>
-        viewedAlbum?.cardIdMap.GetValueOrDefault(cardId)
-        ?? Missing<AlbumCardModel>(nameof(GetCard), $"failed to find card with id:{cardId}");
-
-    public AlbumSetModel? GetSetByCardId(int cardId) => GetCard(cardId) is { } card ? GetSetBySetId(card.setId) : null;
-
-    public bool CardIsNewAndInParticipatingSet(AlbumCardDrawingModel card) =>
-        card.isNew && IsSetParticipating(GetSetBySetId(card.setId));
-
     protected static long CoinsOf(QuillmarGoodsList? goods) => goods?.GetGoodsCoinsValue() ?? 0;
 
-    /// <summary>Takes the letters that an answer brought; "N" says nothing new.</summary>
-    private void UpdateStates(List<AlbumSetStateModel> sets, string albumState)
+    private void TakeCurrent(AlbumProgressModel album)
     {
-        if (viewedAlbum == null)
-            return;
-        foreach (var (id, state) in sets)
-            if (state != AlbumStates.NotParticipating && viewedAlbum.setIdMap.TryGetValue(id, out var set))
-                set.state = state;
-        viewedAlbum.state = albumState;
+        // Stickers come in a message of their own, and only when they change.
+        if (currentActiveAlbum?.id == album.id)
+            album.stickersProgressModel ??= currentActiveAlbum.stickersProgressModel;
+        featureModel.currentActiveAlbum = album;
+        StartPlanTimer(album.endDate);
+        _openGiftCooldownTimer.StartTimer(album.giftsCooldownEndDate);
+        comms.SendGetTableConfigCommand();
+        comms.SendGetAlbumInventoryDataCommand();
+        if (isLoungeOpen)
+            TryShowCollectionView();
+        onActiveAlbumProgressChanged.Raise();
     }
 
     private void UpdateTotalCardsInAlbumModel()

@@ -125,6 +125,7 @@ public abstract partial class BaseAlbumController
             ChangeView(eViewState.album);
             return;
         }
+        // No card is looked for, so nobody needs to hear of it.
         _currentJoker = joker;
         Hold(
             "a joker",

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Kestrune.Client.Features.Album;
 
@@ -29,19 +28,15 @@ public abstract partial class BaseAlbumController
     public long stickerTotalPrize => CoinsOf(stickerProgressModel?.stickerAlbumPrize);
 
     /// <summary>Each album with stickers explains them once, and three albums are enough.</summary>
-    public bool needToShowStickerFtue
-    {
-        get
-        {
-            if (!isStickersActive || !currentAlbumIsActiveAndNotReactivated || !HasAnyStickerOwned)
-                return false;
-            var shown = baseFeature
-                .LoadStringValue(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN)
-                .Split(',', StringSplitOptions.RemoveEmptyEntries);
-            return shown.Length < MAX_STICKERS_FTUE_SHOW_COUNT
-                && !shown.Contains(viewedAlbum!.id.ToString(CultureInfo.InvariantCulture));
-        }
-    }
+    public bool needToShowStickerFtue =>
+        isStickersActive
+        && currentAlbumIsActiveAndNotReactivated
+        && HasAnyStickerOwned
+        && baseFeature.NeedToShowFtueByPlanId(
+            SAVE_KEY_STICKER_FTUE_PLAN_SHOWN,
+            MAX_STICKERS_FTUE_SHOW_COUNT,
+            viewedAlbum!.id
+        );
 
     public float GetStickersProgression() => stickersThreshold == 0 ? 0 : (float)stickersOwned / stickersThreshold;
 
@@ -78,7 +73,7 @@ public abstract partial class BaseAlbumController
     public void OnStickerFtueFinish()
     {
         if (viewedAlbum != null)
-            SaveStickerFtue(viewedAlbum.id);
+            baseFeature.SaveFtuePlanID(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, viewedAlbum.id);
         HandleLoungeInitialization();
     }
 
@@ -90,14 +85,5 @@ public abstract partial class BaseAlbumController
         yield return Wait.Until(() => isInteractable);
         if (GetSecondryViewState() == eSecondryViewState.none)
             HandleLoungeInitialization();
-    }
-
-    private void SaveStickerFtue(int albumId)
-    {
-        var shown = baseFeature.LoadStringValue(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN);
-        baseFeature.SaveStringValue(
-            SAVE_KEY_STICKER_FTUE_PLAN_SHOWN,
-            shown == "" ? $"{albumId}" : $"{shown},{albumId}"
-        );
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using State = Kestrune.Client.Features.Album.AlbumTableConfigDataExtensions.State;
 
 namespace Kestrune.Client.Features.Album;
 
@@ -62,13 +63,13 @@ public sealed class PackBoardView : BgViewBehaviour
     private void SetType(AlbumAwardPackModel pack)
     {
         var (kind, text) =
-            pack.isJoker ? (AlbumTableConfigDataExtensions.State.JokerRush, "album joker")
-            : pack.isAceBoost ? (AlbumTableConfigDataExtensions.State.AceBoost, "album ace boost")
-            : pack.isCardBoom ? (AlbumTableConfigDataExtensions.State.CardBoom, "album card boom")
-            : pack.isBonusRarity ? (AlbumTableConfigDataExtensions.State.RarityMania, "album rarity mania")
-            : (AlbumTableConfigDataExtensions.State.None, "album pack ready");
+            pack.isJoker ? (State.JokerRush, "album joker")
+            : pack.isAceBoost ? (State.AceBoost, "album ace boost")
+            : pack.isCardBoom ? (State.CardBoom, "album card boom")
+            : pack.isBonusRarity ? (State.RarityMania, "album rarity mania")
+            : (State.None, "album pack ready");
         _typeText.AddTextFieldAndLocalise(text);
-        _typeLogo.Node.Active = kind != AlbumTableConfigDataExtensions.State.None;
+        _typeLogo.Node.Active = kind != State.None;
         if (_typeLogo.Node.Active)
             _typeLogo.Sprite = BgAssetsCollection.shipped.Sprite($"album-special_{(int)kind}");
     }

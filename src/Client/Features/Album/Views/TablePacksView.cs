@@ -1,3 +1,5 @@
+using State = Kestrune.Client.Features.Album.AlbumTableConfigDataExtensions.State;
+
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>The packs that games at a table can bring, the best ones when there are many, and what is special about them.</summary>
@@ -55,7 +57,7 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
     private void ShowPacks(AlbumTableConfigData config)
     {
         var state = config.GetCollectiblesState();
-        var isSpecial = state != AlbumTableConfigDataExtensions.State.None;
+        var isSpecial = state != State.None;
         _packs.DestroyChildren();
         foreach (var code in ChoosePacks(config))
         {

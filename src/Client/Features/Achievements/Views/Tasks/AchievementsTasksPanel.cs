@@ -151,24 +151,3 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
         row.Tween().Number(way, 0, Rearrange, y => row.Offset = new SKPoint(0, (float)y), Ease.OutCubic);
     }
 }
-
-/// <summary>Today's tasks.</summary>
-public sealed class AchievementsDailyPanelViewHandler : AchievementsTasksPanel, IAchievementsDailyPanelHandler
-{
-    protected override IReadOnlyList<AchievementsTaskModel>? Tasks =>
-        controller.GetDailyTasksModel()?.dayModel?.dailyTasks;
-
-    protected override int DayIndex => 0;
-
-    protected override string MissingError => "ACHIEVEMENTS DAILY MODEL IS NULL ??";
-
-    public void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model) =>
-        OnTaskCollected(model.taskId, model.awardedGoods);
-
-    /// <summary>Games may go on while the lounge is open.</summary>
-    protected override void OnProgressChange()
-    {
-        if (Node.IsActiveInTree && !isUpdatingTasks)
-            UpdateTasksStealth();
-    }
-}

@@ -1,0 +1,37 @@
+namespace Kestrune.Client.Features.Achievements;
+
+/// <summary>A sign on each tab behind which something waits to be collected.</summary>
+public sealed class AchievementsPanelsButtonsNotificationHandler
+    : AchievementsLoungeModuleBase,
+        IAchievementsPanelsNotificationHandler
+{
+    [FromView(Optional = true)]
+    private readonly Node? _achievementsTabNotification = null;
+
+    [FromView]
+    private readonly Node _dailyTabNotification = null!;
+
+    /// <summary>Tasks were finished while the lounge is open.</summary>
+    public void OnTaskComplete(int multidayTasksCompleted, int dailyTasksCompleted)
+    {
+        if (dailyTasksCompleted > 0)
+            _dailyTabNotification.Active = true;
+        if (multidayTasksCompleted > 0)
+            _achievementsTabNotification?.Active = true;
+    }
+
+    protected override void OnSetModel()
+    {
+        Listen(controller.onTaskCollected, UpdateNotificationsState);
+        Listen(controller.onProgressBarViewUpdate, UpdateNotificationsState);
+        UpdateNotificationsState();
+    }
+
+    protected override void OnProgressChange() => UpdateNotificationsState();
+
+    private void UpdateNotificationsState()
+    {
+        _dailyTabNotification.Active = controller.IsActive() && controller.anyDailyTasksCompleted;
+        _achievementsTabNotification?.Active = controller.IsActive() && controller.anyMultiDaysTaskCompleted;
+    }
+}
