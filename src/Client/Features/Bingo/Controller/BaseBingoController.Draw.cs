@@ -5,12 +5,6 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>The way from a draw to marked cards.</summary>
 public abstract partial class BaseBingoController
 {
-    /// <summary>What hit crates hold, and nobody has counted yet.</summary>
-    private readonly List<QuillmarGoodsList> _hitCrates = [];
-
-    /// <summary>They run one after the other.</summary>
-    private readonly List<Routine> _shows = [];
-
     private BingoDrawBallModel? _lastDrawBallModel;
     private int _nextCrateIndex;
 
@@ -34,31 +28,6 @@ public abstract partial class BaseBingoController
             Show("a draw", show => DrawRoutine(draw, show));
     }
 
-    public virtual void UpdateBingoItems(int balance)
-    {
-        if (progress != null)
-            progress.bingoItemsBalance = balance;
-        else if (activePlan != null)
-            activePlan.bingoItemsBalance = balance;
-        onBingoItemCountChanged.Raise();
-    }
-
-    /// <summary>Something else has brought balls.</summary>
-    public virtual void AddBingoItems(int amount) => UpdateBingoItems(bingoItemsCount + amount);
-
-    public virtual void UpdateBoosterInventory(Dictionary<string, int> inventory)
-    {
-        if (progress != null)
-            progress.boostersInventory = inventory;
-        onBoosterInventoryChanged.Raise();
-    }
-
-    public void AddBoosterItemInventory(string boosterKey, int amount) =>
-        UpdateBoosterItemInventory(boosterKey, GetBoosterCount(boosterKey) + amount);
-
-    public void UpdateBoosterItemInventory(string boosterKey, int balance) =>
-        UpdateBoosterInventory(new(progress?.boostersInventory ?? []) { [boosterKey] = balance });
-
     /// <summary>Where the next crate goes that the bar pays: the crates of the last draw, one after the other.</summary>
     public (int TierIndex, int TileIndex, QuillmarGoodsList? Goods) GetNextCrateTile()
     {
@@ -67,45 +36,6 @@ public abstract partial class BaseBingoController
             from crate in update.crateTiles
             select (update.tierIndex, crate.Key, (QuillmarGoodsList?)crate.Value);
         return crates.ElementAtOrDefault(_nextCrateIndex++);
-    }
-
-    /// <summary>Whoever lets them fly from a hit crate counts them.</summary>
-    /// <returns>False when they are counted already.</returns>
-    public bool TakeCrateGoods(QuillmarGoodsList goods) => _hitCrates.Remove(goods);
-
-    private bool isShowing => _shows.Exists(show => !show.IsDone);
-
-    /// <summary>Shows what an answer has changed. The steps may free the lounge before their end.</summary>
-    private void Show(string reason, Func<LoungeHold, IEnumerator> steps)
-    {
-        _shows.RemoveAll(show => show.IsDone);
-        _shows.Add(baseFeature.StartRoutine(After(_shows.LastOrDefault(), Hold(reason), steps)));
-    }
-
-    private static IEnumerator After(Routine? last, LoungeHold hold, Func<LoungeHold, IEnumerator> steps)
-    {
-        using (hold)
-        {
-            if (last != null)
-                yield return last;
-            yield return steps(hold);
-        }
-    }
-
-    /// <summary>Nobody will see the rest; what was won with it is counted.</summary>
-    private void EndShow()
-    {
-        _shows.ForEach(baseFeature.StopRoutine);
-        _shows.Clear();
-        CountHitCrates();
-    }
-
-    protected void CountHitCrates()
-    {
-        var unseen = _hitCrates.ToArray();
-        _hitCrates.Clear();
-        foreach (var goods in unseen)
-            baseFeature.UpdateGoods(goods);
     }
 
     private IEnumerator DrawRoutine(BingoDrawBallModel draw, LoungeHold show)
@@ -176,11 +106,6 @@ public abstract partial class BaseBingoController
         if (update.state == BingoTierModel.STATE_COMPLETE)
             yield return cards.SetAsReadyToCollect(update.tierIndex);
     }
-
-    internal void HitCrates(TierUpdateDataModel update) =>
-        _hitCrates.AddRange(
-            update.daubedTiles.Select(tile => GetTileGoods(update.tierIndex, tile)).OfType<QuillmarGoodsList>()
-        );
 
     private void UpdateModelFromTierUpdate(TierUpdateDataModel update)
     {

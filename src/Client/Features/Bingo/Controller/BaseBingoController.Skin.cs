@@ -1,16 +1,8 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Pictures by their names in the skin, and what the player is shown once.</summary>
+/// <summary>Pictures by their names in the skin.</summary>
 public abstract partial class BaseBingoController
 {
-    /// <summary>Before the name of a guide, where it is kept that the player has seen it.</summary>
-    public const string FTUE_BOOSTER = "bingo ftue booster ";
-
-    public const string FTUE_NAME_DUPLICATION = "duplicate";
-    public const string FTUE_NAME_ICE_TILE = "iceTile";
-    public const string FTUE_NAME_PLUS_ONE = "plusOne";
-    public const string FTUE_NAME_BOMB_TILE = "bombTile";
-
     private const string TileColors = "tileColor_";
 
     public virtual Sprite? GetBoosterSprite(string? boosterName) => GetSprite(GoodBingoBooster.NAME + boosterName);
@@ -45,37 +37,4 @@ public abstract partial class BaseBingoController
         QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
         return null;
     }
-
-    /// <summary>The player has seen how it goes.</summary>
-    public void EndFtue()
-    {
-        // Listeners still hold back what the guide gives.
-        onMainFtueClose.Raise();
-        if (progress != null)
-            progress.completedFtue = true;
-        comms.SendFtueEndCommand();
-    }
-
-    public void OnFtueCompletedMessageReceived(bool isCompleted) { }
-
-    public bool IsLocalFtueComplete(string key) => baseFeature.LoadKeyValue(key);
-
-    public void SetLocalFTUEState(string key, bool isComplete) => baseFeature.SaveKeyValue(key, isComplete);
-
-    /// <returns>What has become of interest and was never explained; empty for nothing.</returns>
-    public string GetBoosterFtue()
-    {
-        if (duplicationBarPoints > 0 && IsNew(FTUE_NAME_DUPLICATION))
-            return FTUE_NAME_DUPLICATION;
-        if (HasBlockedTiles() && IsNew(FTUE_NAME_ICE_TILE))
-            return FTUE_NAME_ICE_TILE;
-        foreach (var booster in boosterControllers)
-            if (GetBoosterCount(booster.type) > 0 && booster.HasValidTiles() && IsNew(booster.type))
-                return booster.type;
-        if (HasStarTiles() && IsNew(FTUE_NAME_PLUS_ONE))
-            return FTUE_NAME_PLUS_ONE;
-        return HasBombedTiles() && IsNew(FTUE_NAME_BOMB_TILE) ? FTUE_NAME_BOMB_TILE : "";
-    }
-
-    private bool IsNew(string ftue) => !IsLocalFtueComplete(FTUE_BOOSTER + ftue);
 }

@@ -23,7 +23,7 @@ public sealed class IUIFadeView : Component, IUIFade
     /// <inheritdoc/>
     public IEnumerator FadeOut(params IReadOnlyList<(Node View, bool IsClickable)> exceptions)
     {
-        Touch();
+        MakeTouchable();
         var groups = Node.Children.SelectMany(child => GroupsIn(child, exceptions)).ToList();
         Node[] back = [.. _faded.Union(_returning).Except(groups)];
         _faded.Clear();
@@ -42,7 +42,7 @@ public sealed class IUIFadeView : Component, IUIFade
         _faded.Clear();
         yield return Fade(defaultFadeInTime, back);
         if (_faded.Count == 0)
-            Touch();
+            MakeTouchable();
     }
 
     /// <summary>The largest parts of a node that fade as a whole.</summary>
@@ -72,7 +72,7 @@ public sealed class IUIFadeView : Component, IUIFade
         }
     }
 
-    private void Touch()
+    private void MakeTouchable()
     {
         _untouchable.ForEach(node => node.Hittable = true);
         _untouchable.Clear();

@@ -1,0 +1,30 @@
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Balls and boosters that the player has.</summary>
+public abstract partial class BaseBingoController
+{
+    public virtual void UpdateBingoItems(int balance)
+    {
+        if (progress != null)
+            progress.bingoItemsBalance = balance;
+        else if (activePlan != null)
+            activePlan.bingoItemsBalance = balance;
+        onBingoItemCountChanged.Raise();
+    }
+
+    /// <summary>Something else has brought balls.</summary>
+    public virtual void AddBingoItems(int amount) => UpdateBingoItems(bingoItemsCount + amount);
+
+    public virtual void UpdateBoosterInventory(Dictionary<string, int> inventory)
+    {
+        if (progress != null)
+            progress.boostersInventory = inventory;
+        onBoosterInventoryChanged.Raise();
+    }
+
+    public void AddBoosterItemInventory(string boosterKey, int amount) =>
+        UpdateBoosterItemInventory(boosterKey, GetBoosterCount(boosterKey) + amount);
+
+    public void UpdateBoosterItemInventory(string boosterKey, int balance) =>
+        UpdateBoosterInventory(new(progress?.boostersInventory ?? []) { [boosterKey] = balance });
+}

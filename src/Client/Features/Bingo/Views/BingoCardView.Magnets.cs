@@ -1,0 +1,71 @@
+using System.Collections;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Bingo;
+
+/// <summary>Pairs of tiles, each in its colour.</summary>
+public sealed partial class BingoCardView
+{
+    private const float _magnetPulseDelay_min = 6;
+    private const float _magnetPulseDelay_max = 10;
+
+    private readonly List<SKColor> _colors = [];
+
+    private int _lastMagnetIndex;
+
+    /// <summary>Two tiles are a pair from now on, and wear its colour.</summary>
+    public IEnumerator MagnetizeTiles(int tileIndex_1, int tileIndex_2)
+    {
+        var (one, other) = (_tiles[tileIndex_1], _tiles[tileIndex_2]);
+        one.RemoveHighlight();
+        other.RemoveHighlight();
+        var color = GetColor();
+        Move(one.Magnetize(color));
+        yield return other.Magnetize(color);
+    }
+
+    protected override void OnEnable() => Run(MagnetPulseTicker());
+
+    /// <summary>
+    /// The next colour for a pair, the same ones when a card is shown again. None comes twice before all were there. Two cards side
+    /// by side begin at different ends, so that no pair looks like one of the other card.
+    /// </summary>
+    private SKColor GetColor()
+    {
+        if (_colors.Count == 0)
+        {
+            _colors.AddRange(_iBingo.GetColorPalette());
+            new Random(_tierIndex / 2).Shuffle(CollectionsMarshal.AsSpan(_colors));
+            if (_tierIndex % 2 == 1)
+                _colors.Reverse();
+        }
+        var color = _colors[^1];
+        _colors.RemoveAt(_colors.Count - 1);
+        return color;
+    }
+
+    private IEnumerator MagnetPulseTicker()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(
+                _magnetPulseDelay_min + Random.Shared.NextSingle() * (_magnetPulseDelay_max - _magnetPulseDelay_min)
+            );
+            if (Scene.IsWatched)
+                PulseMagnets();
+        }
+    }
+
+    /// <summary>One pair after the other reminds the player that it is one.</summary>
+    private void PulseMagnets()
+    {
+        var partners = _iBingo.GetMagnetTiles(_tierIndex) ?? [];
+        var pairs = partners.Index().Where(pair => pair.Item > pair.Index && pair.Item < _tiles.Count).ToArray();
+        if (pairs.Length == 0)
+            return;
+        var (one, other) = pairs[_lastMagnetIndex++ % pairs.Length];
+        _tiles[one].DoMagentPulse();
+        _tiles[other].DoMagentPulse();
+    }
+}
