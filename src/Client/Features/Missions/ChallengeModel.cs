@@ -3,6 +3,16 @@ namespace Kestrune.Client.Features.Missions;
 /// <summary>Something to do so many times.</summary>
 public class ChallengeModel
 {
+    /// <summary>Others come first, or its time is over.</summary>
+    public const string STATE_WAITING = "G";
+    public const string STATE_UNDER_WAY = "I";
+
+    /// <summary>It is met, and its prize waits.</summary>
+    public const string STATE_COMPLETED = "C";
+
+    /// <summary>Its prize was collected.</summary>
+    public const string STATE_AWARDED = "A";
+
     private int _currentCount;
 
     public enum ChallengeType
@@ -37,7 +47,7 @@ public class ChallengeModel
 
     public bool isActive { get; set; }
 
-    /// <summary>"I" marks the challenge that is under way.</summary>
+    /// <summary>One of the letters above.</summary>
     public string? state { get; set; }
 
     public long bet { get; set; }

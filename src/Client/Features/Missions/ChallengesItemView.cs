@@ -12,10 +12,10 @@ public sealed class ChallengesItemView : BgViewBehaviour
 
     private static readonly Dictionary<string, string> States = new()
     {
-        ["G"] = "disabled",
-        ["I"] = "inProgress",
-        ["C"] = "completed",
-        ["A"] = "awarded",
+        [ChallengeModel.STATE_WAITING] = "disabled",
+        [ChallengeModel.STATE_UNDER_WAY] = "inProgress",
+        [ChallengeModel.STATE_COMPLETED] = "completed",
+        [ChallengeModel.STATE_AWARDED] = "awarded",
     };
 
     [FromView]
@@ -47,8 +47,8 @@ public sealed class ChallengesItemView : BgViewBehaviour
     {
         (_mission, _challenge) = (model, model.challenges[challengeIndex]);
         // It can't be met any more.
-        if (Now.Seconds >= _mission.endDate && _challenge.state == "I")
-            _challenge.state = "G";
+        if (Now.Seconds >= _mission.endDate && _challenge.state == ChallengeModel.STATE_UNDER_WAY)
+            _challenge.state = ChallengeModel.STATE_WAITING;
         RemoveListeners();
         ShowTables();
         _goods.Init(_challenge.goods);

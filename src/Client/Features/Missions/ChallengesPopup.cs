@@ -6,7 +6,6 @@ namespace Kestrune.Client.Features.Missions;
 /// </summary>
 public sealed partial class ChallengesPopup : BgPopupBase
 {
-    private const string Awarded = "A";
     private const int Day = 86_400;
 
     [FromView]
@@ -155,7 +154,7 @@ public sealed partial class ChallengesPopup : BgPopupBase
         if (_state == State.Completed && Bg.M.lobby.missionCompletedAnimationPlayed)
             ShowCompleted(isNew: false);
         else
-            Burn((float)mission.challenges.Count(challenge => challenge.state == Awarded) / mission.challenges.Count);
+            Burn((float)mission.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_AWARDED) / mission.challenges.Count);
     }
 
     private void ShowRows(MissionModel mission)

@@ -1,3 +1,5 @@
+using static Kestrune.Client.Features.Missions.ChallengeModel;
+
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>All missions that the player has something to do with.</summary>
@@ -26,9 +28,6 @@ public class GetMissionDataCommand : CommandBase
     public const int CHALLENGE_BET_OPERATOR_IDX = 8;
     public const int CHALLENGE_GOODS_IDX = 9;
     public const int CHALLENGE_STATUS_IDX = 10;
-
-    private const string Waiting = "G";
-    private const string UnderWay = "I";
 
     public override string Code => "M1";
 
@@ -93,8 +92,8 @@ public class GetMissionDataCommand : CommandBase
     {
         if (mission.status != MissionModel.MissionStatus.ACTIVE || mission.endDate <= Now.Seconds)
             return;
-        if (mission.challenges.Find(challenge => challenge.state is Waiting or UnderWay) is { } next)
-            next.state = UnderWay;
+        if (mission.challenges.Find(challenge => challenge.state is STATE_WAITING or STATE_UNDER_WAY) is { } next)
+            next.state = STATE_UNDER_WAY;
     }
 }
 

@@ -2,14 +2,9 @@ using static Kestrune.Client.Features.Missions.MissionModel;
 
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Look-ups over the missions with their challenges, and over the races. Times are compared strictly.</summary>
+/// <summary>Look-ups over the missions with their challenges. Times are compared strictly.</summary>
 public static class MissionExtensions
 {
-    private const string Awarded = "A";
-    private const string Collectable = "C";
-
-    private static IEnumerable<RaceModel> Races => Bg.M.races.races.Values;
-
     public static MissionModel? GetActiveMission(this LobbyModel lobby)
     {
         var now = Now.Seconds;
@@ -32,11 +27,11 @@ public static class MissionExtensions
     /// <summary>Completed, and the prize of every challenge has been collected.</summary>
     public static MissionModel? GetFullyAwardedChallengesCompletedMission(this LobbyModel lobby) =>
         lobby.missions.Values.FirstOrDefault(m =>
-            m.status == MissionStatus.COMPLETED && m.challenges.TrueForAll(c => c.state == Awarded)
+            m.status == MissionStatus.COMPLETED && m.challenges.TrueForAll(c => c.state == ChallengeModel.STATE_AWARDED)
         );
 
     public static MissionModel? GetUnawardedMission(this LobbyModel lobby) =>
-        lobby.missions.Values.FirstOrDefault(m => m.challenges.Exists(c => c.state == Collectable));
+        lobby.missions.Values.FirstOrDefault(m => m.challenges.Exists(c => c.state == ChallengeModel.STATE_COMPLETED));
 
     public static MissionModel? GetMissionById(this LobbyModel lobby, int missionId) =>
         lobby.missions.Values.FirstOrDefault(m => m.id == missionId);
@@ -62,20 +57,6 @@ public static class MissionExtensions
     public static int GetActiveChallengeIndex(this LobbyModel lobby) =>
         lobby.GetActiveChallenge() is { } active ? lobby.GetChallengeIndexById(active.id) : 0;
 
-    public static RaceModel? GetRunningRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDate);
-
-    /// <summary>A race stays active while its results are shown.</summary>
-    public static RaceModel? GetActiveRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDisplayDate);
-
-    public static RaceModel? GetPreviewRace(this LobbyModel lobby) =>
-        FindRace(r => r.previewStartDate, r => r.startDate);
-
     private static ChallengeModel? FirstOpen(MissionModel? mission) =>
         mission?.challenges.Find(c => c.currentCount < c.totalCount);
-
-    private static RaceModel? FindRace(Func<RaceModel, long> from, Func<RaceModel, long> to)
-    {
-        var now = Now.Seconds;
-        return Races.FirstOrDefault(race => from(race) < now && now < to(race));
-    }
 }

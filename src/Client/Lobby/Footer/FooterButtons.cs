@@ -58,7 +58,6 @@ public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 /// <summary>Leads to the challenges.</summary>
 public class FooterButton_Challenges : FooterButton
 {
-    private const string Collectable = "C";
     private const int HintTime = 6;
 
     protected override string labelKey => "leaderboard challenges button txt";
@@ -70,7 +69,7 @@ public class FooterButton_Challenges : FooterButton
     /// <summary>Prizes to be collected; the safe counts as one.</summary>
     protected override int indicatorCount =>
         Bg.C.missions.ResolveState(out var mission) == ChallengesPopup.State.None ? 0
-        : mission!.challenges.Count(challenge => challenge.state == Collectable) is > 0 and var count ? count
+        : mission!.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_COMPLETED) is > 0 and var count ? count
         : mission.status == MissionModel.MissionStatus.COMPLETED ? 1
         : 0;
 
