@@ -1,10 +1,12 @@
 namespace Kestrune.Embedding;
 
-/// <summary>What the controller of a feature leaves to a host of its own: its lounge, its services and its messages.</summary>
-/// <typeparam name="T">The views that the host has for it.</typeparam>
-/// <param name="host">What runs the feature.</param>
-/// <param name="feature">The one that is shown.</param>
-public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase feature)
+/// <summary>Shows the lounge of a feature in another program than the game.</summary>
+/// <typeparam name="T">The views that the program has for it.</typeparam>
+/// <param name="host">That program.</param>
+/// <param name="feature">Whose lounge it is.</param>
+/// <param name="needsShared">It also needs the views that all features share.</param>
+public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase feature, bool needsShared = false)
+    : LoungeHost(feature)
     where T : LoungeContentContainer
 {
     /// <summary>Seconds that a host has for finding its views.</summary>
@@ -24,13 +26,12 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     /// <summary>None until the lounge was opened.</summary>
     public T? views { get; private set; }
 
-    /// <summary>The same of all features. Only some need them.</summary>
+    /// <summary>The same of all features.</summary>
     public SharedContentContainer? sharedViews { get; private set; }
 
-    public IBaseFeature CreateServices() => new HostedServices(host, feature);
+    public override IBaseFeature CreateServices() => new HostedServices(host, Feature);
 
-    /// <summary>Brings the host's views, of which the lounge is made.</summary>
-    public async IPromise LoadViews(bool needsShared = true)
+    public override async IPromise LoadViews()
     {
         if (needsShared)
             sharedViews ??= await GetContentContainer<SharedContentContainer>();
@@ -38,15 +39,15 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     }
 
     /// <summary>A skin that can't be had looks as usual.</summary>
-    public async IPromise<FeatureSkin> LoadSkin(string? skin) =>
-        await _remoteAssetManager.LoadShippedOrRemoteSkin(skin ?? "")
-        ?? FeatureSkin.Find(BgAssetsCollection.shipped, feature.name)!;
+    public override async IPromise<FeatureSkin> LoadAssets(string address) =>
+        await _remoteAssetManager.LoadShippedOrRemoteSkin(Feature.loungePath ?? "")
+        ?? FeatureSkin.Find(BgAssetsCollection.shipped, Feature.name)!;
 
-    public BgFeaturePopupBase CreateLounge() =>
+    public override BgFeaturePopupBase CreateLounge() =>
         views?.Popup.Create<BgFeaturePopupBase>(SceneObjectRef.Loose)
-        ?? throw new InvalidOperationException($"The host has no views for {feature.name}.");
+        ?? throw new InvalidOperationException($"The host has no views for {Feature.name}.");
 
-    public void SetLoading(bool isLoading)
+    public override void SetLoading(bool isLoading)
     {
         if (isLoading)
             host.popups.ShowLoading(null);
@@ -55,7 +56,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     }
 
     /// <summary>A lounge that the host doesn't show ends, so that it can be opened again.</summary>
-    public void Present(BgFeaturePopupBase lounge)
+    public override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         var mode = popupAddMode;
         popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
@@ -73,20 +74,21 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         {
             if (lounge.IsDestroyed)
                 return;
-            QuillmarLogger.Error($"The host has refused the lounge of {feature.name}: {reason}");
+            QuillmarLogger.Error($"The host has refused the lounge of {Feature.name}: {reason}");
             lounge.DestroyPopup();
             SayThatItFailed();
         }
     }
 
-    public void Dismiss()
+    public override void Dismiss(BgFeaturePopupBase lounge)
     {
         // What the host couldn't show needn't be closed.
         _popupRef?.Then(shown => shown?.Close()).DoneQuietly();
         _popupRef = null;
+        Feature.OnLoungeLeft();
     }
 
-    public void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
+    public override void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
 
     /// <summary>Explains the feature in what the host shows over everything, until it is closed there.</summary>
     public void OpenInfo(QuillmarPopupAddMode addMode) =>
@@ -108,12 +110,12 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     /// <summary>Explains it on the open lounge, without the host.</summary>
     public void OpenInfoOnTop(int sortingOrder) =>
         CreateInfo()
-            .Then(info => Bg.C.popups.OpenPopupOnTop(info, feature.popup!.Node, sortingOrder, addCanvas: true))
+            .Then(info => Bg.C.popups.OpenPopupOnTop(info, Feature.popup!.Node, sortingOrder, addCanvas: true))
             .DoneQuietly();
 
     private async IPromise<BgPopupBase> CreateInfo()
     {
-        var skin = await feature.LoadSkin();
+        var skin = await Feature.LoadSkin();
         var info = views!.InfoPopup.Create<BgPopupBase>(SceneObjectRef.Loose);
         ImageUtils.PopulateDynamicImages(info.Node, skin.sprites);
         return info;

@@ -20,7 +20,8 @@ public sealed class QuillmarBingoController : BaseBingoController
     /// <param name="restClientHost">That of the bingo's commands.</param>
     public QuillmarBingoController(HostAdapters host, string imsHost, string restClientHost)
     {
-        (_host, _lounge, _messages) = (host, new(host, this), new(host.ims, imsHost));
+        (_host, _messages) = (host, new(host.ims, imsHost));
+        loungeHost = _lounge = new(host, this, needsShared: true);
         QuillmarRestClient.LoginToken = (GameAdapter.Instance ?? host.general).GetLoginToken();
         comms = new BingoRestComms(restClientHost, this);
     }
@@ -97,8 +98,6 @@ public sealed class QuillmarBingoController : BaseBingoController
             _lounge.OpenInfo(QuillmarPopupAddMode.ShowImmediatelyOverCurrent);
     }
 
-    protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
-
     protected override void ExecuteIMSActionByLocation(string location)
     {
         Report(QuillmarBingoEvents.BingoInsufficent);
@@ -108,26 +107,15 @@ public sealed class QuillmarBingoController : BaseBingoController
     protected override void TriggerExchangeGemsEvent(int triggerId) =>
         _host.ims.TriggerIMSEvent($"{triggerId}", deleteAfterTriggering: false);
 
-    protected override IPromise LoadViews() => _lounge.LoadViews();
-
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
-
-    protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
-
-    protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
-
-    protected override void SayThatItFailed() => _lounge.SayThatItFailed();
-
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         Report(QuillmarBingoEvents.EnterBingo);
-        _lounge.Present(lounge);
+        base.Present(lounge, show, fifo);
     }
 
-    protected override void Dismiss(BgFeaturePopupBase lounge)
+    internal override void OnLoungeLeft()
     {
-        _lounge.Dismiss();
-        OnLoungeLeft();
+        base.OnLoungeLeft();
         Report(QuillmarBingoEvents.ExitBingo);
     }
 

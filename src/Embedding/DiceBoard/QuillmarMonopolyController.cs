@@ -20,7 +20,8 @@ public class QuillmarMonopolyController : BaseMonopolyController
     /// <param name="restClientHost">That of the board's commands.</param>
     public QuillmarMonopolyController(HostAdapters host, string imsHost, string restClientHost)
     {
-        (_host, _lounge, _messages) = (host, new(host, this), new(host.ims, imsHost));
+        (_host, _messages) = (host, new(host.ims, imsHost));
+        loungeHost = _lounge = new(host, this, needsShared: true);
         QuillmarRestClient.LoginToken = (GameAdapter.Instance ?? host.general).GetLoginToken();
         comms = new MonopolyRestComms(restClientHost, this);
     }
@@ -108,24 +109,4 @@ public class QuillmarMonopolyController : BaseMonopolyController
 
     protected override void TriggerIms(int trigger) =>
         _host.ims.TriggerIMSEvent($"{trigger}", deleteAfterTriggering: false);
-
-    protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
-
-    protected override IPromise LoadViews() => _lounge.LoadViews();
-
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
-
-    protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
-
-    protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
-
-    protected override void SayThatItFailed() => _lounge.SayThatItFailed();
-
-    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
-
-    protected override void Dismiss(BgFeaturePopupBase lounge)
-    {
-        _lounge.Dismiss();
-        OnLoungeLeft();
-    }
 }

@@ -18,7 +18,8 @@ public sealed class QuillmarPickerController : PickerControllerBase
     /// <param name="restClientHost">The address of its commands over HTTP; without one they go through the host's connection.</param>
     public QuillmarPickerController(HostAdapters host, string? restClientHost = null)
     {
-        (_host, _lounge) = (host, new(host, this));
+        _host = host;
+        loungeHost = _lounge = new(host, this);
         if (restClientHost != null)
         {
             comms = new PickerRestComms(restClientHost, this);
@@ -68,8 +69,6 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     public override void OpenInfo() => _lounge.OpenInfo(QuillmarPopupAddMode.AddToQueueEnd);
 
-    protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
-
     protected override void OfferPickers() =>
         _host.ims.TriggerIMSEvent(InsufficientPickers, deleteAfterTriggering: false);
 
@@ -92,25 +91,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
             answer.Resolve();
     }
 
-    protected override IPromise LoadViews() => _lounge.LoadViews(needsShared: false);
-
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
-
-    protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
-
-    protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
-
     /// <summary>A host without a log of its own learns from it what has failed.</summary>
     protected override void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage($"Code:{code},error:{error}");
-
-    protected override void SayThatItFailed() => _lounge.SayThatItFailed();
-
-    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
-
-    protected override void Dismiss(BgFeaturePopupBase lounge)
-    {
-        _lounge.Dismiss();
-        OnLoungeLeft();
-    }
 }

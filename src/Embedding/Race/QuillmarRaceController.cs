@@ -13,7 +13,8 @@ public sealed class QuillmarRaceController : BaseRaceEvolutionController
     /// <param name="restClientHost">The address of its commands.</param>
     public QuillmarRaceController(HostAdapters host, string restClientHost)
     {
-        (_host, _lounge) = (host, new(host, this));
+        _host = host;
+        loungeHost = _lounge = new(host, this);
         QuillmarRestClient.LoginToken = (GameAdapter.Instance ?? host.general).GetLoginToken();
         comms = new RaceRestComms(restClientHost, this);
     }
@@ -30,24 +31,4 @@ public sealed class QuillmarRaceController : BaseRaceEvolutionController
 
     protected override void TriggerIms(int trigger) =>
         _host.ims.TriggerIMSEvent($"{trigger}", deleteAfterTriggering: true);
-
-    protected override IBaseFeature CreateBaseFeature() => _lounge.CreateServices();
-
-    protected override IPromise LoadViews() => _lounge.LoadViews(needsShared: false);
-
-    protected override IPromise<FeatureSkin> LoadAssets(string address) => _lounge.LoadSkin(assetPaths?.loungePath);
-
-    protected override BgFeaturePopupBase CreateLounge() => _lounge.CreateLounge();
-
-    protected override void SetLoading(bool isLoading) => _lounge.SetLoading(isLoading);
-
-    protected override void SayThatItFailed() => _lounge.SayThatItFailed();
-
-    protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo) => _lounge.Present(lounge);
-
-    protected override void Dismiss(BgFeaturePopupBase lounge)
-    {
-        _lounge.Dismiss();
-        OnLoungeLeft();
-    }
 }

@@ -33,7 +33,7 @@ public abstract partial class FeatureControllerBase
     public FeatureSkin? skin { get; private set; }
 
     /// <summary>The plan's own looks are there, not those that replace them.</summary>
-    protected bool isPlanSkinWorn => skin != null && _skinAddress == Address(assetPaths?.loungePath);
+    protected bool isPlanSkinWorn => skin != null && _skinAddress == loungeAddress;
 
     /// <summary>The popup with the lounge; none when it isn't open.</summary>
     public BgFeaturePopupBase? popup { get; private set; }
@@ -53,7 +53,20 @@ public abstract partial class FeatureControllerBase
     public bool hasInfo => skin?.viewTemplates.ContainsKey("info") == true;
 
     /// <summary>The popup with the lounge: the view of the feature's name.</summary>
-    protected virtual SceneObjectRef loungeTemplate => Bg.assets.templates.Find(name);
+    protected internal virtual SceneObjectRef loungeTemplate => Bg.assets.templates.Find(name);
+
+    /// <summary>Where the plan's looks lie, as its server says it.</summary>
+    internal string? loungePath => assetPaths?.loungePath;
+
+    /// <summary>The same as the game finds them.</summary>
+    protected internal string loungeAddress => Address(loungePath);
+
+    /// <summary>Shows the lounge: the game itself, unless the feature runs in another program.</summary>
+    protected LoungeHost loungeHost
+    {
+        get => field ??= new(this);
+        init;
+    }
 
     /// <summary>The player waits for the lounge.</summary>
     protected bool isOpening
@@ -130,7 +143,7 @@ public abstract partial class FeatureControllerBase
         if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
         (isOpening, _isQueued) = (true, isQueued);
-        SetLoading(true);
+        loungeHost.SetLoading(true);
         SendGetProgressCommand();
     }
 
@@ -145,7 +158,7 @@ public abstract partial class FeatureControllerBase
             await LoadSkin();
             if (isLoungeOpen)
                 return popup;
-            popup = CreateLounge();
+            popup = loungeHost.CreateLounge();
             popup.Init(this);
             if (onClosed != null)
                 popup.OnClosed(onClosed);
@@ -158,7 +171,7 @@ public abstract partial class FeatureControllerBase
             popup?.DestroyPopup();
             popup = null;
             if (show)
-                SayThatItFailed();
+                loungeHost.SayThatItFailed();
             return null;
         }
         finally
@@ -172,7 +185,7 @@ public abstract partial class FeatureControllerBase
     {
         Free();
         if (popup != null)
-            Dismiss(popup);
+            loungeHost.Dismiss(popup);
     }
 
     /// <summary>Where the next game counts: the table that suits the player, or the cheapest one.</summary>
@@ -278,16 +291,17 @@ public abstract partial class FeatureControllerBase
     /// <summary>That of the present plan. One that can't be had, or takes too long, leaves the feature's own looks.</summary>
     public IPromise<FeatureSkin> LoadSkin()
     {
-        var address = Address(assetPaths?.loungePath);
+        var address = loungeAddress;
         if (skin != null && address == _skinAddress)
             return Promise.Resolved(skin);
         var worn = address;
-        return LoadViews()
+        return loungeHost
+            .LoadViews()
             .Then(() => LoadSkin(address, () => worn = ""))
             .Then(found =>
             {
                 // Meanwhile there may be another plan.
-                if (address != Address(assetPaths?.loungePath))
+                if (address != loungeAddress)
                     return LoadSkin();
                 _skinAddress = worn;
                 return Promise.Resolved(skin = found);
@@ -353,39 +367,13 @@ public abstract partial class FeatureControllerBase
         var isAwaited = isOpening && !isLoungeOpen;
         Release();
         if (isAwaited)
-            SayThatItFailed();
+            loungeHost.SayThatItFailed();
     }
 
-    // What another host does in its own way.
+    protected virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo) =>
+        loungeHost.Present(lounge, show, fifo);
 
-    protected virtual BgFeaturePopupBase CreateLounge() => loungeTemplate.Instantiate<BgFeaturePopupBase>();
-
-    protected virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
-    {
-        if (show)
-            Bg.C.popups.ShowPopup(lounge, removeCurrent: true, fifo);
-        else
-            Bg.C.popups.AddPopUp(lounge, fifo);
-    }
-
-    protected virtual void Dismiss(BgFeaturePopupBase lounge) => Bg.C.popups.ClosePopUp(lounge);
-
-    protected virtual void SetLoading(bool isLoading)
-    {
-        if (isLoading)
-            PreloaderBase.instance.Show([Address(assetPaths?.loungePath)]);
-        else
-            PreloaderBase.instance.Hide();
-    }
-
-    /// <summary>What the lounge is made of, beside its looks, if that has to be fetched. It has its own time for it.</summary>
-    protected virtual IPromise LoadViews() => Promise.Resolved();
-
-    protected virtual IPromise<FeatureSkin> LoadAssets(string address) => Bg.C.assetBundles.GetAllAssets(address);
-
-    /// <summary>The player has asked for a lounge that doesn't open.</summary>
-    protected virtual void SayThatItFailed() =>
-        Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);
+    protected virtual IPromise<FeatureSkin> LoadAssets(string address) => loungeHost.LoadAssets(address);
 
     /// <summary>Players learn that something failed. What it was, stands in the log.</summary>
     protected virtual void ShowErrorMessage(string code, string error) =>
@@ -397,7 +385,7 @@ public abstract partial class FeatureControllerBase
     protected virtual void EndOpening()
     {
         isOpening = _isQueued = false;
-        SetLoading(false);
+        loungeHost.SetLoading(false);
     }
 
     protected static string Address(string? path) =>

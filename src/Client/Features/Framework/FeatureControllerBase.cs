@@ -188,7 +188,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected abstract void SendGetProgressCommand();
 
     /// <summary>For features that show their goods in a way of their own.</summary>
-    protected virtual IBaseFeature CreateBaseFeature() => new FeatureServices(this);
+    protected virtual IBaseFeature CreateBaseFeature() => loungeHost.CreateServices();
 
     /// <summary>
     /// A plan was stored. It also comes after each loss of the connection, when an answer may have been lost: an open lounge

@@ -98,7 +98,9 @@ public static class MiniGameParser
             line.GetString(3),
             line.GetString(4),
             // A start is followed by new lines anyway.
-            close == MiniGameAssistant.Start ? MiniGameAssistant.NewLines : close
+            close == MiniGameAssistant.Start
+                ? MiniGameAssistant.NewLines
+                : close
         );
     }
 }

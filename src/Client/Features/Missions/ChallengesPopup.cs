@@ -154,7 +154,10 @@ public sealed partial class ChallengesPopup : BgPopupBase
         if (_state == State.Completed && Bg.M.lobby.missionCompletedAnimationPlayed)
             ShowCompleted(isNew: false);
         else
-            Burn((float)mission.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_AWARDED) / mission.challenges.Count);
+            Burn(
+                (float)mission.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_AWARDED)
+                    / mission.challenges.Count
+            );
     }
 
     private void ShowRows(MissionModel mission)

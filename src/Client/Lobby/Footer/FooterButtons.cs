@@ -69,7 +69,8 @@ public class FooterButton_Challenges : FooterButton
     /// <summary>Prizes to be collected; the safe counts as one.</summary>
     protected override int indicatorCount =>
         Bg.C.missions.ResolveState(out var mission) == ChallengesPopup.State.None ? 0
-        : mission!.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_COMPLETED) is > 0 and var count ? count
+        : mission!.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_COMPLETED) is > 0 and var count
+            ? count
         : mission.status == MissionModel.MissionStatus.COMPLETED ? 1
         : 0;
 
