@@ -57,7 +57,7 @@ public sealed class UserProfilePopup : BgPopupBase
         _flag.SetFlagSprite(player.country);
         _nameTxt.SetName((player.nickname ?? "").Max(MostCharacters));
         _levelTxt.text = $"{player.level}";
-        _balanceTxt.text = Currency.Format(player.balance, "", CurrencyFormat.SHORT_GROUP);
+        _balanceTxt.text = Currency.Short(player.balance);
         ShowRecord();
 
         _editBtn.Node.Active = CanEdit;
@@ -88,9 +88,9 @@ public sealed class UserProfilePopup : BgPopupBase
         _tournamentsWon.text = $"{player.tournamentWin}";
         _highestDouble.text = $"{player.highestDouble}/{HighestCube}";
         _winRatio.text = $"{player.winRatio}%";
-        _highestBet.text = Currency.Format(player.highestBet, "", CurrencyFormat.LONG);
+        _highestBet.text = Currency.Long(player.highestBet);
         _currentStreak.text = $"{player.winStreak}";
-        _biggestWin.text = Currency.Format(player.biggestWin, "", CurrencyFormat.LONG);
+        _biggestWin.text = Currency.Long(player.biggestWin);
         _doublesOffered.text = $"{player.doubleOffer}";
     }
 

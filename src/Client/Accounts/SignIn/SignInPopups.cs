@@ -69,10 +69,7 @@ public sealed class FacebookConnectPopup : BgPopupBase
     private void ShowInvitation()
     {
         if (Bg.M.player.level <= LastLevelWithInviteBonus)
-            _shareInviteTxt.SetTextMapping(
-                "shareInviteTxt",
-                Currency.Format(Bg.M.bonus.inviteBonus, "", CurrencyFormat.LONG)
-            );
+            _shareInviteTxt.SetTextMapping("shareInviteTxt", Currency.Long(Bg.M.bonus.inviteBonus));
         else
             _shareInviteTxt.SetTextMapping("Invite Friends sub title_gifts no coins");
         _shareButtons.onInviteClicked = channel =>

@@ -204,10 +204,7 @@ public class HourlyBonusView : BgViewBehaviour
     private void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",
-            string.Format(
-                Bg.M.text.GetText("hourly bonus hint"),
-                Currency.Format(LevelUpLobbyPopup.MaxWin, "", CurrencyFormat.LONG)
-            ),
+            string.Format(Bg.M.text.GetText("hourly bonus hint"), Currency.Long(LevelUpLobbyPopup.MaxWin)),
             _hint,
             new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true }
         );

@@ -66,7 +66,7 @@ public sealed class PrizeAmount : Component
     private void Add(long amount)
     {
         _sum += amount;
-        Node.Get<Label>()!.Text = $"+{Currency.Format(_sum, "", CurrencyFormat.LONG)}";
+        Node.Get<Label>()!.Text = $"+{Currency.Long(_sum)}";
         _stay?.Kill();
         _stay = Node.Tween()
             .Sequence()

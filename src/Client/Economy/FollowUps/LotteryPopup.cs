@@ -55,7 +55,7 @@ public sealed class LotteryPopup : FollowUpPopup
         foreach (var (ball, entry) in _balls.Zip(model.multiplyersWheelSegmentsMatrix!))
             ball.Find<TextField>()!.text = $"{(decimal)entry.factor}x";
         _messageTxt.SetTextMapping("lottery popup message txt");
-        _winUpToTxt.text = Currency.Format(model.multiplyersWheelMaxWinAmount, "", CurrencyFormat.LONG);
+        _winUpToTxt.text = Currency.Long(model.multiplyersWheelMaxWinAmount);
         _spinPriceTxt.SetTextMapping("lottery popup price txt", price);
         _buyBtn.SetText(price);
     }
@@ -109,7 +109,7 @@ public sealed class LotteryPopup : FollowUpPopup
             .Ask(
                 Node,
                 "lottery are you sure txt",
-                Currency.Format(model.multiplyersWheelMaxWinAmount, "", CurrencyFormat.LONG),
+                Currency.Long(model.multiplyersWheelMaxWinAmount),
                 price,
                 OnCloseClick,
                 Buy

@@ -64,7 +64,7 @@ public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
             $"{(decimal)(model.multiplyersWheelSegmentsMatrix ?? []).Select(wedge => wedge.factor).DefaultIfEmpty(1).Max()}"
         );
         _leftTitle_maxAmountHeader.SetTextMapping("multiplier spin left title txt");
-        _leftTitle_maxAmount.text = Currency.Format(model.multiplyersWheelMaxWinAmount, "", CurrencyFormat.LONG);
+        _leftTitle_maxAmount.text = Currency.Long(model.multiplyersWheelMaxWinAmount);
         _popupContainer.Alpha = 0;
         _popupContainer.Hittable = false;
         this.Tween().Wait(MessageTime).OnDone(ShowOffer);

@@ -65,9 +65,9 @@ public class InfoCashPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _titleTxt.SetTextMapping("infocash title", Currency.Format(_model.bet, "", CurrencyFormat.SHORT_GROUP));
+        _titleTxt.SetTextMapping("infocash title", Currency.Short(_model.bet));
         _maxWinTxt.SetTextMapping("info cash max win");
-        _maxWinValueTxt.text = Currency.Format(_model.minBalance, "", CurrencyFormat.SHORT_GROUP);
+        _maxWinValueTxt.text = Currency.Short(_model.minBalance);
         _maxDoubleTxt.SetTextMapping("info cash max double");
         _maxDoubleValueTxt.text = $"{_model.maxDoubleValue}";
         _secondsPerMoveTxt.SetTextMapping("info cash seconds per move");

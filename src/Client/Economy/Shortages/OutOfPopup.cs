@@ -188,7 +188,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             : Bg.V.lobby!.hourlyBonus.isRegularBonus ? Bg.M.bonus.hourlyBonusAmount
             : 0;
         _stake.Active = sum > 0;
-        _stakeText.Text = Currency.Format(sum, "", CurrencyFormat.LONG);
+        _stakeText.Text = Currency.Long(sum);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
         // Without a table that he can pay, a player waits for his bonus.
         var leadsOn = table != null || IsBonusReady || Lacking.Good != GoodCoins.CODE;

@@ -42,7 +42,7 @@ public sealed class OutOfStepView : Component
         Node.Height = height;
         _brings.Height = height - _from.Height;
         _coin.Node.Active = _stake.Node.Active = isMoney;
-        _stake.Text = Write(step.From);
+        _stake.Text = Currency.Long(step.From);
         _bringsText.Text = step.Brings;
         _bringsText.Node.Active = !isMoney;
         _picture.Sprite = picture;
@@ -50,7 +50,7 @@ public sealed class OutOfStepView : Component
         _brings.Alpha = isOpen ? 1 : Closed;
         _fromPicture.Sprite = content.Sprite(isOpen ? "coin" : "lock");
         _fromPicture.Node.Active = !isMoney;
-        _fromMoney.Text = $"{Write(step.From)}+";
+        _fromMoney.Text = $"{Currency.Long(step.From)}+";
         _fromMoney.Node.Active = isOpen && !isMoney;
         _fromText.Text =
             isMoney ? Bg.M.lobby.GetRoomByTableId(step.Table!.id)?.GetLocalName() ?? ""
@@ -59,6 +59,4 @@ public sealed class OutOfStepView : Component
         _fromText.Node.Active = !isOpen || isMoney;
         Node.Get<Button>()!.Interactable = isOpen;
     }
-
-    private static string Write(long stake) => Currency.Format(stake, "", CurrencyFormat.LONG);
 }

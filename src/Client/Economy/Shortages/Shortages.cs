@@ -105,7 +105,7 @@ public static class Shortages
             return lacking with { Text = "insufficient funds refill txt" };
         return lacking with
         {
-            Values = [Currency.Format(balance, "", CurrencyFormat.LONG)],
+            Values = [Currency.Long(balance)],
             Steps =
             [
                 .. tables

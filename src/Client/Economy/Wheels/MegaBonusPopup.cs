@@ -191,11 +191,12 @@ public sealed class MegaBonusPopup : BgPopupBase
         var friends = Math.Min(Bonus.maxFriendsNum, Bg.M.gifts.friendsList.Count);
         _friends.Active = Bonus.megaBonusFriendsChipsAmount > 0;
         _friendsBonusDesc.SetTextMapping("megabonus friends bonus desc");
-        _friendsBonusAmount.text = $"{friends}  x  {Long((long)(Bonus.friendsBonusData?.FirstOrDefault() ?? 0))}";
+        _friendsBonusAmount.text =
+            $"{friends}  x  {Currency.Long((long)(Bonus.friendsBonusData?.FirstOrDefault() ?? 0))}";
         _bonusAmountDesc.SetTextMapping("megabonus bonus amount desc");
-        _bonusAmountAmount.text = Long(Bonus.megaBonusChipsAmount);
+        _bonusAmountAmount.text = Currency.Long(Bonus.megaBonusChipsAmount);
         _totalAmountDesc.SetTextMapping("megabonus total bonus desc");
-        _totalAmountAmount.text = Long(Bonus.megaBonusChipsAmount + Bonus.megaBonusFriendsChipsAmount);
+        _totalAmountAmount.text = Currency.Long(Bonus.megaBonusChipsAmount + Bonus.megaBonusFriendsChipsAmount);
         _tooltipText1.SetTextMapping("megabonus tooltiptext1");
         _tooltipText2.SetTextMapping("megabonus tooltiptext2");
         _tooltipText3.SetTextMapping("megabonus tooltiptext3", Bonus.maxFriendsNum);
@@ -236,6 +237,4 @@ public sealed class MegaBonusPopup : BgPopupBase
             Bg.M.player.xp = Bonus.megaBonusTotalXPAmount;
         Bg.V.lobby?.hourlyBonus.AwardBonus(false);
     }
-
-    private static string Long(long amount) => Currency.Format(amount, "", CurrencyFormat.LONG);
 }

@@ -121,7 +121,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         listeners.Add(_collectButton.OnClick, () => Run(Collect()));
     }
 
-    private string MostCoins => Currency.Format(_mostCoins, "", CurrencyFormat.LONG);
+    private string MostCoins => Currency.Long(_mostCoins);
 
     /// <summary>With the prizes of its own message: others may have been looked at since.</summary>
     private void FillWheel()

@@ -82,23 +82,21 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
         Timer.Dispose(ref _timer);
     }
 
-    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT_GROUP);
-
     private void Show(ChallengeModel challenge)
     {
         var isOneTable = challenge.tableList.Count < 2;
         _actionButton.SetTextMapping("lets play btn");
         _mainTitle.SetTextMapping($"challenge type {challenge.challengeTypeId}");
         _getTxt.SetTextMapping("summary_banner_get");
-        _coinsTxt.text = Currency.Format(challenge.goods?.GetGoodsCoinsValue() ?? 0, "", CurrencyFormat.LONG);
+        _coinsTxt.text = Currency.Long(challenge.goods?.GetGoodsCoinsValue() ?? 0);
         _tablesTitleTxt.SetTextMapping(isOneTable ? "challenge popup table txt" : "challenge popup room txt");
         _tablesTxt.text = isOneTable
-            ? Short(challenge.GetFirstTable()?.bet ?? challenge.bet)
+            ? Currency.Short(challenge.GetFirstTable()?.bet ?? challenge.bet)
             : challenge.GetFirstRoom()?.GetLocalName() ?? "";
         _timerRunningTitleTxt.SetTextMapping("challenge popup time left txt");
         _progressTitleTxt.SetTextMapping("challenge progress txt");
         _progressBar.value = (float)challenge.currentCount / challenge.totalCount;
-        _progressTxt.text = $"{Short(challenge.currentCount)}/{Short(challenge.totalCount)}";
+        _progressTxt.text = $"{Currency.Short(challenge.currentCount)}/{Currency.Short(challenge.totalCount)}";
     }
 
     /// <summary>Until the mission ends or, without one, until midnight. Then there is nothing left to say.</summary>

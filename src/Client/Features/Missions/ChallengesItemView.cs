@@ -52,8 +52,11 @@ public sealed class ChallengesItemView : BgViewBehaviour
         RemoveListeners();
         ShowTables();
         _goods.Init(_challenge.goods);
-        _typeTxt.SetTextMapping($"challenge type {(int)_challenge.challengeTypeId}", Short(_challenge.totalCount));
-        _countTxt.text = $"{Short(_challenge.currentCount)} / {Short(_challenge.totalCount)}";
+        _typeTxt.SetTextMapping(
+            $"challenge type {(int)_challenge.challengeTypeId}",
+            Currency.Short(_challenge.totalCount)
+        );
+        _countTxt.text = $"{Currency.Short(_challenge.currentCount)} / {Currency.Short(_challenge.totalCount)}";
         _progress.value = (float)_challenge.currentCount / _challenge.totalCount;
         _playButton.SetTextMapping("table play");
         _collectButton.SetTextMapping("bonus code collect button");
@@ -70,8 +73,6 @@ public sealed class ChallengesItemView : BgViewBehaviour
         Bg.C.goods.DeliverCoins(goods.GetGoodsCoinsValue(), _goods.coinIcon!.WorldCenter, null, updateModel: true);
         _goods.DeliverGoods(() => Bg.C.missions.SendGetMissionDataCommand());
     }
-
-    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT_GROUP);
 
     private int GetKindOfPlace()
     {
@@ -90,7 +91,7 @@ public sealed class ChallengesItemView : BgViewBehaviour
     {
         var kind = GetKindOfPlace();
         _bet.Active = kind != CHALLENGE_TYPE_ROOM;
-        _bet_txt.text = Short(_challenge.GetFirstTable()?.bet ?? _challenge.bet);
+        _bet_txt.text = Currency.Short(_challenge.GetFirstTable()?.bet ?? _challenge.bet);
         _bodyTxt.Node.Active = kind != CHALLENGE_TYPE_TABLE;
         _bodyTxt.fontSize = kind == CHALLENGE_TYPE_ROOM ? 26 : 17;
         if (kind == CHALLENGE_TYPE_ROOM)

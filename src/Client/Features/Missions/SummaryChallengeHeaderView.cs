@@ -57,10 +57,10 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
     private string Task =>
         Bg.M.text.GetText(
             $"challenge type {(int)_challengeModel!.challengeTypeId}",
-            Currency.Format((long)_challengeModel.totalCount, "", CurrencyFormat.SHORT_GROUP)
+            Currency.Short((long)_challengeModel.totalCount)
         );
 
-    private string Coins => Currency.Format(_challengeModel!.goods?.GetGoodsCoinsValue() ?? 0, "", CurrencyFormat.LONG);
+    private string Coins => Currency.Long(_challengeModel!.goods?.GetGoodsCoinsValue() ?? 0);
 
     public void StopChallengeTimer() => Timer.Dispose(ref _challengeTimer);
 
@@ -116,7 +116,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
         StartTimer(mission);
         _runningLeftTopTxt.text = Task;
         _runningLeftBottomTxt.text =
-            $"{Currency.Format((long)challenge.currentCount, "", CurrencyFormat.SHORT_GROUP)}/{Currency.Format((long)challenge.totalCount, "", CurrencyFormat.SHORT_GROUP)}";
+            $"{Currency.Short((long)challenge.currentCount)}/{Currency.Short((long)challenge.totalCount)}";
         _runningRightTopTxt.SetTextMapping("challenge_get");
         _runningRightTopCoinsTxt.text = Coins;
         Timer.Delay(

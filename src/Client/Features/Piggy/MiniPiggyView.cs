@@ -26,11 +26,11 @@ public class MiniPiggyView : BgViewBehaviour
         var piggy = Bg.M.piggy;
         var isBoosted = piggy.piggyState == PiggyState.MULTIPLIER;
         (_regularContainer.Active, _boostContainer.Active) = (!isBoosted, isBoosted);
-        var amount = $"{Coin}{Long(piggy.coinsAmount)}";
+        var amount = $"{Coin}{Currency.Long(piggy.coinsAmount)}";
         if (isBoosted)
         {
             _boostTitle.SetTextMapping("piggy sub title saved txt");
-            _boostRegularAmount.text = Long((long)piggy.balance);
+            _boostRegularAmount.text = Currency.Long((long)piggy.balance);
             _boostNewAmount.text = amount;
             _boostGetMoreTxt.SetTextMapping("piggy multiplier get more txt", Math.Round((piggy.multiplier - 1) * 100));
         }
@@ -45,8 +45,6 @@ public class MiniPiggyView : BgViewBehaviour
         );
         listeners.Add(_breakButton.OnClick, OnBreakClick);
     }
-
-    private static string Long(long coins) => Currency.Format(coins, "", CurrencyFormat.LONG);
 
     /// <summary>At the end of a game the lobby opens it; there it opens at once.</summary>
     private void OnBreakClick()

@@ -109,7 +109,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         Bg.C.piggy.SendGetPiggyDataCommand(false).DoneQuietly(); // Asked too soon, the next interval asks.
     }
 
-    private static string Long(double coins) => Currency.Format((long)coins, "", CurrencyFormat.LONG);
+    private static string Long(double coins) => Currency.Long((long)coins);
 
     private void SetButtons(bool areUsable)
     {

@@ -55,8 +55,6 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         }
     }
 
-    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
-
     private void TryShow()
     {
         if (!controller.isPlanActive || controller.lastGameId != Bg.M.game.gameId || _container.Active)
@@ -132,7 +130,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
     {
         var cap = controller.boostTotalCap;
         var full = cap == 0 ? 0 : (float)((double)coins / cap);
-        _progressBar.SetText($"{Short(coins)}/{Short(cap)}");
+        _progressBar.SetText($"{Currency.Short(coins)}/{Currency.Short(cap)}");
         if (animate)
             _progressBar.SetValueAnimated(full, FillTime);
         else

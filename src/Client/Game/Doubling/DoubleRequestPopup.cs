@@ -58,13 +58,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         if (IsTableTooSmall)
         {
             if (DoubleTooltipNeeded(1))
-                AddToolTip(
-                    texts.GetText(
-                        "available from the",
-                        Currency.Format(Bg.M.lobby.minRedoubleTableStake, "", CurrencyFormat.SHORT_GROUP)
-                    ),
-                    ""
-                );
+                AddToolTip(texts.GetText("available from the", Currency.Short(Bg.M.lobby.minRedoubleTableStake)), "");
         }
         else if (canRedouble)
         {

@@ -121,8 +121,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             ? round.matchTo - Math.Min(round.playerWinsCount, round.opponentWinsCount)
             : int.MaxValue;
 
-    private static string StakeAt(int cube) =>
-        Currency.Format(GameBetAmountView.StakeAt(cube), "", CurrencyFormat.LONG);
+    private static string StakeAt(int cube) => Currency.Long(GameBetAmountView.StakeAt(cube));
 
     private void StartCountdown()
     {

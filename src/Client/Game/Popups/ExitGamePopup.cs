@@ -113,15 +113,15 @@ public class ExitGamePopup : BgPopupBase
     {
         var isCash = Bg.M.gameCollection.tableType.IsCash();
         if (isCash && _loseBalance > 0)
-            _popupText1.SetTextMapping("exit game text 1 cash", Long(_loseBalance));
+            _popupText1.SetTextMapping("exit game text 1 cash", Currency.Long(_loseBalance));
         else if (!isCash && Bg.M.tournament.activeRound != null && !IsBetweenGames)
             _popupText1.SetTextMapping("exit game text 1 tourney");
         else
             _popupText1.text = "";
         ExplainHeight(isCash);
         _c4pContainer.Active = isCash && Bg.M.game.coinsForPointsRate >= 1;
-        _c4pText1.SetTextMapping("coins for points resign bets txt", Long(_gameLoseAmount));
-        _c4pText2.SetTextMapping("coins for points resign points txt", Long(_c4pLoseAmount));
+        _c4pText1.SetTextMapping("coins for points resign bets txt", Currency.Long(_gameLoseAmount));
+        _c4pText2.SetTextMapping("coins for points resign points txt", Currency.Long(_c4pLoseAmount));
     }
 
     /// <summary>Why it costs more than the stake.</summary>
@@ -147,6 +147,4 @@ public class ExitGamePopup : BgPopupBase
         InvokeExitState(ExitState.Resign);
         Close();
     }
-
-    private static string Long(long amount) => Currency.Format(amount, "", CurrencyFormat.LONG);
 }

@@ -57,7 +57,7 @@ public class FindGamePlayerBox : BgViewBehaviour
 
     public void SetCountry(string? country) => _country.SetFlagSprite(country);
 
-    public void SetBalance() => _balance.text = Currency.Format(_model?.balance ?? 0, "", CurrencyFormat.SHORT_GROUP);
+    public void SetBalance() => _balance.text = Currency.Short(_model?.balance ?? 0);
 
     public void RemoveOpponentSpinTween() => _spinner.Active = false;
 

@@ -38,9 +38,10 @@ public sealed class ChallengeHeaderProgreeView : Component
         );
         _leftHeaderTopTxt.SetTextMapping(
             $"challenge type {(int)challenge.challengeTypeId}",
-            Short(challenge.totalCount)
+            Currency.Short(challenge.totalCount)
         );
-        _leftHeaderBottomTxt.text = $"{Short(challenge.currentCount)} / {Short(challenge.totalCount)}";
+        _leftHeaderBottomTxt.text =
+            $"{Currency.Short(challenge.currentCount)} / {Currency.Short(challenge.totalCount)}";
         _progressBar.value = (float)challenge.currentCount / challenge.totalCount;
         _completedTxt.SetTextMapping("challenge completed txt");
         _rightHeaderTxt_Expired.SetTextMapping("challenge expired txt");
@@ -49,8 +50,6 @@ public sealed class ChallengeHeaderProgreeView : Component
     }
 
     public void ShowTime(long seconds) => _rightHeaderBottomTxt.text = Dates.ConvertToHHMMSS(Math.Max(0, seconds));
-
-    private static string Short(long number) => Currency.Format(number, "", CurrencyFormat.SHORT_GROUP);
 }
 
 /// <summary>Invites the player to the tables where his challenge counts.</summary>
@@ -68,7 +67,7 @@ public sealed class HigherBetViewModel : Component
         _leftHeaderBottomTxt.SetTextMapping("higher bet challenge txt 2");
         _rightHeaderBottomTxt.SetTextMapping("higher bet challenge txt 3");
         var orHigher = challenge.tableList.Count > 1 ? Bg.M.text.GetText("challenge row or higher txt") : "";
-        var bet = Currency.Format((long)(challenge.GetFirstTable()?.bet ?? 0), "", CurrencyFormat.SHORT_GROUP);
+        var bet = Currency.Short((long)(challenge.GetFirstTable()?.bet ?? 0));
         _rightHeaderTopTxt.text = $"{bet} {orHigher}".Trim();
     }
 }

@@ -90,8 +90,8 @@ public class GameBetAmountView : BgViewBehaviour
     {
         if (!IsCash)
             return;
-        _cashBetText.text = _cashBetTextLeftSide.text = Currency.Format(value, "", CurrencyFormat.SHORT_GROUP);
-        _playWithFriendsBetText.text = $"{Currency.Format(StakeAt(1), "", CurrencyFormat.SHORT_GROUP)} ›";
+        _cashBetText.text = _cashBetTextLeftSide.text = Currency.Short(value);
+        _playWithFriendsBetText.text = $"{Currency.Short(StakeAt(1))} ›";
         _playWithFriendsBetText.Node.Active = value > StakeAt(1);
         _friendCoin.Active = !_playWithFriendsBetText.Node.Active;
     }
@@ -209,7 +209,7 @@ public class GameBetAmountView : BgViewBehaviour
             _regularContainer.Active = true;
             _firstPrizeTxt.SetTextMapping(
                 "bet amount first prize",
-                Currency.Format(tournament.rounds?.LastOrDefault()?.winnerCoins ?? 0, "", CurrencyFormat.SHORT_GROUP)
+                Currency.Short(tournament.rounds?.LastOrDefault()?.winnerCoins ?? 0)
             );
             return;
         }

@@ -90,12 +90,10 @@ public class MiniProfileView : BgViewBehaviour
     private void ShowFame(bool isTutorial)
     {
         _levelValueTxt.text = isTutorial ? "1" : $"{opponent.level}";
-        _coinsValueTxt.text = Money(isTutorial ? Bg.M.player.balance : opponent.balance);
+        _coinsValueTxt.text = Currency.Short(isTutorial ? Bg.M.player.balance : opponent.balance);
         _winStreakValueTxt.text = isTutorial ? "0" : $"{opponent.winStreak}";
-        _highestWinValueTxt.text = Money(isTutorial ? 0 : opponent.highestWin);
+        _highestWinValueTxt.text = Currency.Short(isTutorial ? 0 : opponent.highestWin);
         // Each city has its ring; they are numbered alike.
         _bestRing.text = Bg.M.lobby.GetCashRooms().ElementAtOrDefault(opponent.bestRing - 1)?.GetLocalName() ?? None;
     }
-
-    private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
 }

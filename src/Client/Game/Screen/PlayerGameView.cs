@@ -56,6 +56,5 @@ public class PlayerGameView : BgViewBehaviour
 
     private void ShowName(string? name) => _nickname.SetName((name ?? "").Max(MostLetters));
 
-    private void ShowBalance(long balance) =>
-        _balanceTxt.text = Currency.Format(balance, "", CurrencyFormat.SHORT_GROUP);
+    private void ShowBalance(long balance) => _balanceTxt.text = Currency.Short(balance);
 }

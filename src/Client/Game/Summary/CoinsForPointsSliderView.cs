@@ -57,9 +57,8 @@ public class CoinsForPointsSliderView : BgViewBehaviour
         _boxBg.SetSprite(game.winner == game.playerColor ? TYPE_WINNER : TYPE_LOSER);
         _pointsDifference.SetTextMapping("coins for points end game txt 1", game.coinsForPointsDeltaPoints);
         var unit = Bg.M.text.GetText("coins for points end game txt 2");
-        _ratio.text = $"{unit} {Coin} {Currency.Format(game.coinsForPointsRate, "", CurrencyFormat.SHORT_GROUP)}";
+        _ratio.text = $"{unit} {Coin} {Currency.Short(game.coinsForPointsRate)}";
         _totalTitle.SetTextMapping("coins for points end game txt 3");
-        _totalAmount.text =
-            $"{Coin} {Currency.Format(game.coinsForPointsDeltaBalance, "", CurrencyFormat.SHORT_GROUP)}";
+        _totalAmount.text = $"{Coin} {Currency.Short(game.coinsForPointsDeltaBalance)}";
     }
 }

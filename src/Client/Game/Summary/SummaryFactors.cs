@@ -34,7 +34,7 @@ public sealed class SummaryFactors : Component
         // The cube shows a double also when it was declined, and the game went for the value before.
         var isTrue = cube * height * game.gameBet == coins && cube <= game.doubleValue && BitOperations.IsPow2(cube);
         Node.Active = isTrue && cube * height > 1;
-        _stake.text = Currency.Format(game.gameBet, "", CurrencyFormat.LONG);
+        _stake.text = Currency.Long(game.gameBet);
         _timesCube.Active = _cube.Node.Active = cube > 1;
         _cube.Painter = new CubePainter((int)cube);
         _timesHeight.Active = _height.Node.Active = _word.Node.Active = height > 1;

@@ -50,7 +50,7 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
     {
         _bg.SetSprite(type == BannerType.SPECIAL_OFFER ? "summary_banner" : "summary_banner_insufficiant");
         _getTxt.SetTextMapping("summary_banner_get");
-        _coinsTxt.text = Currency.Format(_package.GoodsList.GetGoodsCoinsValue(), "", CurrencyFormat.LONG);
+        _coinsTxt.text = Currency.Long(_package.GoodsList.GetGoodsCoinsValue());
         _forTxt.SetTextMapping("summary_banner_for");
         _costText.text = _package.GetPriceText();
     }

@@ -136,10 +136,10 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
         ShowPlayers();
         _view.prize.Active = game.gameBalance != 0;
-        _view.txtWinPrice.text = Currency.Format(Math.Abs(game.gameBalance), "", CurrencyFormat.LONG);
+        _view.txtWinPrice.text = Currency.Long(Math.Abs(game.gameBalance));
         FitPrize();
         _view.factors.Show();
-        _view.txtXpAmount.text = Currency.Format(_xp, "", CurrencyFormat.LONG);
+        _view.txtXpAmount.text = Currency.Long(_xp);
         _view.tooShort.Active = IsTooShort;
         _view.bubbleContainer.Active = false;
         ShowTitle();

@@ -94,7 +94,7 @@ public class ContestModel
             ? LangTools.ToCapitals(room)
             : Bg.M.text.GetText(
                 "contest rewards popup contest name",
-                Currency.Format(lobby.GetTableById(table)?.bet ?? 0, "", CurrencyFormat.LONG)
+                Currency.Long(lobby.GetTableById(table)?.bet ?? 0)
             );
     }
 

@@ -31,7 +31,7 @@ public class PlayersGemsBalanceView : Component
 
     protected override void OnDestroy() => Bg.M.player.onGemBalanceUpdate -= Show;
 
-    private void Show(long gems) => Node.Get<TextField>()!.text = Currency.Format(gems, "", CurrencyFormat.LONG);
+    private void Show(long gems) => Node.Get<TextField>()!.text = Currency.Long(gems);
 }
 
 /// <summary>Shows what the whole album pays, while one runs.</summary>
@@ -40,7 +40,7 @@ public class PlayersAlbumTotalBonusView : Component
     protected override void OnStart()
     {
         Node.Active = Bg.C.album.GetCurrentAlbumPreviewModel() != null;
-        var coins = Currency.Format(Bg.C.album.totalPrizesAmount, "", CurrencyFormat.LONG);
+        var coins = Currency.Long(Bg.C.album.totalPrizesAmount);
         Node.Get<TextField>()!.text = $"{RichTextExtensions.GetSpriteAssetString("coin")} {coins}";
     }
 }

@@ -48,7 +48,7 @@ public sealed class LeaderboardsItemView : BgViewBehaviour
         _profilePic.SetModel(row);
         _flag.SetFlagSprite(row.country);
         _playerName.SetName(row.nickname);
-        _levelText.text = Currency.Format((long)row.score, "", CurrencyFormat.SHORT_GROUP);
+        _levelText.text = Currency.Short((long)row.score);
 
         var hasMedal = place <= Medals;
         if (hasMedal)

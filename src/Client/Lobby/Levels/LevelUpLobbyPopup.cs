@@ -88,12 +88,12 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
         _levelTxt.text = $"{Level}";
         var bonus = Bg.M.levelUp.bonusCoins;
         _topTxt.SetTextMapping(TEXT_KEY_TITLE);
-        _topVal.text = bonus >= 1 ? Currency.Format(bonus, "", CurrencyFormat.SHORT_GROUP) : "";
+        _topVal.text = bonus >= 1 ? Currency.Short(bonus) : "";
         _rewardIcon.Active = bonus >= 1;
         _leftTxt.SetTextMapping(TEXT_KEY_MEGA_BONUS_LEFT_SIDE);
-        _leftVal.text = Currency.Format(MaxWin, "", CurrencyFormat.LONG);
+        _leftVal.text = Currency.Long(MaxWin);
         _rightTxt.SetTextMapping(TEXT_KEY_HOURLY_BONUS_RIGHT_SIDE);
-        _rightVal.text = Currency.Format(Bg.M.bonus.hourlyBonusAmount, "", CurrencyFormat.LONG);
+        _rightVal.text = Currency.Long(Bg.M.bonus.hourlyBonusAmount);
     }
 
     protected override void OnRemoved()

@@ -151,7 +151,7 @@ public sealed class NewContentPopup : NewContentBase
             Seed = 51 + 4 * number,
         };
         topTxt.SetTextMapping("new content cash top txt");
-        topVal.text = Money(table.bet);
+        topVal.text = Currency.Short(table.bet);
         leftTxt1.SetTextMapping("new content cash left txt1");
         leftTxt2.SetTextMapping("new content cash left txt2");
         leftVal.text = $"{table.turnTime}";
@@ -167,13 +167,13 @@ public sealed class NewContentPopup : NewContentBase
         icon.SetSprite(table.trophyId < 0 ? "ring_disabled" : $"ring_{table.trophyId}");
         tourneyName.text = TournamentName.Local(table.touramentName);
         topTxt.SetTextMapping("new content tourney top txt");
-        topVal.text = Money(table.bet);
+        topVal.text = Currency.Short(table.bet);
         leftTxt1.SetTextMapping(isSeries ? "new content series tourney left" : "new content reg tourney left");
         leftIcon.SetSprite(isSeries ? "match_to" : "players");
         leftVal.text = $"{table.numOfPlayers}";
         rightTxt1.SetTextMapping("new content tourney right txt1");
         rightTxt2.SetTextMapping("new content tourney right txt2");
-        rightVal.text = Money(table.winnerPrize);
+        rightVal.text = Currency.Short(table.winnerPrize);
         ShowAction("new content play now", table.bet);
     }
 
@@ -204,7 +204,7 @@ public sealed class NewContentPopup : NewContentBase
     {
         _actionTxt.SetTextMapping(key);
         _stake.Active = bet > 0;
-        _stakeText.text = Money(bet);
+        _stakeText.text = Currency.Short(bet);
         var width = _action.Measure(float.PositiveInfinity).Width + AroundAction;
         actionButton.Node.Width = Math.Max(LeastWidth, width);
     }
@@ -240,8 +240,6 @@ public sealed class NewContentPopup : NewContentBase
         if (table != null && Bg.V.lobby is { } lobby)
             lobby.roomGroupView.GoToRoom(room).Then(() => Bg.C.tables.onTableUnlocked.SafeInvoke(table)).Done();
     }
-
-    private static string Money(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
 
     public sealed class StateViewModel : StateViewModelBase<State>;
 

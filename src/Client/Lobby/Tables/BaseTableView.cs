@@ -134,7 +134,7 @@ public abstract class BaseTableView : BgViewBehaviour
         if (isTutorial)
             _betAmountTxt.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_LOBBY_PLAY_NOW);
         else
-            _betAmountTxt.text = Currency.Format(_model.bet, "", CurrencyFormat.SHORT_GROUP);
+            _betAmountTxt.text = Currency.Short(_model.bet);
         if (_coinHolder != null)
             _coinHolder.Active = !isTutorial;
         ResetToNoLockState();

@@ -25,7 +25,7 @@ public sealed class SpecialTableLikeLobbyView : SpecialTableView
     {
         SetTable(tableModel, origin);
         _tableAchievementsBadgeView.SetModel(tableModel);
-        _betAmountTxt.text = Currency.Format(tableModel.bet, "", CurrencyFormat.SHORT_GROUP);
+        _betAmountTxt.text = Currency.Short(tableModel.bet);
         LobbyTableView.ShowRules(tableModel, _turnTimeText, _maxDoubleImage);
         InitializePlayButtons();
         _listeners.Remove();

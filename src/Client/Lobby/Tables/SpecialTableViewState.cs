@@ -13,10 +13,10 @@ public sealed class SpecialTableViewState : Component
 
     public void Show(TableModel table)
     {
-        Write(_txtBetAmount, Money(table.bet));
+        Write(_txtBetAmount, Currency.Short(table.bet));
         Write(_txtMultiDie, $"{table.maxDoubleValue}");
         _txtTimer?.SetTextMapping("table turn time", table.turnTime);
-        Write(_txtC4PRate, Money(table.coinsForPointsRate));
+        Write(_txtC4PRate, Currency.Short(table.coinsForPointsRate));
     }
 
     private static void Write(TextField? field, string text)
@@ -24,6 +24,4 @@ public sealed class SpecialTableViewState : Component
         if (field != null)
             field.text = text;
     }
-
-    private static string Money(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
 }

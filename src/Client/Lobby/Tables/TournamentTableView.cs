@@ -45,7 +45,7 @@ public class TournamentTableView : BaseTableView
         _tournamentsSeries.Active = !isRegularTourney;
         var players = (isRegularTourney ? _tournamentsRegular : _tournamentsSeries).Find<TextField>();
         players!.text = $"{tableModel.numOfPlayers}";
-        _prizeText.text = Currency.Format(tableModel.winnerPrize, "", CurrencyFormat.SHORT_GROUP);
+        _prizeText.text = Currency.Short(tableModel.winnerPrize);
         _tournamentNameText.text = TournamentName.Local(tableModel.touramentName);
         return isOpen;
     }

@@ -25,7 +25,7 @@ public sealed class BonusTemplate : PromotionTemplateBase
         _goodsGroup.Node.Active = goods.HasGoodsOtherThanCoins();
         _goodsGroup.Init(goods);
         _bonus.Initialize(goods, _goodsGroup);
-        _coinsAmount.text = Currency.Format(goods.GetGoodsCoinsValue(), "", CurrencyFormat.LONG);
+        _coinsAmount.text = Currency.Long(goods.GetGoodsCoinsValue());
     }
 
     protected override void OnAdded()

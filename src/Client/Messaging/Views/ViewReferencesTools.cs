@@ -42,11 +42,7 @@ public static class ViewReferencesTools
     {
         Write(offer.textPrice, adapter.GetPriceText(item));
         SetTextPrizes(item.GoodsList, offer.textPrize, offer.textPrizeLong);
-        Write(
-            offer.textCrossedCoins,
-            Coin + Currency.Format(item.CrossedQuantity, "", CurrencyFormat.LONG),
-            item.CrossedQuantity > 0
-        );
+        Write(offer.textCrossedCoins, Coin + Currency.Long(item.CrossedQuantity), item.CrossedQuantity > 0);
         Write(offer.textCrossedPrice, $"${item.CrossedPrice}", item.CrossedPrice is not ("" or "0"));
         Write(offer.textDiscount, $"{offer.discountWords}{item.CostDiscount}%", item.CostDiscount > 0);
         Write(offer.textPercentage, $"+{item.Percent}%", item.Percent > 0);
@@ -184,8 +180,8 @@ public static class ViewReferencesTools
     public static void SetTextPrizes(QuillmarGoodsList goods, TextField? textPrize, TextField? textPrizeLong)
     {
         var coins = goods.GetGoodsCoinsValue();
-        Write(textPrize, Coin + Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP), coins > 0);
-        Write(textPrizeLong, Coin + Currency.Format(coins, "", CurrencyFormat.LONG), coins > 0);
+        Write(textPrize, Coin + Currency.Short(coins), coins > 0);
+        Write(textPrizeLong, Coin + Currency.Long(coins), coins > 0);
     }
 
     public static void SetFullscreenContainers(IEnumerable<Node> nodes)

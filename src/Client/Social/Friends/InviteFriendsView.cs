@@ -26,11 +26,7 @@ public sealed class InviteFriendsView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        var coins = Currency.Format(
-            (long)(Bg.M.bonus.invitedFriendFacebookBonusData?.FirstOrDefault() ?? 0),
-            "",
-            CurrencyFormat.LONG
-        );
+        var coins = Currency.Long((long)(Bg.M.bonus.invitedFriendFacebookBonusData?.FirstOrDefault() ?? 0));
         _titleTxt.SetTextMapping("GET {0} FREE COINS", coins);
         _subTitleTxt.SetTextMapping("Invite Friends sub title");
         _shareInviteTxt.SetTextMapping("invite friends share Invite Txt");

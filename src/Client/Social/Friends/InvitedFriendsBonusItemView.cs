@@ -20,10 +20,8 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
             _friendName.SetTextMapping("Anonymous Player");
         else
             _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Max(LongestName));
-        _friendBonus.text = Currency.Format(
-            bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0),
-            "",
-            CurrencyFormat.LONG
+        _friendBonus.text = Currency.Long(
+            bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0)
         );
     }
 }

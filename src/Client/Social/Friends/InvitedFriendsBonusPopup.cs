@@ -67,7 +67,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         _list.list.Columns = Math.Clamp(friends.Count, 1, 2);
         _list.SafeResetItems(_type == InviteType.Facebook ? friends.Count : 0);
         _totalBonusTxt.SetTextMapping("Invited Friends total bonus");
-        _totalAmountTxt.text = Currency.Format(bonus.invitedFriendsTotalBonusAmount, "", CurrencyFormat.LONG);
+        _totalAmountTxt.text = Currency.Long(bonus.invitedFriendsTotalBonusAmount);
         _collectBtn.SetTextMapping("bonus code collect button");
         listeners.Add(_collectBtn.OnClick, Close);
     }

@@ -237,7 +237,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         if (_invitationData.isForFun)
             button.SetTextMapping("play with friends play button");
         else
-            button.SetText(Currency.Format(table.bet, "", CurrencyFormat.SHORT_GROUP));
+            button.SetText(Currency.Short(table.bet));
         listeners.Add(button.OnClick, () => OnTableChosen(table));
     }
 

@@ -43,7 +43,7 @@ public sealed class PlayWithFriendsItemView : BgViewBehaviour
             friend.score > 0 ? Ahead
             : friend.score < 0 ? Behind
             : SKColors.White;
-        _winLoseText.text = Currency.Format(friend.winLose, "", CurrencyFormat.SHORT_GROUP);
+        _winLoseText.text = Currency.Short(friend.winLose);
         _playButton.SetTextMapping("play with friends play button");
     }
 

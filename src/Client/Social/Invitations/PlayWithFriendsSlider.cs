@@ -98,10 +98,7 @@ public class PlayWithFriendsSlider : SliderView
         var table = IsOver ? null : Bg.M.lobby.GetTableById(_tableId);
         _bet.Active = table != null;
         if (table != null)
-            _betTxt.SetTextMapping(
-                "play with friends bet txt",
-                Currency.Format(_isForFun ? 0 : table.bet, "", CurrencyFormat.SHORT_GROUP)
-            );
+            _betTxt.SetTextMapping("play with friends bet txt", Currency.Short(_isForFun ? 0 : table.bet));
     }
 
     private void ShowWords()

@@ -59,7 +59,7 @@ public sealed class PolaroidShare : Component
             RichText.Escape(LangTools.ToCapitals(player.nickname ?? ""))
         );
         _caption.text = win.Caption;
-        _coins.text = Currency.Format(win.Coins, "", CurrencyFormat.LONG);
+        _coins.text = Currency.Long(win.Coins);
         _prize.Active = win.Coins > 0;
         FitCaption();
         Node.FindAll<ShareArt>().ForEach(art => art.Show(win.Event));

@@ -70,7 +70,7 @@ public sealed class CupWonView : Component
     public void ShowPrice(long coins)
     {
         _price.Active = coins > 0;
-        _priceText.text = Currency.Format(coins, "", CurrencyFormat.LONG);
+        _priceText.text = Currency.Long(coins);
     }
 
     /// <summary>The trophy drops in; then coins fly to the purse and stars to the level.</summary>
@@ -105,5 +105,5 @@ public sealed class CupWonView : Component
         }
     }
 
-    private void Write(long balance) => _purseText.text = Currency.Format(balance, "", CurrencyFormat.LONG);
+    private void Write(long balance) => _purseText.text = Currency.Long(balance);
 }

@@ -92,20 +92,20 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
 
     protected void ShowXp()
     {
-        _view.xpTxt.text = Currency.Format(xpWon, "", CurrencyFormat.SHORT_GROUP);
+        _view.xpTxt.text = Currency.Short(xpWon);
         _view.xpContainer.Active = true;
     }
 
     protected void ShowCoins()
     {
-        _view.coinsTxt.text = Currency.Format(coinsWon, "", CurrencyFormat.SHORT_GROUP);
+        _view.coinsTxt.text = Currency.Short(coinsWon);
         _view.coinsContainer.Active = HasCoins;
         _view.plus?.Active = HasCoins && _view.xpContainer.Active;
     }
 
     protected void ShowBuyIn()
     {
-        var price = Currency.Format(tournament.rounds![0].buyInAmount, "", CurrencyFormat.SHORT_GROUP);
+        var price = Currency.Short(tournament.rounds![0].buyInAmount);
         var coin = RichTextExtensions.GetSpriteAssetString(TourneyLobbyRoundViewBase.SPRITE_NAME_COIN_ICON);
         _view.actionButton.SetTextMapping("tournament popups buyin button", $"{coin} {price}");
     }

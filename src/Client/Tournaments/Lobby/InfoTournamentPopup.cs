@@ -47,8 +47,8 @@ public class InfoTournamentPopup : BgPopupBase
         base.OnAdded();
         var isRegular = _model.tournamentType == TournamentType.Regular;
         _titleTxt.text = TournamentName.Local(_model.touramentName);
-        _firstPrize.Show("info tournament first prize", Coins(_model.winnerPrize));
-        _secondPrize.Show("info tournament second prize", Coins(_model.secondPlacePrize));
+        _firstPrize.Show("info tournament first prize", Currency.Short(_model.winnerPrize));
+        _secondPrize.Show("info tournament second prize", Currency.Short(_model.secondPlacePrize));
         // In a match the winner takes it all.
         _secondPrize.Node.Active = _model.secondPlacePrize > 0;
         Node.Height = _height - (_secondPrize.Node.Active ? 0 : RowHeight);
@@ -56,13 +56,11 @@ public class InfoTournamentPopup : BgPopupBase
             isRegular ? "info tournament players" : "info tournament match to points",
             $"{_model.numOfPlayers}"
         );
-        _buyIn.Show("info tournament buyin", Coins(_model.bet));
+        _buyIn.Show("info tournament buyin", Currency.Short(_model.bet));
         _secondsPerMove.Show("info tournament seconds per move", $"{_model.turnTime}");
         _globalTimer.Show("info tournament global timer", $"{_model.globalTime}");
         _tournamentIcon.SetSprite(isRegular ? "players" : "matchTo");
     }
-
-    private static string Coins(long amount) => Currency.Format(amount, "", CurrencyFormat.SHORT_GROUP);
 
     /// <summary>A name and its value.</summary>
     public sealed class ValueRow : Component

@@ -65,7 +65,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
             button.SetTextMapping(
                 TEXT_KEY_BUY_IN_BTN_COIN,
                 RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON),
-                Currency.Format(round.buyInAmount, "", CurrencyFormat.SHORT_GROUP)
+                Currency.Short(round.buyInAmount)
             );
             button.Interactable = !round.buyInNotAvailable;
             ShowHint(round.buyInNotAvailable, "tourney lobby use ticket");

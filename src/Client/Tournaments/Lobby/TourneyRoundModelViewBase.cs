@@ -36,7 +36,7 @@ public abstract class TourneyRoundModelViewBase : BgViewBehaviour
     public void SetPrizeImageAndAmount(MultiImage prize, TextField amount)
     {
         prize.SetSprite(levelsArr.ElementAtOrDefault(roundPrizeLevelIndex));
-        amount.text = Currency.Format(round.winnerCoins, "", CurrencyFormat.SHORT_GROUP);
+        amount.text = Currency.Short(round.winnerCoins);
         prize.Node.Active = amount.Node.Active = true;
     }
 }

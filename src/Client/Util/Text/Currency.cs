@@ -31,6 +31,18 @@ public static class Currency
     /// <inheritdoc cref="Format(double, string, CurrencyFormat)"/>
     public static string Format(long value, string? iso, CurrencyFormat format) => Format((decimal)value, iso, format);
 
+    /// <summary>A number where there is little room: 9,999, 12K, 1.5M.</summary>
+    public static string Short(double value) => Format(value, "", CurrencyFormat.SHORT_GROUP);
+
+    /// <inheritdoc cref="Short(double)"/>
+    public static string Short(long value) => Format(value, "", CurrencyFormat.SHORT_GROUP);
+
+    /// <summary>A number with all its digits.</summary>
+    public static string Long(double value) => Format(value, "", CurrencyFormat.LONG);
+
+    /// <inheritdoc cref="Long(double)"/>
+    public static string Long(long value) => Format(value, "", CurrencyFormat.LONG);
+
     private static string Format(decimal value, string? iso, CurrencyFormat format)
     {
         var amount = Math.Abs(value);

@@ -46,7 +46,7 @@ public sealed class BattlepassKeyProgressBarViewHandler
         _completedContainer.Active = isFull;
         _coinContainer.Active = isAccumulating && !isFull;
         _LevelContainer.Active = !isAccumulating;
-        _coinAwardTxt.Text = Currency.Format(PerBar(now), "", CurrencyFormat.SHORT_GROUP);
+        _coinAwardTxt.Text = Currency.Short(PerBar(now));
         Fill(LengthOf(now.prevItemsBalance, now.previousStageThreshold));
         SetProgressText(now.prevItemsBalance, now.itemThreshold);
         SetCurrentStageText(now.prevStage);

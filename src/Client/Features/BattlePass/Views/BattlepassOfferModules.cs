@@ -86,7 +86,7 @@ public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
     {
         var now = progress!;
         _vaultViewContainer.Active = now.isVaultActive;
-        _vaultText.Text = $"{Short(now.vaultBalance)}/{Short(now.vaultThreshold)}";
+        _vaultText.Text = $"{Currency.Short(now.vaultBalance)}/{Currency.Short(now.vaultThreshold)}";
         services.LocaliseText(
             _vaultPreActivationDescriptionText,
             "battlepass_vault_pre_activation_description",
@@ -97,8 +97,6 @@ public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
         _accumulatedBonusContainer.Active = _safeLit.Active = isAccumulating;
         _instructionsContainer.Active = _safe.Active = !isAccumulating;
     }
-
-    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
 
     private void OnPurchaseOffer()
     {

@@ -107,7 +107,7 @@ public sealed class BattlepassStageViewHandler : Component
     {
         var own = container.FindAll<Label>().Find(label => label.Node.Name is "amountText" or "durationText");
         if (good is not (GoodBooster or GoodInGameBooster or GoodAdsRemoval) || own == null)
-            return Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
+            return Currency.Short(good.Quantity);
         own.Node.Active = false;
         return own.Text;
     }

@@ -285,7 +285,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         var count = found;
         if (_foundText != null)
         {
-            _foundText.Text = count > 0 ? Currency.Format(count, "", CurrencyFormat.SHORT_GROUP) : "";
+            _foundText.Text = count > 0 ? Currency.Short(count) : "";
             Dim(isAsleep: count == 0);
         }
         if (count > 0)

@@ -93,10 +93,8 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
             _tiles.Add(tile);
         foreach (var tile in _tiles.Take(controller.previousStage))
             tile.ShowGone();
-        board.Descendant("NC_Prize_Amount")!.Find<Label>()!.Text = Currency.Format(
-            controller.GetPlanPrizePool?.GetGoodsCoinsValue() ?? 0,
-            "",
-            CurrencyFormat.LONG
+        board.Descendant("NC_Prize_Amount")!.Find<Label>()!.Text = Currency.Long(
+            controller.GetPlanPrizePool?.GetGoodsCoinsValue() ?? 0
         );
     }
 

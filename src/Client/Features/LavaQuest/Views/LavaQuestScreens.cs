@@ -40,10 +40,10 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
         var least = controller.tableConfigs?.configs?.Min(config => config.minBet);
         var isUnderWay = controller.questStatus == LavaQuestStatus.InProgress;
         _ctaText.Node.Active = isUnderWay && least != null;
-        services.LocaliseText(_ctaText, "lava quest main cta", Currency.Format(least ?? 0, "", CurrencyFormat.LONG));
+        services.LocaliseText(_ctaText, "lava quest main cta", Currency.Long(least ?? 0));
         var table = isUnderWay ? controller.FindTable() : null;
         _play.Node.Active = table != null;
-        _playStake.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
+        _playStake.Text = Currency.Long(table?.bet ?? 0);
         _gamesThresholdText.Text = $"{controller.currentStage}/{controller.stagesThreshold}";
         _playersThresholdText.Text = $"{controller.remainingCompetitorsCount}/{controller.initialCompetitors}";
         if (controller.remainingCompetitors is [var first, ..])
@@ -81,11 +81,7 @@ public sealed class LavaQuestJoinView : LoungeModule<BaseLavaQuestController>
     private void Show()
     {
         _container.Active = !controller.isAssignedToLavaQuest;
-        _coinsAmount.Find<Label>()!.Text = Currency.Format(
-            controller.GetPlanPrizePool?.GetGoodsCoinsValue() ?? 0,
-            "",
-            CurrencyFormat.LONG
-        );
+        _coinsAmount.Find<Label>()!.Text = Currency.Long(controller.GetPlanPrizePool?.GetGoodsCoinsValue() ?? 0);
     }
 }
 

@@ -67,7 +67,7 @@ public sealed class LeaguesCompetitorView : Component
         // Names may hold anything, and are shown as they are.
         _playerNameText.Rich = false;
         _playerNameText.Text = competitor.userName;
-        _lpBalanceText.Text = Currency.Format(competitor.lpBalance, "", CurrencyFormat.LONG);
+        _lpBalanceText.Text = Currency.Long(competitor.lpBalance);
         _playerOverlay.Active = isPlayer;
         _promoteIcon.Active = competitor.promotionState == ePromotionState.promote;
         _demoteIcon.Active = competitor.promotionState == ePromotionState.demote && controller.isDemotionPossible;

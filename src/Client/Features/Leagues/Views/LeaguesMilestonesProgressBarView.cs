@@ -71,7 +71,7 @@ public sealed class LeaguesMilestonesProgressBarView : LoungeModule<BaseLeaguesC
 
     private void Show(bool animate)
     {
-        _lpBalanceText.Text = Currency.Format(balance, "", CurrencyFormat.LONG);
+        _lpBalanceText.Text = Currency.Long(balance);
         _progressUpdater.UpdateProgress(animate, this, FormatType.LONG_NO_DECIMAL);
     }
 }

@@ -26,8 +26,8 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
     public void Ask(Action confirmed)
     {
         _confirmed = confirmed;
-        _nowTxt.Text = Write(controller.GetBalanceWithBoost(controller.balance));
-        _fullTxt.Text = Write(controller.boostTotalCap);
+        _nowTxt.Text = Currency.Long(controller.GetBalanceWithBoost(controller.balance));
+        _fullTxt.Text = Currency.Long(controller.boostTotalCap);
         var now = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
         _nowRow.Offset = new(0, now.Goods.Count == 0 ? 0 : RowUp);
         Show(_nowGoods, now);
@@ -51,6 +51,4 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
 
     private static void Show(Node place, QuillmarGoodsList goods) =>
         Bg.C.goods.PopulateGoods(place, goods, new PickerMinijackpotGoodsTemplates());
-
-    private static string Write(long coins) => Currency.Format(coins, "", CurrencyFormat.LONG);
 }

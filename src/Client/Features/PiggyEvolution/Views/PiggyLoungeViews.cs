@@ -112,7 +112,7 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
     protected override void UpdateView()
     {
         var coins = controller.GetBalanceWithBoost(controller.balance);
-        _coinsTxt.Text = Currency.Format(coins, "", CurrencyFormat.LONG);
+        _coinsTxt.Text = Currency.Long(coins);
         var goods = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
         // With goods below them the coins take less room.
         var isAlone = goods.Goods.Count == 0 || controller.isFull;
@@ -152,7 +152,7 @@ public sealed class PiggyFullView : PiggyLoungeModule
         _more.Active = !isFull;
         _fullGoods.Offset = new(0, isFull ? GoodsUp : 0);
         var coins = controller.boostTotalCap - controller.GetBalanceWithBoost(controller.balance);
-        _moreTxt.Text = Currency.Format(Math.Max(0, coins), "", CurrencyFormat.LONG);
+        _moreTxt.Text = Currency.Long(Math.Max(0, coins));
         Bg.C.goods.PopulateGoods(
             _fullGoods,
             isFull ? controller.GetAllGoods() : controller.GetMissingGoods(),

@@ -62,11 +62,15 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
             _balance,
             controller.balance,
             duration,
-            right: $"/{Short(controller.cap)}",
+            right: $"/{Currency.Short(controller.cap)}",
             format: CurrencyFormat.SHORT_GROUP
         );
         _balance = controller.balance;
-        services.LocaliseText(_boostExtraText, "piggy evolution bar boost more txt", Short(controller.boostValue));
+        services.LocaliseText(
+            _boostExtraText,
+            "piggy evolution bar boost more txt",
+            Currency.Short(controller.boostValue)
+        );
 
         void Slide(ProgressBar moved, float value)
         {
@@ -76,6 +80,4 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
                 moved.SetValue(value);
         }
     }
-
-    private static string Short(long coins) => Currency.Format(coins, "", CurrencyFormat.SHORT_GROUP);
 }

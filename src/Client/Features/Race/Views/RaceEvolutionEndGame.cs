@@ -74,7 +74,7 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
 
     private void ShowBalance(int balance, int cap)
     {
-        _progressBar.SetText($"{Short(balance)}/{Short(cap)}");
+        _progressBar.SetText($"{Currency.Short(balance)}/{Currency.Short(cap)}");
         _progressBar.SetValue(cap == 0 ? 0 : Math.Min(1, (float)balance / cap));
     }
 
@@ -92,6 +92,4 @@ public sealed class RaceEvolutionEndGame : BgViewBehaviour
         _openLoungeBtn.Interactable = false;
         Bg.C.game.GetSummary()?.CloseSummary();
     }
-
-    private static string Short(int items) => Currency.Format(items, "", CurrencyFormat.SHORT_GROUP);
 }

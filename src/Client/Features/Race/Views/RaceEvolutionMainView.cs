@@ -135,7 +135,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
     {
         var table = controller.raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS ? controller.FindTable() : null;
         _play.Node.Active = table != null;
-        _playStake.Text = Currency.Format(table?.bet ?? 0, "", CurrencyFormat.LONG);
+        _playStake.Text = Currency.Long(table?.bet ?? 0);
     }
 
     private static string Large(object text) => $"<size=32>{text}</size>";

@@ -30,7 +30,7 @@ public sealed class SlotMachinePaytableRow : Component
             picture.Sprite = Pictures.ElementAtOrDefault(id - 1) ?? Any;
     }
 
-    public void SetQuantity(double value) => _payoutTxt.text = Currency.Format(value, "", CurrencyFormat.SHORT_GROUP);
+    public void SetQuantity(double value) => _payoutTxt.text = Currency.Short(value);
 
     public void SetWinState(bool win)
     {

@@ -26,8 +26,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
     private string Price => IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText();
 
     /// <summary>What the best row pays.</summary>
-    private string MostCoins =>
-        Currency.Format(_model.slotsMachinePayTable[^1].GetGoodsCoinsValue(), "", CurrencyFormat.LONG);
+    private string MostCoins => Currency.Long(_model.slotsMachinePayTable[^1].GetGoodsCoinsValue());
 
     /// <summary>Rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)

@@ -94,7 +94,7 @@ public sealed class SlotMachineView : BgViewBehaviour
         }
     }
 
-    public void SetSummaryBonusAmount(double value) => _bonusTxt.text = Currency.Format(value, "", CurrencyFormat.LONG);
+    public void SetSummaryBonusAmount(double value) => _bonusTxt.text = Currency.Long(value);
 
     public void SetSummaryState(bool shown, bool animated)
     {

@@ -78,7 +78,7 @@ public class SnLTileView : BaseTileView
             return;
         quantity.Active = showsQuantity && good.Quantity > 1;
         if (quantity.Find<Label>(includeInactive: true) is { } text)
-            text.Text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
+            text.Text = Currency.Short(good.Quantity);
         else
             QuillmarLogger.Error($"no quantity text found for good of type {good.TypeCode}");
     }

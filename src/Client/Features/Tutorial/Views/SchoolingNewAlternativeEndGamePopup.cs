@@ -69,7 +69,7 @@ public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
         _playerNameText.text = RichText.Escape(player.nickname ?? "");
         _opponentNameText.text = RichText.Escape(opponent.nickname ?? "");
         _scoreText.text = LangTools.ToScore(Bg.M.game.winsCount, opponent.winsCount);
-        _balanceText.text = Currency.Format(player.balance, "", CurrencyFormat.LONG);
+        _balanceText.text = Currency.Long(player.balance);
         _playNextGameBtn.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_END_GAME_PLAY_NEXT_BTN);
         UpdateTimerText(DEFAULT_AUTO_START_COUNTDOWN);
     }

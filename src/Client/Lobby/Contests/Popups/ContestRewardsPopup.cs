@@ -90,7 +90,7 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
         ShowPlace();
         for (var i = 0; i < _avatars.Length; i++)
             ShowBest(_avatars[i], _leaderboardData.ElementAtOrDefault(i));
-        ShowPrize(Currency.Format(prize, "", CurrencyFormat.LONG));
+        ShowPrize(Currency.Long(prize));
     }
 
     private void ShowPlace()
@@ -104,10 +104,7 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
             return;
         }
         var bet = Bg.M.lobby.GetTableById(_tableIds.FirstOrDefault())?.bet ?? 0;
-        _contestName.SetTextMapping(
-            "contest rewards popup contest name",
-            Currency.Format(bet, "", CurrencyFormat.SHORT_GROUP)
-        );
+        _contestName.SetTextMapping("contest rewards popup contest name", Currency.Short(bet));
     }
 
     private static void ShowBest(ContestAvatarView face, CompositeParam? user)
@@ -117,7 +114,7 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
             return;
         face.SetModel(user.GetString(USER_FBID_IDX), user.GetString(USER_AVATAR_ID_IDX));
         face.SetRingImageGolden(user.GetBool(IS_USER_IDX));
-        face.prize = Currency.Format((long)user.GetDouble(USER_PRIZE_IDX), "", CurrencyFormat.SHORT_GROUP);
+        face.prize = Currency.Short((long)user.GetDouble(USER_PRIZE_IDX));
     }
 
     private void ShowPrize(string amount)

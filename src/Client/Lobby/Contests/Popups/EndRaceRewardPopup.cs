@@ -63,9 +63,9 @@ public sealed class EndRaceRewardPopup : ContestPrizePopup
             _avatar.SetModel(Bg.M.player);
             _avatar.SetRingImageGolden(true);
         }
-        _coinsAmountTxt.text = Currency.Format(_raceData.prizeAmount, "", CurrencyFormat.LONG);
+        _coinsAmountTxt.text = Currency.Long(_raceData.prizeAmount);
         _totalGoalsTitle.SetTextMapping("contest rewards popup total race points title");
-        _goalsTxt.text = Currency.Format((long)_raceData.score, "", CurrencyFormat.LONG);
+        _goalsTxt.text = Currency.Long((long)_raceData.score);
         _yourRankTitle.SetTextMapping("contest rewards popup rank title");
         _rankTxt.text = $"#{_raceData.rank}";
         collectBtn.SetTextMapping("bonus code collect button");

@@ -32,7 +32,7 @@ public sealed class ContestGameRankItemView : BgViewBehaviour
             type == TYPE_TOP_RANK ? ContestColors.OfRank(row.rank, Others)
             : row.isMe ? Own
             : Others;
-        _scoreTxt.text = Currency.Format((long)row.score, "", CurrencyFormat.SHORT_GROUP) + " pt";
+        _scoreTxt.text = Currency.Short((long)row.score) + " pt";
         var before = contest.playerPrevScore;
         if (type != TYPE_RANK || !row.isMe || row.score <= before || row.score >= MostCounted)
             return;

@@ -56,8 +56,8 @@ public sealed class ContestLeaderboardItemView : BgViewBehaviour
         _profilePic.SetModel(row);
         _flag.SetFlagSprite(row.country);
         _nameTxt.SetName(row.nickname);
-        _pointsTxt.text = Currency.Format((long)row.score, "", CurrencyFormat.LONG);
+        _pointsTxt.text = Currency.Long((long)row.score);
         _prizeAmountTxt.Node.Active = status == ContestModel.Status.Completed;
-        _prizeAmountTxt.text = row.prizeAmount > 0 ? Currency.Format(row.prizeAmount, "", CurrencyFormat.LONG) : "";
+        _prizeAmountTxt.text = row.prizeAmount > 0 ? Currency.Long(row.prizeAmount) : "";
     }
 }

@@ -82,7 +82,7 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
         var name = room == null ? "" : LangTools.ToCapitals(room.GetLocalName());
         _headerTxt.text =
             tables is [var only] && Bg.M.lobby.GetTableById(only) is { } table
-                ? $"{name} {Currency.Format(table.bet, "", CurrencyFormat.LONG)}"
+                ? $"{name} {Currency.Long(table.bet)}"
                 : $"{name} ROOM";
         _titleRankTxt.SetTextMapping("contest title rank txt");
         _titlePlayerTxt.SetTextMapping("contest title player txt");

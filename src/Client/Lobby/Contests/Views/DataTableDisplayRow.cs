@@ -29,6 +29,6 @@ public sealed class DataTableDisplayRow : BgViewBehaviour
         var ranks = isTop || row.minRank == row.maxRank ? $"{row.minRank}" : $"{row.minRank}-{row.maxRank}";
         _rankTxt.text = isPoints ? $"#{ranks}" : ranks;
         _rankTxt.fontColor = ContestColors.OfRank(row.minRank, ContestColors.Other);
-        _dataTxt.text = Currency.Format(row.coins, "", CurrencyFormat.SHORT_GROUP) + (isPoints ? " Pts." : "");
+        _dataTxt.text = Currency.Short(row.coins) + (isPoints ? " Pts." : "");
     }
 }
