@@ -1,3 +1,6 @@
+using Kestrune.Client.Features.Piggy;
+using SkiaSharp;
+
 namespace Kestrune.Client.Tests;
 
 public sealed class SystemPopupTests : IDisposable
@@ -110,6 +113,31 @@ public sealed class SystemPopupTests : IDisposable
         _client.Click(buttons[1]);
         _client.Run(1);
         Assert.Equal((1, null), (quits, Bg.C.popups.activePopup));
+    }
+
+    /// <summary>Many click twice on everything, also on what opens an explanation.</summary>
+    [Fact]
+    public void A_click_beside_an_explanation_closes_it_but_not_the_second_of_two()
+    {
+        var beside = new SKPoint(20, 700);
+        Click();
+        var info = PiggyInfoPopup.Create();
+        Bg.C.popups.DisplayPopup(info, PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.1);
+        Click();
+        _client.Run(1);
+        Assert.Equal(info, Bg.C.popups.activePopup);
+        Click();
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
+
+        void Click()
+        {
+            _client.Pointer.Press(beside);
+            _client.Run();
+            _client.Pointer.Release(beside);
+            _client.Run();
+        }
     }
 
     [Fact]
