@@ -6,11 +6,11 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
 {
     private static readonly string[] LocalFtues =
     [
-        "crafting attack ftue",
-        "crafting raid ftue",
-        "crafting main ftue ",
-        "crafting shields ftue",
-        "crafting tokens ftue",
+        CraftingFtueViewHandler.LOCAL_FTUE_KEY_ATTACK,
+        CraftingFtueViewHandler.LOCAL_FTUE_KEY_RAID,
+        CraftingFtueViewHandler.LOCAL_FTUE_KEY_MAIN,
+        CraftingFtueViewHandler.LOCAL_FTUE_KEY_SHIELDS,
+        CraftingFtueViewHandler.LOCAL_FTUE_KEY_TOKENS,
     ];
 
     private ICraftingCommunications? _originalComms;

@@ -6,10 +6,10 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
 {
     private static readonly string[] LocalFtues =
     [
-        "monopoly ftue first go",
-        "monopoly ftue go bar",
+        MonopolyGoBarView.FTUE_GO_BAR_FIRST,
+        MonopolyGoBarView.FTUE_GO_BAR_FULL,
         BaseMonopolyController.FTUE_GUM_BALL,
-        "monopoly ftue prison",
+        MonopolyPrisonView.FTUE_PRISON,
     ];
 
     private static BgMonopolyController Board => Bg.C.monopoly;

@@ -49,15 +49,3 @@ public sealed class CraftingVillageBackgroundView : LoungeModule<BaseCraftingCon
 
     protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.onBackgroundClicked.Raise);
 }
-
-public static class VillageLooks
-{
-    /// <summary>The number of the skin that the village in sight has.</summary>
-    public static int ShownVillage(this BaseCraftingController controller)
-    {
-        var path = controller.outOfVillage
-            ? controller.attackedUserModel?.userTierBundlePath
-            : controller.tierBundlePath;
-        return path is { Length: > 0 } && char.IsAsciiDigit(path[^1]) ? path[^1] - '0' : 1;
-    }
-}

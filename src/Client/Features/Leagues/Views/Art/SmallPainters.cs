@@ -64,16 +64,3 @@ public sealed record OwnGlowPainter : Painter
         canvas.Stroke(rim, 3, Tone.Mint);
     }
 }
-
-/// <summary>What the leagues add to the painters that styles can name.</summary>
-public static class LeaguesPainters
-{
-    public static void Register()
-    {
-        Painters.Register("league-emblem", new EmblemPainter());
-        Painters.Register("league-step", new StepPainter());
-        Painters.Register("zone-arrow", new ZoneArrowPainter());
-        Painters.Register("zone-line", new ZoneLinePainter());
-        Painters.Register("own-glow", new OwnGlowPainter());
-    }
-}

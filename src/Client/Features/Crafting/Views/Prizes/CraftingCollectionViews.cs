@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>A village is complete: its prize.</summary>
+public sealed class CraftingTierCollectionView : PrizeNotice<BaseCraftingController>, ITierCollector
+{
+    [FromView]
+    private readonly Node _island = null!;
+
+    [FromView]
+    private readonly Label _village = null!;
+
+    protected override string nearer => Steps(controller.currentTier, controller.tiersCount);
+
+    protected override bool isWaiting => controller.tierState == CraftingProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList goods => controller.GetTierGoods() ?? new();
+
+    protected override string sound => "Crafting_village_complete";
+
+    protected override void Collect() => controller.CollectTier(controller.currentTier);
+
+    protected override void OnShow()
+    {
+        services.LocaliseText(_village, "crafting village title", controller.currentTier);
+        foreach (var panel in _island.Children<Panel>())
+            if (panel.Painter is BuildingPainter building)
+                panel.Painter = building with { Village = controller.ShownVillage() };
+    }
+}
+
+/// <summary>All villages are complete: the prize of the plan.</summary>
+public sealed class CraftingPlanCollectionView : PrizeNotice<BaseCraftingController>, IPlanCollector
+{
+    protected override bool isWaiting =>
+        controller.planState == CraftingProgressModel.STATE_COMPLETE
+        && controller.tierState != CraftingProgressModel.STATE_COMPLETE;
+
+    protected override QuillmarGoodsList goods => controller.GetPlanGoods() ?? new();
+
+    protected override string sound => "Crafting_village_complete";
+
+    protected override eGoodsPrize place => eGoodsPrize.planCollection;
+
+    protected override void Collect() => controller.CollectPlan();
+}

@@ -1,0 +1,26 @@
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>What all villages together pay.</summary>
+public sealed class CraftingPlanPrizeView : LoungeModule<BaseCraftingController>
+{
+    [FromView]
+    private readonly Node _goodsContainer = null!,
+        _coins = null!,
+        _otherGoods = null!,
+        _prizeWonContainer = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, Show);
+        Listen(controller.onTierLoaded, Show);
+        Show();
+    }
+
+    private void Show()
+    {
+        var isRunning = controller.planState == CraftingProgressModel.STATE_PLAYING;
+        (_goodsContainer.Active, _prizeWonContainer.Active) = (isRunning, !isRunning);
+        if (isRunning && controller.GetPlanGoods() is { } goods)
+            services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, goods, $"{eGoodsPrize.plan}");
+    }
+}

@@ -1,0 +1,51 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>The chest at the end of the bar: a click shows what the village pays.</summary>
+public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingController>
+{
+    private const float TimeOpen = 4;
+
+    [FromView]
+    private readonly Node _container = null!,
+        _goodsContainer = null!;
+
+    [FromView]
+    private readonly Button _btn = null!;
+
+    private Routine? _show;
+
+    /// <summary>It has opened by itself once.</summary>
+    private bool autoOpen;
+
+    protected override void OnModel()
+    {
+        _container.Active = false;
+        _btn.OnClick.Add(OnClickChest);
+        Listen(controller.OpenTierPrizeIndicator, AutoOpen);
+        Listen(controller.onTierLoaded, () => _container.Active = false);
+    }
+
+    private void AutoOpen()
+    {
+        if (!autoOpen && controller.tierState == CraftingProgressModel.STATE_PLAYING)
+            OnClickChest();
+        autoOpen = true;
+    }
+
+    private void OnClickChest()
+    {
+        _show?.Stop();
+        _show = services.StartRoutine(Show());
+    }
+
+    private IEnumerator Show()
+    {
+        _container.Active = true;
+        if (controller.GetTierGoods() is { } goods)
+            services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
+        yield return Wait.Seconds(TimeOpen);
+        _container.Active = false;
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace Kestrune.Client.Features.Crafting;
+
+/// <summary>What a turn brings: something that flies to its balance, or a visit to another village.</summary>
+public sealed partial class SlotsViewHandler
+{
+    /// <summary>Until the prize was seen.</summary>
+    private const double PrizeTime = 0.9;
+
+    /// <summary>It spun by itself when it led to an attack or a raid, and goes on afterwards.</summary>
+    private bool forceAutoOnPlanChange;
+
+    /// <summary>For the raid to begin; a refusal ends it, too.</summary>
+    private bool _isWaiting;
+
+    private IEnumerator OnSpinEnd()
+    {
+        var isWin = _displayGoods.Goods.Select(good => good.GoodName).Distinct().Count() == 1;
+        foreach (var reel in Reels)
+            reel.IsLit = isWin;
+        var goesOn = _awardedGood is not GoodFake;
+        yield return ShowPrize();
+        controller.UpdateBalances();
+        (IsSlotsSpinning, _recievedRole) = (false, false);
+        slotsInteractable = goesOn || _wasFreed;
+        if (_awardedGood != null)
+            onSpinEnd.Raise(_awardedGood);
+        yield return null;
+        if (slotsInteractable && isAuto)
+            InvokeSpinPressed();
+    }
+
+    private IEnumerator ShowPrize()
+    {
+        _prizeText.Show(_awardedGood, services);
+        switch (_awardedGood)
+        {
+            case GoodCraftingTokens tokens:
+                yield return Fly("Crafting_Slots_Prize_Money", "good-crafting_tokens", 4 + 3 * tokens.ID, _tokens);
+                break;
+            case GoodCraftingShields:
+                yield return Fly("Crafting_Slots_Prize_Shield", "good-shield", 1, _shields);
+                // Nobody can hold more: it breaks, and its spins come back.
+                if (controller.shieldsAmount == controller.maxShields)
+                    _shieldBits.Get<Emitter>()!.Play();
+                break;
+            case GoodCraftingSpins spins:
+                yield return Fly(
+                    "Crafting_Slots_Prize_Spin",
+                    "good-crafting_spins",
+                    (int)Math.Min(6, spins.Quantity),
+                    _spins
+                );
+                break;
+            case GoodFake { ID: CraftingSlotGoodsFakeExtension.SLOTS_ATTACK }:
+                StopForVisit();
+                services.PlaySound("prize attack");
+                yield return Wait.Seconds(PrizeTime);
+                controller.CollectAttackedUserCommand();
+                break;
+            case GoodFake { ID: CraftingSlotGoodsFakeExtension.SLOTS_RAID }:
+                StopForVisit();
+                services.PlaySound("Crafting_Slots_Prize_Raid");
+                yield return Wait.Seconds(PrizeTime);
+                yield return Raid();
+                break;
+        }
+    }
+
+    private void StopForVisit()
+    {
+        forceAutoOnPlanChange = isAuto;
+        SetAutoFalse();
+    }
+
+    private IEnumerator Raid()
+    {
+        _isWaiting = true;
+        var doors = controller.GetRaidViewHandler();
+        doors?.OnRaidStart.Add(Go);
+        controller.CollectRaidCommand();
+        yield return Wait.While(() => _isWaiting && doors != null);
+        doors?.OnRaidStart.Remove(Go);
+
+        void Go() => _isWaiting = false;
+    }
+
+    /// <summary>The balance counts when they arrive.</summary>
+    private IEnumerator Fly(string sound, string picture, int count, Node to)
+    {
+        services.PlaySound(sound);
+        yield return Wait.Seconds(0.25);
+        var pieces = new Flight { Picture = Bg.assets.content.Sprite(picture), Count = count };
+        new PrizeFlight(_awardedGood).Send(pieces, Bg.V.effectsLayer, _prizeText.Node, to);
+        yield return Wait.Seconds(isAuto ? PrizeTime / 2 : PrizeTime);
+    }
+
+    private IEnumerator ResumeAuto()
+    {
+        yield return Wait.Until(() => controller.isInteractable);
+        yield return Wait.Seconds(PrizeTime);
+        if (_slotsContainer.Active)
+            _spinButton.ForceAuto();
+    }
+}

@@ -1,0 +1,14 @@
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>What the leagues add to the painters that styles can name.</summary>
+public static class LeaguesPainters
+{
+    public static void Register()
+    {
+        Painters.Register("league-emblem", new EmblemPainter());
+        Painters.Register("league-step", new StepPainter());
+        Painters.Register("zone-arrow", new ZoneArrowPainter());
+        Painters.Register("zone-line", new ZoneLinePainter());
+        Painters.Register("own-glow", new OwnGlowPainter());
+    }
+}
