@@ -13,8 +13,7 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
         [MIX_PANEL_INSUFFICIENT] = BgTrackedEvent.LavaQuestInsufficient,
     };
 
-    /// <summary>Pictures of competitors, by their ids.</summary>
-    private readonly Dictionary<(string, string), AnonymusUserModel> _competitorsModels = [];
+    private readonly CompetitorPictures _competitors = new();
 
     public BgLavaQuestController()
     {
@@ -37,12 +36,8 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     public override void GetUserImage(Action<Sprite?> callback) => callback(Bg.M.player.profilePicture);
 
-    public override void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> callback)
-    {
-        if (!_competitorsModels.TryGetValue((fbId, avatarId), out var competitor))
-            _competitorsModels[(fbId, avatarId)] = competitor = new(fbId, avatarId);
-        competitor.GetProfilePicture(callback);
-    }
+    public override void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> callback) =>
+        _competitors.Get(fbId, avatarId, callback);
 
     public override void AskInLobby()
     {

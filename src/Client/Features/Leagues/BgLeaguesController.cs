@@ -3,8 +3,7 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>The leagues as the rest of the game knows them.</summary>
 public sealed class BgLeaguesController : BaseLeaguesController
 {
-    /// <summary>Pictures of competitors, by their ids.</summary>
-    private readonly Dictionary<(string, string), AnonymusUserModel> _competitorsModels = [];
+    private readonly CompetitorPictures _competitors = new();
 
     protected override int FeatureMinLevel => Bg.M.lobby.leaguesMinLevel;
 
@@ -13,12 +12,8 @@ public sealed class BgLeaguesController : BaseLeaguesController
 
     public override void GetCurrentPlayerImage(Action<Sprite?> onLoaded) => onLoaded(Bg.M.player.profilePicture);
 
-    public override void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded)
-    {
-        if (!_competitorsModels.TryGetValue((fbId, avatarId), out var competitor))
-            _competitorsModels[(fbId, avatarId)] = competitor = new(fbId, avatarId);
-        competitor.GetProfilePicture(onLoaded);
-    }
+    public override void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded) =>
+        _competitors.Get(fbId, avatarId, onLoaded);
 
     protected override IBaseFeature CreateBaseFeature() => new LeaguesBaseFeature(this);
 

@@ -124,19 +124,13 @@ public abstract partial class BaseFormulaController
             if (isFound)
             {
                 yield return sparks;
-                yield return GetSubView<IFormulaBrokenView>()?.ShowCodeRoutine(attempt, guess.tierGoods!);
-                yield return GetSubView<IFormulaCorrectOrbsView>()
-                    ?.FlyRunestoneToStoreCurrencyRoutine(tierJackpotGoodAmount);
-                _owed.Pay();
-                yield return GetSubView<TransitionScreenView>()?.TransitionToIdleOn();
+                yield return ShowBrokenCode(attempt, guess.tierGoods!);
             }
             else
             {
                 if (sparks != null)
                     baseFeature.StartRoutine(sparks);
-                onNewHistoryRowAnimationMoveStarted.Raise();
-                yield return GetSubView<IFormulaGuessHistoryView>()?.AnimateNewHistoryRowRoutine(attempt);
-                onMoveBankOrbToTargetComplete.Raise();
+                yield return AddToHistory(attempt);
             }
         }
         finally
@@ -149,6 +143,21 @@ public abstract partial class BaseFormulaController
         judgement.Dispose();
         if (!isFound)
             TryTriggerInsufficient2FreeShelves();
+    }
+
+    private IEnumerator ShowBrokenCode(List<FormulaOrbModel> code, QuillmarGoodsList prize)
+    {
+        yield return GetSubView<IFormulaBrokenView>()?.ShowCodeRoutine(code, prize);
+        yield return GetSubView<IFormulaCorrectOrbsView>()?.FlyRunestoneToStoreCurrencyRoutine(tierJackpotGoodAmount);
+        _owed.Pay();
+        yield return GetSubView<TransitionScreenView>()?.TransitionToIdleOn();
+    }
+
+    private IEnumerator AddToHistory(List<FormulaOrbModel> attempt)
+    {
+        onNewHistoryRowAnimationMoveStarted.Raise();
+        yield return GetSubView<IFormulaGuessHistoryView>()?.AnimateNewHistoryRowRoutine(attempt);
+        onMoveBankOrbToTargetComplete.Raise();
     }
 
     private IEnumerator HandleMissBoosterProgression(QuillmarGoodsList? won)

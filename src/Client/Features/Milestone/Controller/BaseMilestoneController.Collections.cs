@@ -8,12 +8,7 @@ namespace Kestrune.Client.Features.Milestone;
 /// </summary>
 public abstract partial class BaseMilestoneController
 {
-    private const int RELOAD_SKIN_MAX_ATTEMPTS = 2;
-    private const float RELOAD_SKIN_TIMEOUT_SECONDS = 10;
-
     private readonly OwedGoods _owed;
-
-    private bool _reloadSkinSucceeded;
 
     /// <summary>What is asked of the server once a prize was seen, or when the player leaves before.</summary>
     private Action? _next;
@@ -24,8 +19,6 @@ public abstract partial class BaseMilestoneController
 
     /// <summary>The road was walked to its end, and all of it is paid.</summary>
     public Signal onPlanComplete { get; } = new();
-
-    private bool IsTransitionInside => isLoungeOpen && GetSubView<MilestoneTransitionView>()?.isInside == true;
 
     /// <param name="stageOrderId">Counted from 1.</param>
     public void CollectStage(int stageOrderId)
@@ -181,41 +174,5 @@ public abstract partial class BaseMilestoneController
         tableConfigs = null;
         onPlanComplete.Raise();
         SendGetPlanCommand();
-    }
-
-    /// <summary>Tries twice to have the tier's own looks; without them it wears those of the feature.</summary>
-    private IEnumerator ReloadCurrentTierSkin()
-    {
-        _reloadSkinSucceeded = false;
-        for (var attempt = 1; attempt <= RELOAD_SKIN_MAX_ATTEMPTS; attempt++)
-        {
-            var load = LoadSkin().SetTimeout(RELOAD_SKIN_TIMEOUT_SECONDS);
-            yield return load;
-            _reloadSkinSucceeded |= load.State == PromiseState.Resolved;
-            if (isPlanSkinWorn && load.State == PromiseState.Resolved)
-                break;
-            QuillmarLogger.Error(
-                $"{GetType().Name} {nameof(ReloadCurrentTierSkin)} attempt {attempt}/{RELOAD_SKIN_MAX_ATTEMPTS} failed: {load.Error?.Message ?? "it wears the feature's own looks"}"
-            );
-        }
-        if (_reloadSkinSucceeded)
-            GetSubView<MilestoneLounge>()?.ApplyNewSkin();
-    }
-
-    /// <summary>Behind the mist lies the next tier, in its own looks.</summary>
-    private IEnumerator ReloadSkinAndExitTierTransition()
-    {
-        using var way = Hold("the way to the next tier");
-        yield return ReloadCurrentTierSkin();
-        if (!_reloadSkinSucceeded)
-        {
-            QuillmarLogger.Error($"{GetType().Name} bundle reload failed after retries; exiting milestone feature.");
-            ExitFeature();
-            yield break;
-        }
-        SeedZeroProgressSnapshot();
-        onPlanProgressChanged.Raise();
-        if (GetSubView<MilestoneTransitionView>() is { } mist)
-            yield return mist.TransitionToIdleOff();
     }
 }

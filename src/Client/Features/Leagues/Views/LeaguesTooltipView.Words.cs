@@ -1,0 +1,151 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Leagues;
+
+/// <summary>What it says, and how wide it is for that.</summary>
+public sealed partial class LeaguesTooltipView
+{
+    private const float Height = 36;
+    private const float MostWidth = 740;
+
+    /// <summary>Left of the words, and right of them where the cross is.</summary>
+    private const float Margins = 18 + 34;
+
+    /// <summary>Above its own place.</summary>
+    private const float Rise = 32;
+
+    /// <summary>How far from the middle of the window it may reach: on the right stands the hourly bonus.</summary>
+    private const float MostLeft = 490;
+    private const float MostRight = 350;
+
+    private void Show(LeaguesTooltipState state)
+    {
+        _bubble.Active = true;
+        _cta.Active = _goodsContainer.Active = _leagueIcon.Node.Active = false;
+        _arrowGreen.Active = state == LeaguesTooltipState.endOfCyclePromote;
+        _arrowRed.Active = state == LeaguesTooltipState.endOfCycleDemote;
+        _positionText.Text = _newCycleText.Text = "";
+        switch (state)
+        {
+            case LeaguesTooltipState.seasonStarted:
+                ShowWord("leagues tooltip season started banner", "leagues tooltip season started sub");
+                Leagues.MarkSeasonSeen();
+                break;
+            case LeaguesTooltipState.lastDayOfCycle:
+                ShowWord("leagues tooltip last day big", "leagues tooltip last day small");
+                break;
+            case LeaguesTooltipState.lastCycleOfSeason:
+                ShowWord("leagues tooltip last cycle big", "leagues tooltip last cycle small");
+                break;
+            case LeaguesTooltipState.promotionZone:
+                ShowWord("leagues tooltip promotion zone big", "leagues tooltip promotion zone small");
+                break;
+            case LeaguesTooltipState.endOfSeason or LeaguesTooltipState.endOfSeasonChest:
+                ShowSeason(state == LeaguesTooltipState.endOfSeasonChest);
+                break;
+            default:
+                ShowCycle(state == LeaguesTooltipState.endOfCycleChest);
+                break;
+        }
+        Lay();
+    }
+
+    private void ShowWord(string big, string small)
+    {
+        Write(_bannerText, big);
+        Write(_smallText, small);
+    }
+
+    /// <summary>How the last cycle has ended. Without the server's word, the prize that waits knows it.</summary>
+    private void ShowCycle(bool hasPrize)
+    {
+        var chest = Leagues.GetUncollectedCycleChest();
+        var outcome = Result?.promotionState ?? chest?.cyclePromotionState ?? ePromotionState.stay;
+        var league = Result switch
+        {
+            null => Leagues.currentLeagueRank,
+            { promotionState: ePromotionState.promote or ePromotionState.demote } moved => moved.nextLeagueRank,
+            { } stayed => stayed.currentLeagueRank,
+        };
+        Write(_bannerText, "leagues tooltip end of cycle banner");
+        Write(
+            _smallText,
+            outcome switch
+            {
+                ePromotionState.promote => "leagues tooltip end of cycle promoted",
+                ePromotionState.demote => "leagues tooltip end of cycle demoted",
+                _ => "leagues tooltip end of cycle stay",
+            },
+            Leagues.GetLeagueName(league)
+        );
+        ShowPlace("leagues tooltip end of cycle position small", Result?.finalPosition ?? chest?.finalPosition ?? 0);
+        ShowLeague(league);
+        if (!hasPrize)
+            return;
+        Write(_newCycleText, "leagues tooltip end of cycle new cycle");
+        ShowPrize(chest, "leagues tooltip cta lounge");
+    }
+
+    private void ShowSeason(bool hasPrize)
+    {
+        var league = Result?.currentLeagueRank ?? Leagues.currentLeagueRank;
+        Write(_bannerText, "leagues tooltip end of season banner");
+        if (hasPrize)
+            Write(_smallText, "leagues tooltip end of season finished", Leagues.GetLeagueName(league));
+        else
+            Write(_smallText, "leagues tooltip end of season new season");
+        ShowPlace("leagues tooltip end of season position small", Result?.finalPosition ?? 0);
+        ShowLeague(league);
+        if (hasPrize)
+            ShowPrize(Leagues.GetUncollectedCycleChest(), "leagues tooltip cta collect");
+    }
+
+    private void ShowLeague(int rank)
+    {
+        var badge = rankSpriteResolver != null ? rankSpriteResolver(rank) : Leagues.GetLeagueRankSprite(rank);
+        if (badge == null)
+            return;
+        _leagueIcon.Sprite = badge;
+        _leagueIcon.Node.Active = true;
+    }
+
+    /// <summary>With a place to tell, the words needn't say what is over.</summary>
+    private void ShowPlace(string key, int place)
+    {
+        if (place < 1)
+            return;
+        Write(_positionText, key, place);
+        _bannerText.Text = "";
+    }
+
+    private void ShowPrize(LeaguesCycleModel? chest, string button)
+    {
+        _cta.Active = _goodsContainer.Active = true;
+        Write(_ctaText, button);
+        Leagues.baseFeature.PopulateGoods(_goodsContainer, chest?.jackpot ?? new(), LeaguesBaseFeature.CYCLE);
+    }
+
+    private static void Write(Label text, string key, params object?[] arguments) =>
+        Leagues.baseFeature.LocaliseText(text, key, arguments);
+
+    /// <summary>As wide as its words, and aside from what stands at the edges. Its tip stays above the emblem.</summary>
+    private void Lay()
+    {
+        foreach (var label in new[] { _positionText, _bannerText, _smallText, _newCycleText })
+            label.Node.Active = label.Text != "";
+        var words = _words.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
+        var width = Math.Min(MostWidth, words + Margins);
+        var middle = (Node.WorldPosition.X - Scene.Size.Width / 2) / Node.WorldScale;
+        var (before, after) = (MostLeft + middle, MostRight - middle);
+        if (_bubble.IsMirrored)
+            (before, after) = (after, before);
+        var left = Math.Clamp(-width / 2, -before, after - width);
+        _bubble.At(left, -Rise, width, Height);
+        _words.At((width - words) / 2, 0, words, Height);
+        var room = width - Margins;
+        _words.Scale = words > room ? new SKPoint(room / words, room / words) : new SKPoint(1, 1);
+        _bubble.Pivot = new SKPoint(-left / width, 1);
+        _bubble.At(left, -Rise, width, Height);
+        _line.Painter = (BubblePainter)_line.Painter! with { Tip = -left / width };
+    }
+}
