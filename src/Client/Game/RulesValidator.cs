@@ -48,7 +48,7 @@ public class RulesValidator
     {
         get
         {
-            var home = Count(OffIndex(Color)) * Sign;
+            var home = Count(GameModel.TrayOf(Color)) * Sign;
             for (var way = 1; way <= HomePoints; way++)
                 home += Math.Max(0, Count(IndexAt(way)) * Sign);
             return home == CheckersOfASide;
@@ -102,7 +102,7 @@ public class RulesValidator
         _moves.Clear();
         _complexMoves.Clear();
         _bearOffmoves.Clear();
-        var bar = BarIndex(Color);
+        var bar = GameModel.BarOf(Color);
         if (Count(bar) == 0)
             return;
         foreach (var die in game.validDices)
@@ -149,7 +149,7 @@ public class RulesValidator
         var die = Points + 1 - PointAt(to);
         UseDie(die);
         Land(to);
-        Add(BarIndex(Color), -Sign);
+        Add(GameModel.BarOf(Color), -Sign);
         onCheckerExit?.Invoke(new CheckerEvent(isAutoMove, (uint)die));
     }
 
@@ -158,7 +158,7 @@ public class RulesValidator
     {
         var die = bearoffMovesAvailible ? Math.Max(0, (from - _bearOffmoves[^1]) * Sign) : from;
         UseDie(die);
-        Add(OffIndex(Color), Sign);
+        Add(GameModel.TrayOf(Color), Sign);
         Add(from - 1, -Sign);
         onCheckerBearoff?.Invoke(new CheckerEvent(isAutoMove, (uint)die));
     }
@@ -168,11 +168,7 @@ public class RulesValidator
     public void ClearValidBearoffMoves() => _bearOffmoves.Clear();
 
     /// <summary>Whether the player has borne off all his checkers.</summary>
-    public bool IsBoardEmpty() => Count(OffIndex(Color)) == CheckersOfASide * Sign;
-
-    private static int BarIndex(BgColor color) => GameModel.BAR_IDX + (color == BgColor.White ? 0 : 1);
-
-    private static int OffIndex(BgColor color) => GameModel.BEARING_IDX + (color == BgColor.White ? 0 : 1);
+    public bool IsBoardEmpty() => Count(GameModel.TrayOf(Color)) == CheckersOfASide * Sign;
 
     /// <summary>Turns a point's number into the steps that the player still has to go from it, and back.</summary>
     private int PointAt(int point) => IsWhite ? point : Points + 1 - point;
@@ -204,7 +200,7 @@ public class RulesValidator
         if (_isHit)
         {
             Add(to - 1, Sign);
-            Add(BarIndex(game.opponentColor), -Sign);
+            Add(GameModel.BarOf(game.opponentColor), -Sign);
         }
         Add(to - 1, Sign);
     }

@@ -2,7 +2,8 @@ namespace Kestrune.Stage;
 
 /// <summary>
 /// Fills a field from the view: <c>_titleText</c> gets the component of its type on the node <c>titleText</c>, a
-/// <see cref="Node"/> field the node itself, an array every such component directly below that node.
+/// <see cref="Node"/> field the node itself, an array every such component directly below that node. What others may see is a
+/// property: <c>[field: FromView] public Button closeButton { get; } = null!;</c>
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class FromViewAttribute : Attribute

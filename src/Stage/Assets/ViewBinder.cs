@@ -31,9 +31,13 @@ internal static class ViewBinder
                 )
             )
                 if (field.GetCustomAttribute<FromViewAttribute>() is { } mark)
-                    slots.Add(new Slot(field, mark.Name ?? field.Name.TrimStart('_'), mark.Optional));
+                    slots.Add(new Slot(field, mark.Name ?? NameOf(field), mark.Optional));
         return [.. slots];
     }
+
+    /// <summary>The compiler calls what lies behind a property <c>&lt;title&gt;k__BackingField</c>.</summary>
+    private static string NameOf(FieldInfo field) =>
+        field.Name is ['<', ..] name ? name[1..name.IndexOf('>')] : field.Name.TrimStart('_');
 
     /// <summary>The nodes from a root down, looked through no further than somebody needs.</summary>
     internal sealed class Breadth(Node root)
@@ -67,7 +71,7 @@ internal static class ViewBinder
             if (value == null)
                 return Optional
                     ? null
-                    : $"{component.GetType().Name}.{Field.Name} finds no {Wanted} on a node '{Name}'";
+                    : $"{component.GetType().Name}.{(Field.Name is ['<', ..] ? NameOf(Field) : Field.Name)} finds no {Wanted} on a node '{Name}'";
             Field.SetValue(component, value);
             return null;
         }

@@ -54,7 +54,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
         IsAsking = true;
         var choice = await TestPaymentPopup.Create(product.LocalizedPrice).Ask();
         IsAsking = false;
-        Bg.V.preloader.Show(new(showModalBg: true, modalBgAlpha: 0.6f));
+        Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
         var state = await payments.Choose(id, choice);
         switch (state)
         {

@@ -94,7 +94,7 @@ public sealed class AppChargeHandler(TestPayments payments)
         finally
         {
             popup.DestroyPopup();
-            Bg.V.preloader.Show(new(showModalBg: true, modalBgAlpha: 0.6f));
+            Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
         }
     }
 

@@ -75,7 +75,7 @@ public class BgSideGamesController
         drovik.OnLoadingDone.Add(OnLoadingDone);
         drovik.OnLoadingProgress.Add(OnLoadingProgress);
         ModularClass._Inst.SelectedGameName = "";
-        Bg.V.preloader.Show(new Preloader.DisplayConfig(showModalBg: true, modalBgAlpha: 0.6f));
+        Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
         try
         {
             drovik.StartGame((int)game, Bg.initParams.sideGames.slots3Version, CUR_SLOT3_MACHINE_ID);

@@ -3,19 +3,15 @@ namespace Kestrune.Client.Game;
 /// <summary>The bar between the halves of the board, with the hit checkers of both sides.</summary>
 public class BarView : BgViewBehaviour
 {
-    [FromView]
-    private BarSingleView _bottom = null!;
+    [field: FromView]
+    public BarSingleView bottom { get; } = null!;
 
-    [FromView]
-    private BarSingleView _top = null!;
+    [field: FromView]
+    public BarSingleView top { get; } = null!;
 
-    public BarSingleView bottom => _bottom;
+    public BarSingleView player => bottom;
 
-    public BarSingleView top => _top;
-
-    public BarSingleView player => _bottom;
-
-    public BarSingleView opponent => _top;
+    public BarSingleView opponent => top;
 
     public BarSingleView white => OfColor(BgColor.White);
 
@@ -25,13 +21,13 @@ public class BarView : BgViewBehaviour
 
     public BgColor playerColor => game.playerColor;
 
-    public BarSingleView OfColor(BgColor color) => color == playerColor ? _bottom : _top;
+    public BarSingleView OfColor(BgColor color) => color == playerColor ? bottom : top;
 
     /// <summary>Shows what the model says.</summary>
     public void Refresh()
     {
-        white.SetCheckers(game.checkers.ElementAtOrDefault(GameModel.BAR_IDX));
-        black.SetCheckers(game.checkers.ElementAtOrDefault(GameModel.BAR_IDX + 1));
+        foreach (var color in new[] { BgColor.White, BgColor.Black })
+            OfColor(color).SetCheckers(game.checkers.ElementAtOrDefault(GameModel.BarOf(color)));
     }
 
     public void UndoTurn() => Refresh();

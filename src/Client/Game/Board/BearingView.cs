@@ -6,34 +6,29 @@ namespace Kestrune.Client.Game;
 public class BearingView : BgViewBehaviour
 {
     [FromView]
-    private BearingPlayerView _bottom = null!;
-
-    [FromView]
-    private BearingPlayerView _top = null!;
-
-    [FromView]
     private Panel _highlight = null!;
 
-    public BearingPlayerView bottom => _bottom;
+    [field: FromView]
+    public BearingPlayerView bottom { get; } = null!;
 
-    public BearingPlayerView top => _top;
+    [field: FromView]
+    public BearingPlayerView top { get; } = null!;
 
-    public BearingPlayerView player => _bottom;
+    public BearingPlayerView player => bottom;
 
-    public BearingPlayerView opponent => _top;
+    public BearingPlayerView opponent => top;
 
     public BearingPlayerView white => OfColor(BgColor.White);
 
     public BearingPlayerView black => OfColor(BgColor.Black);
 
-    public BearingPlayerView OfColor(BgColor color) => color == Bg.M.game.playerColor ? _bottom : _top;
+    public BearingPlayerView OfColor(BgColor color) => color == Bg.M.game.playerColor ? bottom : top;
 
     /// <summary>Shows what the model says.</summary>
     public void Refresh()
     {
-        var checkers = Bg.M.game.checkers;
-        white.SetCheckers(checkers.ElementAtOrDefault(GameModel.BEARING_IDX));
-        black.SetCheckers(checkers.ElementAtOrDefault(GameModel.BEARING_IDX + 1));
+        foreach (var color in new[] { BgColor.White, BgColor.Black })
+            OfColor(color).SetCheckers(Bg.M.game.checkers.ElementAtOrDefault(GameModel.TrayOf(color)));
     }
 
     public void UndoTurn() => Refresh();

@@ -72,9 +72,10 @@ public partial class EndGameCommand
         {
             contest.userInContest = true;
             if (isWinner)
+            {
                 (contest.playerPrevScore, contest.playerPrevRank) = (contest.playerScore, contest.playerRank);
-            if (isWinner)
                 (contest.playerScore, contest.playerRank) = ((float)me.score, me.rank);
+            }
         }
         contest.userEnteredToContest |= isWinner && data.TryGetInt(7, 0) != 0;
         if (!contest.inTheMoney && data.TryGetInt(5, 0) != 0)

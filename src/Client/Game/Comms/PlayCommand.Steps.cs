@@ -25,7 +25,7 @@ public partial class PlayCommand
                 break;
             case PlayType.ENTER_CHECKER:
                 var point = response.GetInt(0);
-                Add(BarOf(mover), mover, -1);
+                Add(GameModel.BarOf(mover), mover, -1);
                 Land(point, mover, response.GetBool(1));
                 CountDie(mover.IfWhite(WholeWay - point, point));
                 view.OpponentExitMove(point, ReleaseAfterBreath());
@@ -33,7 +33,7 @@ public partial class PlayCommand
             default:
                 var last = response.GetInt(0);
                 Add(last - 1, mover, -1);
-                Add(GameModel.BEARING_IDX + mover.IfWhite(0, 1), mover, 1);
+                Add(GameModel.TrayOf(mover), mover, 1);
                 CountDie(mover.IfWhite(last, WholeWay - last));
                 view.board.OpponentBearoffMove(last, ReleaseAfterBreath());
                 break;
@@ -57,13 +57,11 @@ public partial class PlayCommand
         if (hit)
         {
             Add(point - 1, mover.Opposite(), -1);
-            Add(BarOf(mover.Opposite()), mover.Opposite(), 1);
+            Add(GameModel.BarOf(mover.Opposite()), mover.Opposite(), 1);
             view.board.OpponentHitMove(point);
         }
         Add(point - 1, mover, 1);
     }
-
-    private static int BarOf(BgColor color) => GameModel.BAR_IDX + color.IfWhite(0, 1);
 
     private static void Add(int place, BgColor color, int count) => game.checkers[place] += count * color.Sign();
 

@@ -16,12 +16,6 @@ public class DieView : BgViewBehaviour
     [FromView]
     private DiePicture _animator = null!;
 
-    [FromView]
-    private Panel _highlightSingle = null!;
-
-    [FromView]
-    private Panel _highlightDouble = null!;
-
     private SKPoint? _home;
     private Die _die = Die.White;
     private int _side = 1;
@@ -37,9 +31,11 @@ public class DieView : BgViewBehaviour
 
     public bool isShown => _animator.Node.Active;
 
-    public Panel highlightSingle => _highlightSingle;
+    [field: FromView]
+    public Panel highlightSingle { get; } = null!;
 
-    public Panel highlightDouble => _highlightDouble;
+    [field: FromView]
+    public Panel highlightDouble { get; } = null!;
 
     /// <param name="side">Whose it lies on: 1 for the player's, -1 for the opponent's.</param>
     /// <param name="skinId">Of the dice that the player has chosen.</param>
@@ -90,7 +86,7 @@ public class DieView : BgViewBehaviour
     public void Hide()
     {
         _animator.Node.Active = false;
-        _highlightSingle.Node.Active = _highlightDouble.Node.Active = false;
+        highlightSingle.Node.Active = highlightDouble.Node.Active = false;
     }
 
     /// <summary>Darkens a die that is used up, and half as much one of a double that is played once of twice.</summary>
@@ -101,8 +97,8 @@ public class DieView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        _highlightSingle.Painter = new DieFramePainter { Turn = turn };
-        _highlightDouble.Painter = new DieFramePainter { Turn = turn, IsOuter = true };
+        highlightSingle.Painter = new DieFramePainter { Turn = turn };
+        highlightDouble.Painter = new DieFramePainter { Turn = turn, IsOuter = true };
     }
 
     private void End(bool isDone, int result, double seconds)

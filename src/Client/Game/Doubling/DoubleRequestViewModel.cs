@@ -3,85 +3,53 @@ namespace Kestrune.Client.Game;
 /// <summary>What a question about the stake shows.</summary>
 public class DoubleRequestViewModel : Component
 {
-    [FromView("resignButton")]
-    private readonly Button _resignButton = null!;
+    [field: FromView]
+    public Button resignButton { get; } = null!;
 
-    [FromView("acceptButton")]
-    private readonly Button _acceptButton = null!;
+    [field: FromView]
+    public Button acceptButton { get; } = null!;
 
-    [FromView("redoubleButton")]
-    private readonly Button _redoubleButton = null!;
+    [field: FromView]
+    public Button redoubleButton { get; } = null!;
 
-    [FromView("requestTitle")]
-    private readonly TextField _title = null!;
+    [field: FromView("requestTitle")]
+    public TextField title { get; } = null!;
 
-    [FromView("progressText")]
-    private readonly TextField _progressText = null!;
+    [field: FromView]
+    public TextField progressText { get; } = null!;
 
-    [FromView("progressBar")]
-    private readonly ProgressBar _progressBar = null!;
-
-    [FromView("wildVariantAnimatorAddition")]
-    private readonly Animator _wildVariantAnimatorAddition = null!;
-
-    [FromView("cashContainer")]
-    private readonly Node _cashContainer = null!;
-
-    [FromView("doubleTitleTxt_cash")]
-    private readonly TextField _doubleTitleTxt_cash = null!;
-
-    [FromView("doubleTextVal_cash")]
-    private readonly TextField _doubleTextVal_cash = null!;
-
-    [FromView("newBetTitleTxt")]
-    private readonly TextField _newBetTitleTxt = null!;
-
-    [FromView("newBetTextVal")]
-    private readonly TextField _newBetTextVal = null!;
-
-    [FromView("consequences")]
-    private readonly TextField _consequences = null!;
-
-    [FromView("tourneyContainer")]
-    private readonly Node _tourneyContainer = null!;
-
-    [FromView("doubleTitleTxt_tourney")]
-    private readonly TextField _doubleTitleTxt_tourney = null!;
-
-    [FromView("doubleTextVal_tourney")]
-    private readonly TextField _doubleTextVal_tourney = null!;
-
-    public Button resignButton => _resignButton;
-
-    public Button acceptButton => _acceptButton;
-
-    public Button redoubleButton => _redoubleButton;
-
-    public TextField title => _title;
-
-    public TextField progressText => _progressText;
-
-    public ProgressBar progressBar => _progressBar;
+    [field: FromView]
+    public ProgressBar progressBar { get; } = null!;
 
     /// <summary>Plays only where the cube starts high.</summary>
-    public Animator wildVariantAnimatorAddition => _wildVariantAnimatorAddition;
+    [field: FromView]
+    public Animator wildVariantAnimatorAddition { get; } = null!;
 
-    public Node cashContainer => _cashContainer;
+    [field: FromView]
+    public Node cashContainer { get; } = null!;
 
-    public TextField doubleTitleTxt_cash => _doubleTitleTxt_cash;
+    [field: FromView]
+    public TextField doubleTitleTxt_cash { get; } = null!;
 
-    public TextField doubleTextVal_cash => _doubleTextVal_cash;
+    [field: FromView]
+    public TextField doubleTextVal_cash { get; } = null!;
 
-    public TextField newBetTitleTxt => _newBetTitleTxt;
+    [field: FromView]
+    public TextField newBetTitleTxt { get; } = null!;
 
-    public TextField newBetTextVal => _newBetTextVal;
+    [field: FromView]
+    public TextField newBetTextVal { get; } = null!;
 
     /// <summary>What each answer means, for who hasn't seen the cube before.</summary>
-    public TextField consequences => _consequences;
+    [field: FromView]
+    public TextField consequences { get; } = null!;
 
-    public Node tourneyContainer => _tourneyContainer;
+    [field: FromView]
+    public Node tourneyContainer { get; } = null!;
 
-    public TextField doubleTitleTxt_tourney => _doubleTitleTxt_tourney;
+    [field: FromView]
+    public TextField doubleTitleTxt_tourney { get; } = null!;
 
-    public TextField doubleTextVal_tourney => _doubleTextVal_tourney;
+    [field: FromView]
+    public TextField doubleTextVal_tourney { get; } = null!;
 }

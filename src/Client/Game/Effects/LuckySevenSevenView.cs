@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>A seven turns into a double of its higher die.</summary>
-public class LuckySevenSevenView : Component
+public class LuckySevenSevenView : PassingEffect
 {
     public const string ANIMATION_NAME_DICE_1 = "luckySevenDice1";
     public const string ANIMATION_NAME_DICE_2 = "luckySevenDice2";
@@ -25,12 +25,6 @@ public class LuckySevenSevenView : Component
     private readonly Panel _otherDie2 = null!;
 
     private Die _skin = Die.White;
-    private Timer? _timer;
-
-    /// <summary>Seconds before it is seen, and for which it is.</summary>
-    public float delayBeforeShowing { get; set; } = 1;
-
-    public float timeShown { get; set; } = 0.5f;
 
     public void Init(bool isPlayerTurn, int dice1Value, int dice2Value, Die diceSkin)
     {
@@ -41,23 +35,7 @@ public class LuckySevenSevenView : Component
         Show(_die2, dice2Value);
         Show(_otherDie1, higher);
         Show(_otherDie2, higher);
-        Node.Active = false;
-        After(
-            delayBeforeShowing,
-            () =>
-            {
-                Node.Active = true;
-                PlayAnimation(dice1Value, dice2Value);
-                After(timeShown, Cancel);
-            }
-        );
-    }
-
-    /// <summary>Ends it, seen or not.</summary>
-    public void Cancel()
-    {
-        Timer.Dispose(ref _timer);
-        Bg.C.pooling.Despawn(Node);
+        ComeAndGo(() => PlayAnimation(dice1Value, dice2Value));
     }
 
     public void SetDicesMirrorScale(bool isMirrored) => _dicesContainer.Scale = new SKPoint(isMirrored ? -1 : 1, 1);
@@ -68,10 +46,4 @@ public class LuckySevenSevenView : Component
         Node.Get<Animator>()!.Play(dice1Value > dice2Value ? ANIMATION_NAME_DICE_1 : ANIMATION_NAME_DICE_2);
 
     private void Show(Panel die, int value) => die.Painter = new DiePainter(_skin, value);
-
-    private void After(float seconds, Action then)
-    {
-        Timer.Dispose(ref _timer);
-        _timer = new Timer(seconds, 1, then).Start();
-    }
 }

@@ -31,32 +31,9 @@ public partial class GameController
         Bg.Report("onGameDelayFinish");
         var findGame = Bg.C.popups.GetActivePopup<FindGamePopup>();
         if (gameModel.showFirstRoll && gameView is { firstTurn.isDisplayed: true } view)
-        {
-            view.firstTurn.SetStartTurnCompleteCallback(() =>
-            {
-                if (!IsPlayedOn(view))
-                    return;
-                view.footer.SetResignInteractable(true);
-                if (gameModel.IsForFun() || gameModel.isForStakeAlone)
-                    Bg.C.popups.AddPopUp(PlayForFunPopup.Create(hasStake: !gameModel.IsForFun()), fifo: true);
-                Bg.C.commander.Unlock();
-            });
-            view.footer.SetResignInteractable(false);
-            if (findGame != null)
-                findGame.OnClosed(Begin);
-            else
-                Timer.Delay(DelayOfFirstRoll, Begin);
-
-            void Begin()
-            {
-                if (IsPlayedOn(view))
-                    OnBeginFirstRoll();
-            }
-        }
+            ThrowForStart(view, findGame);
         else if (gameModel.showFirstRoll)
-        {
             Bg.C.commander.Unlock();
-        }
         if (findGame != null)
             Bg.C.popups.ClosePopUp(findGame);
     }
@@ -123,6 +100,35 @@ public partial class GameController
         AppTools.KeepScreenOn(false);
         _gameEnded = true;
         gameModel.onGameEnd.SafeInvoke();
+    }
+
+    /// <summary>Both throw for who starts, as soon as the search has left the screen. Until that is settled, nobody can leave.</summary>
+    private void ThrowForStart(GameView view, FindGamePopup? findGame)
+    {
+        view.footer.SetResignInteractable(false);
+        view.firstTurn.SetStartTurnCompleteCallback(() =>
+        {
+            if (IsPlayedOn(view))
+                OnStartSettled(view);
+        });
+        if (findGame != null)
+            findGame.OnClosed(Begin);
+        else
+            Timer.Delay(DelayOfFirstRoll, Begin);
+
+        void Begin()
+        {
+            if (IsPlayedOn(view))
+                OnBeginFirstRoll();
+        }
+    }
+
+    private void OnStartSettled(GameView view)
+    {
+        view.footer.SetResignInteractable(true);
+        if (gameModel.IsForFun() || gameModel.isForStakeAlone)
+            Bg.C.popups.AddPopUp(PlayForFunPopup.Create(hasStake: !gameModel.IsForFun()), fifo: true);
+        Bg.C.commander.Unlock();
     }
 
     /// <summary>False once the player has come back into the game anew, or plays another one.</summary>

@@ -151,7 +151,6 @@ public partial class GameController
         }
         else if (gameModel.showNoMovesDialogueOp)
         {
-            Bg.Report($"movesPossible: {false} showNoMovesDialogue: {true}");
             gameModel.showNoMovesDialogueOp = false;
             ShowNoMoves();
         }

@@ -78,8 +78,13 @@ public partial class GameModel
 
     public bool isOpponentsTurn => !isPlayersTurn;
 
-    public int GetPlayerBarCheckersCount() =>
-        checkers.ElementAtOrDefault(playerColor == BgColor.White ? BAR_IDX : BAR_IDX + 1);
+    /// <summary>Where the board's list counts the checkers that a colour has on the bar.</summary>
+    public static int BarOf(BgColor color) => BAR_IDX + (color.IsWhite() ? 0 : 1);
+
+    /// <summary>Where it counts those that the colour has borne off.</summary>
+    public static int TrayOf(BgColor color) => BEARING_IDX + (color.IsWhite() ? 0 : 1);
+
+    public int GetPlayerBarCheckersCount() => checkers.ElementAtOrDefault(BarOf(playerColor));
 
     public bool PlayerHasCheckersOnBar() => GetPlayerBarCheckersCount() != 0;
 

@@ -106,29 +106,19 @@ public class HeaderBar : BgViewBehaviour
 /// <summary>What the bar shows of one player.</summary>
 public class HeaderBarPlayerView : Component
 {
-    [FromView]
-    private readonly Panel _bg = null!;
-
-    [FromView]
-    private readonly TimerView _timer = null!;
-
-    [FromView]
-    private readonly AvatarView _profilePic = null!;
-
-    [FromView]
-    private readonly MultiImage _flag = null!;
-
-    [FromView]
-    private readonly Node _turnGlow = null!;
-
     /// <summary>Games of a tournament have another one.</summary>
-    public Panel bg => _bg;
+    [field: FromView]
+    public Panel bg { get; } = null!;
 
-    public TimerView timer => _timer;
+    [field: FromView]
+    public TimerView timer { get; } = null!;
 
-    public AvatarView profilePic => _profilePic;
+    [field: FromView]
+    public AvatarView profilePic { get; } = null!;
 
-    public MultiImage flag => _flag;
+    [field: FromView]
+    public MultiImage flag { get; } = null!;
 
-    public Node turnGlow => _turnGlow;
+    [field: FromView]
+    public Node turnGlow { get; } = null!;
 }

@@ -9,12 +9,6 @@ public class TimerView : BgViewBehaviour
     private const float Ticks = 180;
     private const double NotFrozen = -1;
 
-    [FromView]
-    private readonly HorizontalTimerView _horizontalTimer = null!;
-
-    [FromView]
-    private readonly RadialProgressBar _radialTimer = null!;
-
     private double _deactivateTime = NotFrozen;
     private Timer? _turnTimer;
     private Timer? _globalTimer;
@@ -23,9 +17,11 @@ public class TimerView : BgViewBehaviour
 
     public event Action? onGlobalTimerStart;
 
-    public HorizontalTimerView horizontalTimer => _horizontalTimer;
+    [field: FromView]
+    public HorizontalTimerView horizontalTimer { get; } = null!;
 
-    public RadialProgressBar radialTimer => _radialTimer;
+    [field: FromView]
+    public RadialProgressBar radialTimer { get; } = null!;
 
     /// <summary>Ticks of a whole period; long lessons tick once a second.</summary>
     public float TURN_TIMER_FRAME_COUNT =>
@@ -44,8 +40,8 @@ public class TimerView : BgViewBehaviour
         Restart();
         var share = game.turnTimeLeft > 0 ? (float)game.turnTimeLeft / TurnTime : 1;
         _turnTimer = StartTicking(TurnTime, share, UpdateTurn);
-        _horizontalTimer.Restart();
-        _horizontalTimer.Show();
+        horizontalTimer.Restart();
+        horizontalTimer.Show();
         onTurnTimerStart?.Invoke();
     }
 
@@ -55,9 +51,9 @@ public class TimerView : BgViewBehaviour
         game.globalTimeLeft = Math.Max(game.globalTimeLeft, 0);
         if (game.globalTimeLeft > 0)
             _globalTimer = StartTicking(Reserve, (float)game.globalTimeLeft / Reserve, UpdateGlobal);
-        _radialTimer.SetGlobal(true);
+        radialTimer.SetGlobal(true);
         UpdateGlobal();
-        _horizontalTimer.Hide();
+        horizontalTimer.Hide();
         onGlobalTimerStart?.Invoke();
     }
 
@@ -65,8 +61,8 @@ public class TimerView : BgViewBehaviour
     {
         Timer.Dispose(ref _turnTimer);
         Timer.Dispose(ref _globalTimer);
-        _radialTimer.Clear();
-        _horizontalTimer.Hide();
+        radialTimer.Clear();
+        horizontalTimer.Hide();
     }
 
     /// <param name="isDeactivate">The connection is lost, so that the clock goes on elsewhere.</param>
@@ -167,8 +163,8 @@ public class TimerView : BgViewBehaviour
         _deactivateTime = NotFrozen;
         Timer.Dispose(ref _turnTimer);
         Timer.Dispose(ref _globalTimer);
-        _radialTimer.Clear();
-        _radialTimer.SetGlobal(false);
+        radialTimer.Clear();
+        radialTimer.SetGlobal(false);
     }
 
     private void Freeze(Timer timer, bool isDeactivate)
@@ -178,12 +174,12 @@ public class TimerView : BgViewBehaviour
     }
 
     private void UpdateTurn() =>
-        _horizontalTimer.SetTime(TurnSeconds, (_turnTimer?.remainingCount ?? 0) / TURN_TIMER_FRAME_COUNT);
+        horizontalTimer.SetTime(TurnSeconds, (_turnTimer?.remainingCount ?? 0) / TURN_TIMER_FRAME_COUNT);
 
     private void UpdateGlobal()
     {
-        _radialTimer.UpdateTimerText(GlobalSeconds);
+        radialTimer.UpdateTimerText(GlobalSeconds);
         var passed = (_globalTimer?.currentCount ?? 0) / TURN_TIMER_FRAME_COUNT;
-        _radialTimer.SetProgress(1 - (float)game.globalTimeLeft / Reserve + passed);
+        radialTimer.SetProgress(1 - (float)game.globalTimeLeft / Reserve + passed);
     }
 }

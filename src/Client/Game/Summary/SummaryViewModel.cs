@@ -3,81 +3,81 @@ namespace Kestrune.Client.Game;
 /// <summary>What stands on the end of a game.</summary>
 public sealed class SummaryViewModel : Component
 {
-    [field: FromView(nameof(playerProfilePicture))]
+    [field: FromView]
     public AvatarView playerProfilePicture { get; } = null!;
 
-    [field: FromView(nameof(opponentProfilePicture))]
+    [field: FromView]
     public AvatarView opponentProfilePicture { get; } = null!;
 
-    [field: FromView(nameof(playerFlag))]
+    [field: FromView]
     public MultiImage playerFlag { get; } = null!;
 
-    [field: FromView(nameof(opponentFlag))]
+    [field: FromView]
     public MultiImage opponentFlag { get; } = null!;
 
-    [field: FromView(nameof(txtPlayerName))]
+    [field: FromView]
     public TextField txtPlayerName { get; } = null!;
 
-    [field: FromView(nameof(txtOpponentName))]
+    [field: FromView]
     public TextField txtOpponentName { get; } = null!;
 
-    [field: FromView(nameof(txtScore))]
+    [field: FromView]
     public TextField txtScore { get; } = null!;
 
     /// <summary>The sum with its coin.</summary>
-    [field: FromView(nameof(prize))]
+    [field: FromView]
     public Node prize { get; } = null!;
 
     /// <summary>The coins that changed hands.</summary>
-    [field: FromView(nameof(txtWinPrice))]
+    [field: FromView]
     public TextField txtWinPrice { get; } = null!;
 
-    [field: FromView(nameof(factors))]
+    [field: FromView]
     public SummaryFactors factors { get; } = null!;
 
-    [field: FromView(nameof(txtXpAmount))]
+    [field: FromView]
     public TextField txtXpAmount { get; } = null!;
 
     /// <summary>Why the game brought no experience.</summary>
-    [field: FromView(nameof(tooShort))]
+    [field: FromView]
     public Node tooShort { get; } = null!;
 
     /// <summary>The picture over a lost game; a won one has words instead.</summary>
-    [field: FromView(nameof(imgTitle), Optional = true)]
+    [field: FromView(Optional = true)]
     public MultiImage? imgTitle { get; }
 
-    [field: FromView(nameof(newGameBtn))]
+    [field: FromView]
     public Button newGameBtn { get; } = null!;
 
-    [field: FromView(nameof(rematchBtn))]
+    [field: FromView]
     public Button rematchBtn { get; } = null!;
 
     /// <summary>Where the coins set out.</summary>
-    [field: FromView(nameof(coinIcon))]
+    [field: FromView]
     public Node coinIcon { get; } = null!;
 
-    [field: FromView(nameof(xpIcon))]
+    [field: FromView]
     public Node xpIcon { get; } = null!;
 
-    [field: FromView(nameof(gameHeaderView))]
+    [field: FromView]
     public GameHeaderView gameHeaderView { get; } = null!;
 
     /// <summary>The older piggy bank, where the configuration has it.</summary>
-    [field: FromView(nameof(savedPiggy))]
+    [field: FromView]
     public HeaderPiggyView savedPiggy { get; } = null!;
 
-    [field: FromView(nameof(challengeHeader))]
+    [field: FromView]
     public SummaryChallengeHeaderView challengeHeader { get; } = null!;
 
-    [field: FromView(nameof(bubbleContainer))]
+    [field: FromView]
     public Node bubbleContainer { get; } = null!;
 
-    [field: FromView(nameof(bubbleTxt))]
+    [field: FromView]
     public TextField bubbleTxt { get; } = null!;
 
-    [field: FromView(nameof(packs))]
+    [field: FromView]
     public SummaryPacks packs { get; } = null!;
 
-    [field: FromView(nameof(coinsForPointsSlider))]
+    [field: FromView]
     public CoinsForPointsSliderView coinsForPointsSlider { get; } = null!;
 }

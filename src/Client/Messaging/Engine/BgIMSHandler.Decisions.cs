@@ -1,235 +1,182 @@
 using System.Text.Json.Nodes;
+using static Kestrune.Client.Messaging.BgIMSConsts;
 
 namespace Kestrune.Client.Messaging;
 
 /// <summary>What each decision of the message service means. Whatever it shows waits in the lobby's queue for its turn.</summary>
 public sealed partial class BgIMSHandler
 {
-    /// <summary>Seconds in which a promotion shows what was just taken from it.</summary>
-    private const float PromotionUpdateDelay = 0.5f;
-
-    /// <summary>Decisions that open a popup of the game itself.</summary>
-    private static readonly Dictionary<int, Func<IPromise<BgPopupBase>>> Popups = new()
-    {
-        [BgIMSConsts.DECISION_OPEN_CASHIER] = () => factory.CreateCashierPopup(),
-        [BgIMSConsts.DECISION_OPEN_C4P_INFO_POPUP] = () =>
-            CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup),
-        [BgIMSConsts.DECISION_OPEN_INVITE] = () => BgIMSFactory.CreateSocialPopup(SocialPopup.Tab.Invite),
-        [BgIMSConsts.DECISION_OPEN_SEND_GIFT] = () => BgIMSFactory.CreateSocialPopup(SocialPopup.Tab.SendGifts),
-        [BgIMSConsts.DECISION_OPEN_RATEUS] = BgIMSFactory.CreateRateUsPopup,
-        [BgIMSConsts.DECISION_SHOW_TROPHY_RING] = () => BgIMSFactory.CreateTrophiesPopup(TrophiesPopup.Tab.Rings),
-        [BgIMSConsts.DECISION_SHOW_DICE_LOUNGE] = BgIMSFactory.CreateDiceQuestPopup,
-        [BgIMSConsts.DECISION_SHOW_SEASONAL_ROOM] = BgIMSFactory.CreateDiceQuestPopup,
-        [BgIMSConsts.DECISION_SHOW_DICE_INFO] = BgIMSFactory.CreateSeasonalDiceQuestInfoPopup,
-        [BgIMSConsts.DECISION_SHOW_PROFILE] = () => factory.CreateUserProfilePopup(),
-        [BgIMSConsts.DECISION_SHOW_AVATAR] = () => factory.CreateAvatarShop(),
-        [BgIMSConsts.DECISION_SHOW_SETTING] = () => factory.CreateSettings(),
-    };
-
-    /// <summary>Decisions that show their first message as a popup of this kind.</summary>
-    private static readonly Dictionary<int, BgIMSFactory.BgIMSPopupType> MessagePopups = new()
-    {
-        [BgIMSConsts.DECISION_SHOW_PO_SPIN] = BgIMSFactory.BgIMSPopupType.RafflePO,
-        [BgIMSConsts.DECISION_SHOW_PO_SLOTS] = BgIMSFactory.BgIMSPopupType.SlotsPO,
-    };
-
-    /// <summary>Decisions that open something else when their turn comes.</summary>
-    private static readonly Dictionary<int, Func<IPromise>> Steps = new()
-    {
-        [BgIMSConsts.DECISION_OPEN_MINI_GAME_PICK_1] = () => BgIMSFactory.LoadCollectibles(eViewState.gift),
-        [BgIMSConsts.DECISION_SHOW_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.pack),
-        [BgIMSConsts.DECISION_SHOW_JOKER_INVENTORY] = () => BgIMSFactory.LoadCollectibles(eViewState.joker),
-        [BgIMSConsts.DECISION_OPEN_VARIANT_ROOM] = () => VariantRoomPopup.OpenPopup(showImmediate: true),
-        [BgIMSConsts.DECISION_OPEN_MINI_GAME] = () =>
-            Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Collectibles)),
-        [BgIMSConsts.DECISION_OPEN_IDFA_COLLECTION] = () =>
-            Promises.ToPromise(() => Bg.C.tracker.RequestIDFA(forceRequest: false)),
-        [BgIMSConsts.DECISION_SHOW_GIFT_CALENDAR] = () => GiftCalendarPopup.OpenPopup(showImmediate: false),
-    };
-
-    /// <summary>The older piggy bank, for players who don't have the one with tiers.</summary>
-    private static readonly Dictionary<int, Func<IPromise<BgPopupBase>>> OldPiggy = new()
-    {
-        [BgIMSConsts.DECISION_SHOW_PIGGY] = BgIMSFactory.CreatePiggyPopup,
-        [BgIMSConsts.DECISION_SHOW_PIGGY_INFO] = BgIMSFactory.CreatePiggyInfoPopup,
-    };
-
-    /// <summary>Decisions that open the main view of a feature, where there is one.</summary>
-    private static readonly Dictionary<int, Func<BgController, object>> Features = new()
-    {
-        [BgIMSConsts.DECISION_OPEN_ALBUM] = c => c.album,
-        [BgIMSConsts.DECISION_OPEN_TOPICAL] = c => c.topical,
-        [BgIMSConsts.DECISION_OPEN_PICKER] = c => c.picker,
-        [BgIMSConsts.DECISION_SHOW_MONOPOLY] = c => c.monopoly,
-        [BgIMSConsts.DECISION_SHOW_RACE] = c => c.raceEvolution,
-        [BgIMSConsts.DECISION_SHOW_CRAFTING] = c => c.crafting,
-        [BgIMSConsts.DECISION_SHOW_ACHIEVEMENT] = c => c.achievements,
-        [BgIMSConsts.DECISION_SHOW_LAVA_QUEST] = c => c.lavaQuest,
-        [BgIMSConsts.DECISION_SHOW_PUZZLE] = c => c.puzzle,
-        [BgIMSConsts.DECISION_SHOW_SPECIAL_STICKERS] = c => c.specialStickers,
-        [BgIMSConsts.DECISION_SHOW_TILE_MATCHING] = c => c.tileMatching,
-        [BgIMSConsts.DECISION_SHOW_FORMULA] = c => c.formula,
-        [BgIMSConsts.DECISION_SHOW_MILESTONE] = c => c.milestone,
-        [BgIMSConsts.DECISION_SHOW_LEAGUES] = c => c.leagues,
-        [BgIMSConsts.DECISION_SHOW_PIGGY] = c => c.piggyEvolution,
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_LOBBY] = c =>
-            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PICKER] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_PICKER),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_MONOPOLY] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_SNL] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_SNL),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_WINGO] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BINGO),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_CRAFTING] = c => c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_LOBBY] = c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_PICKER] = c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_PICKER),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_MONOPOLY] = c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_SNL] = c => c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_SNL),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_WINGO] = c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BINGO),
-        [BgIMSConsts.DECISION_SHOW_BATTLEPASS_PO_CRAFTING] = c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
-    };
-
-    private static readonly Dictionary<int, Func<BgController, object>> FeatureInfos = new()
-    {
-        [BgIMSConsts.DECISION_OPEN_TOPICAL_INFO] = c => c.topical,
-        [BgIMSConsts.DECISION_OPEN_PICKER_INFO] = c => c.picker,
-        [BgIMSConsts.DECISION_SHOW_MONOPOLY_INFO] = c => c.monopoly,
-        [BgIMSConsts.DECISION_SHOW_PIGGY_INFO] = c => c.piggyEvolution,
-    };
-
-    /// <summary>What the service may decide though there is nothing to see.</summary>
-    private static readonly int[] Ignored =
-    [
-        BgIMSConsts.DECISION_OPEN_INBOX,
-        BgIMSConsts.DECISION_SHOW_ACHHIVMENT,
-        BgIMSConsts.DECISION_SHOW_CHAT_BOT,
-        BgIMSConsts.DECISION_SHOW_CRAFTING_SHOP,
-    ];
-
-    /// <summary>Decisions that open a plan which came with the messages.</summary>
-    private static readonly Dictionary<int, Func<int, IPromise>> Plans = new()
-    {
-        [BgIMSConsts.DECISION_SHOW_FEATURE_GIFT_CALENDAR] = plan => Bg.C.imsFeatures.OpenGiftCalendarPopup(plan, false),
-        [BgIMSConsts.DECISION_SHOW_FBB] = plan => Bg.C.imsFeatures.OpenFBBPopup(plan, false),
-    };
-
-    /// <summary>Places that the service knows and the lobby doesn't have.</summary>
-    private static readonly string[] WithoutPlace =
-    [
-        BgIMSConsts.BANNER_LOBBY_LEFT,
-        BgIMSConsts.BANNER_HEADER_LEFT_BUTTON,
-        BgIMSConsts.BANNER_HEADER_BUY,
-    ];
-
     /// <summary>Each is told once.</summary>
     private readonly HashSet<int> _unknownDecisions = [];
+
+    /// <summary>What is done, by the number of the decision. It gives back whether there is something to show.</summary>
+    private Dictionary<int, Func<IMSDecision, bool>> Decisions =>
+        field ??= new()
+        {
+            [DECISION_SHOW_POPUPS] = ShowPopups,
+            [DECISION_SHOW_BANNERS] = ShowBanners,
+            [DECISION_SHOW_PO_SPIN] = Message(BgIMSFactory.BgIMSPopupType.RafflePO),
+            [DECISION_SHOW_PO_SLOTS] = Message(BgIMSFactory.BgIMSPopupType.SlotsPO),
+            [DECISION_SHOW_INTERSTITIAL_AD] = _ => ShowAdvert(),
+            [DECISION_SHOW_CURRENT_CHALLENGE] = _ => ShowCurrentChallenge(),
+
+            [DECISION_OPEN_CASHIER] = Popup(() => factory.CreateCashierPopup()),
+            [DECISION_OPEN_C4P_INFO_POPUP] = Popup(() =>
+                CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup)
+            ),
+            [DECISION_OPEN_INVITE] = Popup(() => BgIMSFactory.CreateSocialPopup(SocialPopup.Tab.Invite)),
+            [DECISION_OPEN_SEND_GIFT] = Popup(() => BgIMSFactory.CreateSocialPopup(SocialPopup.Tab.SendGifts)),
+            [DECISION_OPEN_RATEUS] = Popup(BgIMSFactory.CreateRateUsPopup),
+            [DECISION_SHOW_TROPHY_RING] = Popup(() => BgIMSFactory.CreateTrophiesPopup(TrophiesPopup.Tab.Rings)),
+            [DECISION_SHOW_DICE_LOUNGE] = Popup(BgIMSFactory.CreateDiceQuestPopup),
+            [DECISION_SHOW_SEASONAL_ROOM] = Popup(BgIMSFactory.CreateDiceQuestPopup),
+            [DECISION_SHOW_DICE_INFO] = Popup(BgIMSFactory.CreateSeasonalDiceQuestInfoPopup),
+            [DECISION_SHOW_PROFILE] = Popup(() => factory.CreateUserProfilePopup()),
+            [DECISION_SHOW_AVATAR] = Popup(() => factory.CreateAvatarShop()),
+            [DECISION_SHOW_SETTING] = Popup(() => factory.CreateSettings()),
+
+            [DECISION_OPEN_MINI_GAME_PICK_1] = Step(() => BgIMSFactory.LoadCollectibles(eViewState.gift)),
+            [DECISION_SHOW_INVENTORY] = Step(() => BgIMSFactory.LoadCollectibles(eViewState.pack)),
+            [DECISION_SHOW_JOKER_INVENTORY] = Step(() => BgIMSFactory.LoadCollectibles(eViewState.joker)),
+            [DECISION_OPEN_VARIANT_ROOM] = Step(() => VariantRoomPopup.OpenPopup(showImmediate: true)),
+            [DECISION_OPEN_MINI_GAME] = Step(() =>
+                Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Collectibles))
+            ),
+            [DECISION_OPEN_IDFA_COLLECTION] = Step(() =>
+                Promises.ToPromise(() => Bg.C.tracker.RequestIDFA(forceRequest: false))
+            ),
+            [DECISION_SHOW_GIFT_CALENDAR] = Step(() => GiftCalendarPopup.OpenPopup(showImmediate: false)),
+
+            [DECISION_SHOW_FEATURE_GIFT_CALENDAR] = Plan(id => Bg.C.imsFeatures.OpenGiftCalendarPopup(id, false)),
+            [DECISION_SHOW_FBB] = Plan(id => Bg.C.imsFeatures.OpenFBBPopup(id, false)),
+
+            [DECISION_OPEN_ALBUM] = Feature(c => c.album),
+            [DECISION_OPEN_TOPICAL] = Feature(c => c.topical),
+            [DECISION_OPEN_TOPICAL_INFO] = FeatureInfo(c => c.topical),
+            [DECISION_OPEN_PICKER] = Feature(c => c.picker.canOpenBoxes ? c.picker : null),
+            [DECISION_OPEN_PICKER_INFO] = FeatureInfo(c => c.picker),
+            [DECISION_SHOW_MONOPOLY] = Feature(c => c.monopoly),
+            [DECISION_SHOW_MONOPOLY_INFO] = FeatureInfo(c => c.monopoly),
+            [DECISION_SHOW_RACE] = Feature(c => c.raceEvolution),
+            [DECISION_SHOW_CRAFTING] = Feature(c => c.crafting),
+            [DECISION_SHOW_ACHIEVEMENT] = Feature(c => c.achievements),
+            [DECISION_SHOW_LAVA_QUEST] = Feature(c => c.lavaQuest),
+            [DECISION_SHOW_PUZZLE] = Feature(c => c.puzzle),
+            [DECISION_SHOW_SPECIAL_STICKERS] = Feature(c => c.specialStickers),
+            [DECISION_SHOW_TILE_MATCHING] = Feature(c => c.tileMatching),
+            [DECISION_SHOW_FORMULA] = Feature(c => c.formula),
+            [DECISION_SHOW_MILESTONE] = Feature(c => c.milestone),
+            [DECISION_SHOW_LEAGUES] = Feature(c => c.leagues),
+            [DECISION_SHOW_PIGGY] = OfPiggy(Feature(c => c.piggyEvolution), Popup(BgIMSFactory.CreatePiggyPopup)),
+            [DECISION_SHOW_PIGGY_INFO] = OfPiggy(
+                FeatureInfo(c => c.piggyEvolution),
+                Popup(BgIMSFactory.CreatePiggyInfoPopup)
+            ),
+
+            [DECISION_SHOW_BATTLEPASS_LOBBY] = Pass(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
+            [DECISION_SHOW_BATTLEPASS_PICKER] = Pass(BattlepassPlanTypes.PLAN_TYPE_PICKER),
+            [DECISION_SHOW_BATTLEPASS_MONOPOLY] = Pass(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
+            [DECISION_SHOW_BATTLEPASS_SNL] = Pass(BattlepassPlanTypes.PLAN_TYPE_SNL),
+            [DECISION_SHOW_BATTLEPASS_WINGO] = Pass(BattlepassPlanTypes.PLAN_TYPE_BINGO),
+            [DECISION_SHOW_BATTLEPASS_CRAFTING] = Pass(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
+            [DECISION_SHOW_BATTLEPASS_PO_LOBBY] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
+            [DECISION_SHOW_BATTLEPASS_PO_PICKER] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_PICKER),
+            [DECISION_SHOW_BATTLEPASS_PO_MONOPOLY] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
+            [DECISION_SHOW_BATTLEPASS_PO_SNL] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_SNL),
+            [DECISION_SHOW_BATTLEPASS_PO_WINGO] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_BINGO),
+            [DECISION_SHOW_BATTLEPASS_PO_CRAFTING] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
+
+            // The service may decide these though there is nothing to see.
+            [DECISION_OPEN_INBOX] = _ => false,
+            [DECISION_SHOW_ACHHIVMENT] = _ => false,
+            [DECISION_SHOW_CHAT_BOT] = _ => false,
+            [DECISION_SHOW_CRAFTING_SHOP] = _ => false,
+        };
 
     /// <returns>Whether there is something to show.</returns>
     public bool HandleDecision(IMSDecision decision)
     {
-        if (decision.Id == BgIMSConsts.DECISION_SHOW_POPUPS)
-            return ShowPopups(decision);
-        if (
-            Popups.TryGetValue(decision.Id, out var popup)
-            || (!Bg.M.isNewPiggy && OldPiggy.TryGetValue(decision.Id, out popup))
-        )
-        {
-            lobbyQueue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
-            return true;
-        }
-        if (decision.Id == BgIMSConsts.DECISION_SHOW_CURRENT_CHALLENGE)
-            return ShowCurrentChallenge();
-        if (decision.Id == BgIMSConsts.DECISION_OPEN_PICKER && !Bg.C.picker.canOpenBoxes)
-            return false;
-        if (MessagePopups.TryGetValue(decision.Id, out var kind))
-            return ShowMessage(decision, kind);
-        if (Steps.TryGetValue(decision.Id, out var step))
-        {
-            lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, step);
-            return true;
-        }
-        if (Plans.TryGetValue(decision.Id, out var openPlan))
-            return ShowPlan(decision, openPlan);
-        if (Features.TryGetValue(decision.Id, out var feature))
-            return Queue(decision, feature, opened => opened.OpenPopupByDecision());
-        if (FeatureInfos.TryGetValue(decision.Id, out feature))
-            return Queue(decision, feature, opened => opened.OpenInfoPopup(false));
-        if (decision.Id == BgIMSConsts.DECISION_SHOW_BANNERS)
-            ShowBanners(decision);
-        else if (decision.Id == BgIMSConsts.DECISION_SHOW_INTERSTITIAL_AD)
-            return ShowAdvert();
-        else if (!Ignored.Contains(decision.Id) && _unknownDecisions.Add(decision.Id))
+        if (Decisions.TryGetValue(decision.Id, out var handle))
+            return handle(decision);
+        if (_unknownDecisions.Add(decision.Id))
             Bg.ReportError(
-                $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{BgIMSConsts.GetDecisionName(decision.Id) ?? MESBase.GetOlderName("DECISION_", decision.Id)} decision:{decision}"
+                $"[{Scene.Clock.Frame}] Not Implemented IMS Handler for Decision id:{decision.Id} name:{GetDecisionName(decision.Id) ?? MESBase.GetOlderName("DECISION_", decision.Id)} decision:{decision}"
             );
         return false;
     }
 
-    private void ShowBanners(IMSDecision decision)
-    {
-        var zones = GetIZones(decision.InteractionZoneIds);
-        foreach (var zone in zones.Where(zone => WithoutPlace.Contains(zone.Location)))
-            Bg.Report($"{GetType().Name} ShowBanners unsupported banner location:{zone.Location} {decision}");
-        RemoveInvalidBanners(zones).Done();
-    }
+    /// <summary>A popup of the game itself.</summary>
+    private static Func<IMSDecision, bool> Popup(Func<IPromise<BgPopupBase>> create) =>
+        _ =>
+        {
+            lobbyQueue.AddPopupCommand(create, PopupDisplayMode.AddLast);
+            return true;
+        };
 
-    /// <summary>Banners show themselves in their places; one whose button couldn't do anything is taken away.</summary>
-    public IPromise RemoveInvalidBanners(IEnumerable<IMSInteractionZone> zones)
-    {
-        var hasChanged = false;
-        return Promise
-            .All(zones.Where(zone => zone.IsBanner).ToList().Select(Check))
-            .Then(() =>
+    /// <summary>Something else that opens when its turn comes.</summary>
+    private static Func<IMSDecision, bool> Step(Func<IPromise> open) =>
+        decision =>
+        {
+            lobbyQueue.AddCommand(GetDecisionName(decision.Id)!, open);
+            return true;
+        };
+
+    /// <summary>The first message of the decision, as a popup of this kind.</summary>
+    private Func<IMSDecision, bool> Message(BgIMSFactory.BgIMSPopupType kind) =>
+        decision =>
+        {
+            if (GetIZones(decision.InteractionZoneIds.Take(1)) is not [var zone])
             {
-                if (hasChanged)
-                    RaiseDataChanged();
-            });
+                Bg.ReportError($"No izone for {GetDecisionName(decision.Id)}");
+                return false;
+            }
+            lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0, kind), PopupDisplayMode.AddLast);
+            return true;
+        };
 
-        IPromise Check(IMSInteractionZone banner) =>
-            ValidateAction(banner, 0)
-                .Catch(error =>
-                {
-                    hasChanged |= RemoveBanner(banner);
-                    Bg.Report($" Cancelled adding banner:{banner} action is invalid:{error.Message}");
-                });
-    }
-
-    /// <returns>Whether there was an advert.</returns>
-    private static bool ShowAdvert()
-    {
-        if (Bg.C.videoAds.IsInterstitialVideoAvailable())
-            return Bg.C.videoAds.ShowInterstitialVideo();
-        Bg.Report("DECISION_SHOW_INTERSTITIAL_AD error. videoAvailable: False");
-        return false;
-    }
-
-    private bool ShowMessage(IMSDecision decision, BgIMSFactory.BgIMSPopupType kind)
-    {
-        if (GetIZones(decision.InteractionZoneIds.Take(1)) is not [var zone])
+    /// <summary>A plan that came with the messages.</summary>
+    private static Func<IMSDecision, bool> Plan(Func<int, IPromise> open) =>
+        decision =>
         {
-            Bg.ReportError($"No izone for {BgIMSConsts.GetDecisionName(decision.Id)}");
-            return false;
-        }
-        lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0, kind), PopupDisplayMode.AddLast);
-        return true;
-    }
+            if (decision.Values is not [{ Length: > 0 } value, ..])
+            {
+                Bg.ReportError($"{GetDecisionName(decision.Id)} names no plan");
+                return false;
+            }
+            lobbyQueue.AddCommand(
+                GetDecisionName(decision.Id)!,
+                () => open((int)JsonNode.Parse(value)!.AsObject().Long("pId"))
+            );
+            return true;
+        };
 
-    private static bool ShowPlan(IMSDecision decision, Func<int, IPromise> open)
-    {
-        if (decision.Values is not [{ Length: > 0 } value, ..])
+    /// <summary>The main view of a feature.</summary>
+    private static Func<IMSDecision, bool> Feature(Func<BgController, object?> feature) =>
+        Feature(feature, opened => opened.OpenPopupByDecision());
+
+    private static Func<IMSDecision, bool> FeatureInfo(Func<BgController, object?> feature) =>
+        Feature(feature, opened => opened.OpenInfoPopup(false));
+
+    /// <summary>Where there is no such feature, or not now, the player gets something else instead.</summary>
+    private static Func<IMSDecision, bool> Feature(
+        Func<BgController, object?> feature,
+        Func<IMessagedFeature, IPromise> open
+    ) =>
+        decision =>
         {
-            Bg.ReportError($"{BgIMSConsts.GetDecisionName(decision.Id)} names no plan");
-            return false;
-        }
-        lobbyQueue.AddCommand(
-            BgIMSConsts.GetDecisionName(decision.Id)!,
-            () => open((int)JsonNode.Parse(value)!.AsObject().Long("pId"))
-        );
-        return true;
-    }
+            if (feature(Bg.C) is not IMessagedFeature opened || opened is FeatureControllerBase { isPlanActive: false })
+                return false;
+            lobbyQueue.AddCommand(GetDecisionName(decision.Id)!, () => open(opened));
+            return true;
+        };
+
+    private static Func<IMSDecision, bool> Pass(int plan) => Feature(c => c.battlepass.Of(plan));
+
+    private static Func<IMSDecision, bool> PassOffer(int plan) => Feature(c => c.battlepass.OfferOf(plan));
+
+    /// <summary>Players have one piggy bank or the other.</summary>
+    private static Func<IMSDecision, bool> OfPiggy(Func<IMSDecision, bool> withTiers, Func<IMSDecision, bool> old) =>
+        decision => (Bg.M.isNewPiggy ? withTiers : old)(decision);
 
     private static bool ShowCurrentChallenge()
     {
@@ -240,78 +187,5 @@ public sealed partial class BgIMSHandler
         }
         lobbyQueue.AddPopupCommand(() => ActiveChallengesPopup.CreateAsync(), PopupDisplayMode.AddLast);
         return true;
-    }
-
-    /// <returns>False for a feature that there isn't, or not now: the player gets something else instead.</returns>
-    private static bool Queue(
-        IMSDecision decision,
-        Func<BgController, object> feature,
-        Func<IMessagedFeature, IPromise> open
-    )
-    {
-        if (feature(Bg.C) is not IMessagedFeature opened || opened is FeatureControllerBase { isPlanActive: false })
-            return false;
-        lobbyQueue.AddCommand(BgIMSConsts.GetDecisionName(decision.Id)!, () => open(opened));
-        return true;
-    }
-
-    private bool ShowPopups(IMSDecision decision)
-    {
-        var mode = ResolvePopupDisplayMode(decision);
-        var zones = GetIZones(decision.InteractionZoneIds);
-        if (zones is [{ TemplateId: BgIMSConsts.TEMPLATE_INTERSTITIAL }])
-            return ShowAdvert();
-        zones = zones.FindAll(BgIMSFactory.CanCreate);
-        if (zones is [var only] && (TryUpdatePromotion(only) || TryOpenInsideFeature(only)))
-            return true;
-        foreach (var zone in zones)
-            lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0), mode);
-        return zones.Count > 0;
-    }
-
-    /// <summary>
-    /// A promotion that is on the screen goes on with its newer state, and no second one opens. Another view has another promotion.
-    /// </summary>
-    private static bool TryUpdatePromotion(IMSInteractionZone zone)
-    {
-        if (
-            zone.TemplateId != BgIMSConsts.TEMPLATE_BBF
-            || Bg.C.popups.activePopup?.Node.Find<BundlePromotionView>()
-                is not { promotionComponent: { } component } view
-            || view.iZone.Source != zone.Source
-        )
-            return false;
-        Timer.Delay(PromotionUpdateDelay, () => component.UpdateIZone(zone), () => view.IsDestroyed);
-        return true;
-    }
-
-    /// <summary>
-    /// A feature may want to have offers on top of itself, and not after it. What has to be the active popup waits for its turn:
-    /// wheels and reels, pictures and bundles.
-    /// </summary>
-    internal static bool TryOpenInsideFeature(IMSInteractionZone zone)
-    {
-        if (
-            BgIMSFactory.ResolveIMSPopupType(zone) != BgIMSFactory.BgIMSPopupType.Promotion
-            || Bg.C.popups.activePopup is not IOpenPopupInsideFeature feature
-            || !feature.ShouldOpenPopupInsideFeature(zone.TemplateId)
-        )
-            return false;
-        factory
-            .CreateImsPopup(zone, 0)
-            .Done(
-                popup => OpenPopupInsideFeature(popup, (BgPopupBase)feature),
-                error => Bg.ReportError($"{zone} can't be shown:{error.Message}")
-            );
-        return true;
-    }
-
-    /// <summary>Shows a message on top of a feature, which is darkened meanwhile.</summary>
-    public static void OpenPopupInsideFeature(BgPopupBase view, BgPopupBase parentPopup)
-    {
-        if (parentPopup.IsDestroyed)
-            view.DestroyPopup();
-        else
-            Bg.C.popups.OpenPopupOnTop(view, parentPopup.Node, 100, false);
     }
 }

@@ -1,3 +1,5 @@
+using static Kestrune.Client.Messaging.BgIMSConsts;
+
 namespace Kestrune.Client.Messaging;
 
 /// <summary>The actions of messages by their numbers.</summary>
@@ -5,104 +7,99 @@ internal static class ZoneActions
 {
     public static readonly IReadOnlyDictionary<int, ZoneAction> All = new Dictionary<int, ZoneAction>
     {
-        [BgIMSConsts.ACTION_OPEN_CASHIER] = new((_, _) => OpenCashier(), (_, _) => BgIMSFactory.ValidateCashier()),
+        [ACTION_OPEN_CASHIER] = new((_, _) => OpenCashier(), (_, _) => BgIMSFactory.ValidateCashier()),
         [IMSController.ACTION_DIRECT_BUY] = Buy(PurchaseMethod.UserChoice),
-        [BgIMSConsts.ACTION_EXTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectExternal) with
+        [ACTION_EXTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectExternal) with
         {
             Validate = (_, _) => ValidateWebStore(),
         },
-        [BgIMSConsts.ACTION_INTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectInternal),
-        [BgIMSConsts.ACTION_OPEN_POPUP] = new(OpenChild, (zone, _) => ValidateChild(zone)),
-        [BgIMSConsts.ACTION_OPEN_EXTERNAL_URL] = new(OpenPage),
-        [BgIMSConsts.ACTION_OPEN_LEADERBOARD] = InLobby(OpenLeaderboard),
-        [BgIMSConsts.ACTION_CLOSE_CONTINUE] = new((zone, _) => Promises.ToPromise(() => CloseMessage(zone))),
-        [BgIMSConsts.ACTION_OPEN_TABLE] = InLobby((zone, _) => OpenTable(zone)),
-        [BgIMSConsts.ACTION_CLAIM_BONUS] = new((zone, index) => Bg.C.ims.SendClaimBonusData(zone, index)),
-        [BgIMSConsts.ACTION_SHOW_PROFILE] = ZoneAction.Show(
+        [ACTION_INTERNAL_PURCHASE_OFFER] = Buy(PurchaseMethod.DirectInternal),
+        [ACTION_OPEN_POPUP] = new(OpenChild, (zone, _) => ValidateChild(zone)),
+        [ACTION_OPEN_EXTERNAL_URL] = new(OpenPage),
+        [ACTION_OPEN_LEADERBOARD] = InLobby(OpenLeaderboard),
+        [ACTION_CLOSE_CONTINUE] = new((zone, _) => Promises.ToPromise(() => CloseMessage(zone))),
+        [ACTION_OPEN_TABLE] = InLobby((zone, _) => OpenTable(zone)),
+        [ACTION_CLAIM_BONUS] = new((zone, index) => Bg.C.ims.SendClaimBonusData(zone, index)),
+        [ACTION_SHOW_PROFILE] = ZoneAction.Show(
             () => Factory.CreateUserProfilePopup(),
             BgIMSFactory.ValidateUserProfilePopup
         ),
-        [BgIMSConsts.ACTION_SHOW_AVATAR] = ZoneAction.Show(() => Factory.CreateAvatarShop()),
-        [BgIMSConsts.ACTION_SHOW_SETTING] = ZoneAction.Show(() => Factory.CreateSettings()),
-        [BgIMSConsts.ACTION_SHOW_PIGGY] = OfPiggy(
+        [ACTION_SHOW_AVATAR] = ZoneAction.Show(() => Factory.CreateAvatarShop()),
+        [ACTION_SHOW_SETTING] = ZoneAction.Show(() => Factory.CreateSettings()),
+        [ACTION_SHOW_PIGGY] = OfPiggy(
             ZoneAction.Open(c => c.piggyEvolution),
             ZoneAction.Show(BgIMSFactory.CreatePiggyPopup, BgIMSFactory.ValidatePiggyPopup)
         ),
-        [BgIMSConsts.ACTION_SHOW_PIGGY_INFO] = OfPiggy(
+        [ACTION_SHOW_PIGGY_INFO] = OfPiggy(
             ZoneAction.OpenInfo(c => c.piggyEvolution),
             ZoneAction.Show(BgIMSFactory.CreatePiggyInfoPopup, BgIMSFactory.ValidatePiggyPopup)
         ),
-        [BgIMSConsts.ACTION_OPEN_FB_INVITE_FRIENDS] = ShowSocial(SocialPopup.Tab.Invite),
-        [BgIMSConsts.ACTION_OPEN_INVITE] = ShowSocial(SocialPopup.Tab.Invite),
-        [BgIMSConsts.ACTION_OPEN_SEND_GIFT] = ShowSocial(SocialPopup.Tab.SendGifts),
-        [BgIMSConsts.ACTION_SHOW_PLAY_WITH_FRIEND] = ShowSocial(SocialPopup.Tab.PlayWithFriends),
-        [BgIMSConsts.ACTION_FB_CONNECT] = new(
-            (_, _) => Bg.C.facebook.Login(true).Then(_ => Bg.C.lobby.LoginRequest(true))
-        ),
-        [BgIMSConsts.ACTION_OPEN_RATEUS] = ZoneAction.Show(
-            BgIMSFactory.CreateRateUsPopup,
-            BgIMSFactory.ValidateRateUsPopup
-        ),
-        [BgIMSConsts.ACTION_SHOW_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
-        [BgIMSConsts.ACTION_CLAIM_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
-        [BgIMSConsts.ACTION_OPEN_IDFA_COLLECTION] = new(
+        [ACTION_OPEN_FB_INVITE_FRIENDS] = ShowSocial(SocialPopup.Tab.Invite),
+        [ACTION_OPEN_INVITE] = ShowSocial(SocialPopup.Tab.Invite),
+        [ACTION_OPEN_SEND_GIFT] = ShowSocial(SocialPopup.Tab.SendGifts),
+        [ACTION_SHOW_PLAY_WITH_FRIEND] = ShowSocial(SocialPopup.Tab.PlayWithFriends),
+        [ACTION_FB_CONNECT] = new((_, _) => Bg.C.facebook.Login(true).Then(_ => Bg.C.lobby.LoginRequest(true))),
+        [ACTION_OPEN_RATEUS] = ZoneAction.Show(BgIMSFactory.CreateRateUsPopup, BgIMSFactory.ValidateRateUsPopup),
+        [ACTION_SHOW_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
+        [ACTION_CLAIM_REWARDED_VIDEO] = new(ShowVideo, (_, _) => BgIMSFactory.ValidateVideoAds()),
+        [ACTION_OPEN_IDFA_COLLECTION] = new(
             (_, _) => Promises.ToPromise(() => Bg.C.tracker.RequestIDFA(forceRequest: false))
         ),
-        [BgIMSConsts.ACTION_OPEN_DEVICE_NOTIFICATION_MENU] = new(
+        [ACTION_OPEN_DEVICE_NOTIFICATION_MENU] = new(
             (_, _) => Promises.ToPromise(Bg.C.notifications.OpenDeviceSettingsMenu),
             (_, _) => BgIMSFactory.ValidateNotificationStatus()
         ),
-        [BgIMSConsts.ACTION_SHOW_TROPHY_RING] = ShowTrophies(TrophiesPopup.Tab.Rings),
-        [BgIMSConsts.ACTION_SHOW_TROPHY_DICE] = ShowTrophies(TrophiesPopup.Tab.Dice),
-        [BgIMSConsts.ACTION_SHOW_DICE_LOUNGE] = Quest,
-        [BgIMSConsts.ACTION_OPEN_SEASONAL_ROOM] = Quest,
-        [BgIMSConsts.ACTION_SHOW_DICE_INFO] = QuestInfo,
-        [BgIMSConsts.ACTION_OPEN_SEASONAL_INFO] = QuestInfo,
-        [BgIMSConsts.ACTION_OPEN_DYNAMIC_QUEST_LOUNGE] = new(
+        [ACTION_SHOW_TROPHY_RING] = ShowTrophies(TrophiesPopup.Tab.Rings),
+        [ACTION_SHOW_TROPHY_DICE] = ShowTrophies(TrophiesPopup.Tab.Dice),
+        [ACTION_SHOW_DICE_LOUNGE] = Quest,
+        [ACTION_OPEN_SEASONAL_ROOM] = Quest,
+        [ACTION_SHOW_DICE_INFO] = QuestInfo,
+        [ACTION_OPEN_SEASONAL_INFO] = QuestInfo,
+        [ACTION_OPEN_DYNAMIC_QUEST_LOUNGE] = new(
             (_, _) => Promises.ToPromise(() => QuestFactory.OpenCurrentQuest(true))
         ),
-        [BgIMSConsts.ACTION_SHOW_PO_SPIN] = ShowMessage(BgIMSFactory.BgIMSPopupType.RafflePO) with
+        [ACTION_SHOW_PO_SPIN] = ShowMessage(BgIMSFactory.BgIMSPopupType.RafflePO) with
         {
             Validate = (zone, _) => BgIMSFactory.ValidateRafflePOPopup(zone),
         },
-        [BgIMSConsts.ACTION_SHOW_PO_SLOTS] = ShowMessage(BgIMSFactory.BgIMSPopupType.SlotsPO),
-        [BgIMSConsts.ACTION_OPEN_C4P_INFO_POPUP] = ZoneAction
+        [ACTION_SHOW_PO_SLOTS] = ShowMessage(BgIMSFactory.BgIMSPopupType.SlotsPO),
+        [ACTION_OPEN_C4P_INFO_POPUP] = ZoneAction
             .Show(() => CoinsForPointsInfoPopup.CreateAsync().Then(BgPopupBase (popup) => popup))
             .Unoffered("No ACTION_OPEN_C4P_INFO_POPUP"),
-        [BgIMSConsts.ACTION_OPEN_MINI_GAME_PICK_1] = ShowAlbum(eViewState.gift),
-        [BgIMSConsts.ACTION_OPEN_INVENTORY] = ShowAlbum(eViewState.pack),
-        [BgIMSConsts.ACTION_OPEN_JOKER_INVENTORY] = ShowAlbum(eViewState.joker),
-        [BgIMSConsts.ACTION_OPEN_GIFT_CALENDAR] = new((_, _) => GiftCalendarPopup.OpenPopup(showImmediate: true)),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING_SHOP] = new((_, _) => Promise.Resolved()),
-        [BgIMSConsts.ACTION_OPEN_GAME_HUB_URL] = new((_, _) => OpenGameHub()),
-        [BgIMSConsts.ACTION_SHOW_MISSION] = InLobby(
+        [ACTION_OPEN_MINI_GAME_PICK_1] = ShowAlbum(eViewState.gift),
+        [ACTION_OPEN_INVENTORY] = ShowAlbum(eViewState.pack),
+        [ACTION_OPEN_JOKER_INVENTORY] = ShowAlbum(eViewState.joker),
+        [ACTION_OPEN_GIFT_CALENDAR] = new((_, _) => GiftCalendarPopup.OpenPopup(showImmediate: true)),
+        [ACTION_OPEN_FEATURE_CRAFTING_SHOP] = new((_, _) => Promise.Resolved()),
+        [ACTION_OPEN_GAME_HUB_URL] = new((_, _) => OpenGameHub()),
+        [ACTION_SHOW_MISSION] = InLobby(
             (_, _) =>
                 Bg
                     .C.popups.DisplayPopup(() => ChallengesPopup.CreateAsync(), PopupDisplayMode.ShowAndRemove)
                     .ToPromise()
         ),
-        [BgIMSConsts.ACTION_OPEN_CONTEST] = ZoneAction
+        [ACTION_OPEN_CONTEST] = ZoneAction
             .Show(() =>
                 BgIMSFactory.ValidateOpenContest().Then(() => Promise.Resolved<BgPopupBase>(ContestPopup.Create()))
             )
             .Unoffered(OnlyByMessage),
-        [BgIMSConsts.ACTION_GOTO_ROOM] = new(
+        [ACTION_GOTO_ROOM] = new(
             (zone, index) => FindRoom(zone, index).Then(room => Bg.V.lobby!.roomGroupView.GoToRoom(room)),
             (zone, index) => FindRoom(zone, index).ToPromise()
         ),
-        [BgIMSConsts.ACTION_IMS_EXCHANGE] = new((zone, index) => Bg.C.ims.ExecuteImsExchangeAction(zone, index)),
-        [BgIMSConsts.ACTION_OPEN_ALBUM] = ZoneAction.Open(c => c.album),
-        [BgIMSConsts.ACTION_OPEN_TOPICAL] = ZoneAction.Open(c => c.topical),
-        [BgIMSConsts.ACTION_OPEN_TOPICAL_INFO] = ZoneAction.OpenInfo(c => c.topical),
-        [BgIMSConsts.ACTION_OPEN_PICKER] = ZoneAction.Open(c => c.picker),
-        [BgIMSConsts.ACTION_OPEN_PICKER_INFO] = ZoneAction.OpenInfo(c => c.picker),
-        [BgIMSConsts.ACTION_OPEN_MONOPOLY] = ZoneAction.Open(c => c.monopoly),
-        [BgIMSConsts.ACTION_OPEN_MONOPOLY_INFO] = ZoneAction.OpenInfo(c => c.monopoly),
-        [BgIMSConsts.ACTION_OPEN_BINGO] = ZoneAction.Open(c => c.bingo),
-        [BgIMSConsts.ACTION_OPEN_MINI_GAME] = MiniGame,
-        [BgIMSConsts.ACTION_CLAIM_BONUS_OPEN_TABLE] = MiniGame.Unoffered(OnlyByMessage),
-        [BgIMSConsts.ACTION_CLAIM_DYNAMIC_BONUS] = MiniGame.Unoffered(OnlyByMessage),
-        [BgIMSConsts.ACTION_OPEN_CASINO_SLOTS] = InLobby(
+        [ACTION_IMS_EXCHANGE] = new((zone, index) => Bg.C.ims.ExecuteImsExchangeAction(zone, index)),
+        [ACTION_OPEN_ALBUM] = ZoneAction.Open(c => c.album),
+        [ACTION_OPEN_TOPICAL] = ZoneAction.Open(c => c.topical),
+        [ACTION_OPEN_TOPICAL_INFO] = ZoneAction.OpenInfo(c => c.topical),
+        [ACTION_OPEN_PICKER] = ZoneAction.Open(c => c.picker),
+        [ACTION_OPEN_PICKER_INFO] = ZoneAction.OpenInfo(c => c.picker),
+        [ACTION_OPEN_MONOPOLY] = ZoneAction.Open(c => c.monopoly),
+        [ACTION_OPEN_MONOPOLY_INFO] = ZoneAction.OpenInfo(c => c.monopoly),
+        [ACTION_OPEN_BINGO] = ZoneAction.Open(c => c.bingo),
+        [ACTION_OPEN_MINI_GAME] = MiniGame,
+        [ACTION_CLAIM_BONUS_OPEN_TABLE] = MiniGame.Unoffered(OnlyByMessage),
+        [ACTION_CLAIM_DYNAMIC_BONUS] = MiniGame.Unoffered(OnlyByMessage),
+        [ACTION_OPEN_CASINO_SLOTS] = InLobby(
             (zone, index) =>
                 Promises.ToPromise(() =>
                     Bg.C.sideGames.StartMiniGame(
@@ -112,59 +109,35 @@ internal static class ZoneActions
                     )
                 )
         ),
-        [BgIMSConsts.ACTION_OPEN_RACE] = ZoneAction.Open(c => c.raceEvolution),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_CRAFTING] = ZoneAction.Open(c => c.crafting),
-        [BgIMSConsts.ACTION_OPEN_SNL] = ZoneAction.Open(c => c.snl),
-        [BgIMSConsts.ACTION_OPEN_ACHIEVEMENTS] = ZoneAction.Open(c => c.achievements),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_GIFT_CALENDAR] = new(
+        [ACTION_OPEN_RACE] = ZoneAction.Open(c => c.raceEvolution),
+        [ACTION_OPEN_FEATURE_CRAFTING] = ZoneAction.Open(c => c.crafting),
+        [ACTION_OPEN_SNL] = ZoneAction.Open(c => c.snl),
+        [ACTION_OPEN_ACHIEVEMENTS] = ZoneAction.Open(c => c.achievements),
+        [ACTION_OPEN_FEATURE_GIFT_CALENDAR] = new(
             (zone, index) => Bg.C.imsFeatures.OpenGiftCalendarPopup(PlanOf(zone, index), showImmediate: true)
         ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_FBB] = new(
+        [ACTION_OPEN_FEATURE_FBB] = new(
             (zone, index) => Bg.C.imsFeatures.OpenFBBPopup(PlanOf(zone, index), showImmediate: true)
         ),
-        [BgIMSConsts.ACTION_OPEN_LAVA_QUEST] = ZoneAction.Open(c => c.lavaQuest),
-        [BgIMSConsts.ACTION_OPEN_PUZZLE] = ZoneAction.Open(c => c.puzzle),
-        [BgIMSConsts.ACTION_OPEN_SPECIAL_STICKERS] = ZoneAction.Open(c => c.specialStickers),
-        [BgIMSConsts.ACTION_OPEN_TILE_MATCHING] = ZoneAction.Open(c => c.tileMatching),
-        [BgIMSConsts.ACTION_OPEN_FORMULA_MATCH] = ZoneAction.Open(c => c.formula),
-        [BgIMSConsts.ACTION_OPEN_MILESTONE] = ZoneAction.Open(c => c.milestone).Unoffered(OnlyByMessage),
-        [BgIMSConsts.ACTION_OPEN_LEAGUES] = ZoneAction.Open(c => c.leagues).Unoffered(OnlyByMessage),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_LOBBY] = ZoneAction.Open(c =>
-            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PICKER] = ZoneAction.Open(c =>
-            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_PICKER)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_MONOPOLY] = ZoneAction.Open(c =>
-            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_SNL] = ZoneAction.Open(c =>
-            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_SNL)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_WINGO] = ZoneAction.Open(c =>
-            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_BINGO)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_CRAFTING] = ZoneAction.Open(c =>
-            c.battlepass.Of(BattlepassPlanTypes.PLAN_TYPE_CRAFTING)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_LOBBY] = ZoneAction.Open(c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_PICKER] = ZoneAction.Open(c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_PICKER)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_MONOPOLY] = ZoneAction.Open(c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_SNL] = ZoneAction.Open(c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_SNL)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_WINGO] = ZoneAction.Open(c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_BINGO)
-        ),
-        [BgIMSConsts.ACTION_OPEN_FEATURE_BATTLEPASS_PO_CRAFTING] = ZoneAction.Open(c =>
-            c.battlepass.OfferOf(BattlepassPlanTypes.PLAN_TYPE_CRAFTING)
-        ),
+        [ACTION_OPEN_LAVA_QUEST] = ZoneAction.Open(c => c.lavaQuest),
+        [ACTION_OPEN_PUZZLE] = ZoneAction.Open(c => c.puzzle),
+        [ACTION_OPEN_SPECIAL_STICKERS] = ZoneAction.Open(c => c.specialStickers),
+        [ACTION_OPEN_TILE_MATCHING] = ZoneAction.Open(c => c.tileMatching),
+        [ACTION_OPEN_FORMULA_MATCH] = ZoneAction.Open(c => c.formula),
+        [ACTION_OPEN_MILESTONE] = ZoneAction.Open(c => c.milestone).Unoffered(OnlyByMessage),
+        [ACTION_OPEN_LEAGUES] = ZoneAction.Open(c => c.leagues).Unoffered(OnlyByMessage),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_LOBBY] = Pass(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_PICKER] = Pass(BattlepassPlanTypes.PLAN_TYPE_PICKER),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_MONOPOLY] = Pass(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_SNL] = Pass(BattlepassPlanTypes.PLAN_TYPE_SNL),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_WINGO] = Pass(BattlepassPlanTypes.PLAN_TYPE_BINGO),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_CRAFTING] = Pass(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_PO_LOBBY] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_PO_PICKER] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_PICKER),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_PO_MONOPOLY] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_PO_SNL] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_SNL),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_PO_WINGO] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_BINGO),
+        [ACTION_OPEN_FEATURE_BATTLEPASS_PO_CRAFTING] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
     };
 
     private const string OnlyByMessage = "only another message leads there";
@@ -182,6 +155,10 @@ internal static class ZoneActions
 
     private static ZoneAction MiniGame =>
         new((_, _) => Promises.ToPromise(() => Bg.C.miniGames.OpenMiniGame(MiniGameModel.PlanType.Lobby)));
+
+    private static ZoneAction Pass(int plan) => ZoneAction.Open(c => c.battlepass.Of(plan));
+
+    private static ZoneAction PassOffer(int plan) => ZoneAction.Open(c => c.battlepass.OfferOf(plan));
 
     private static ZoneAction ShowSocial(SocialPopup.Tab tab) =>
         ZoneAction.Show(() => BgIMSFactory.CreateSocialPopup(tab));

@@ -6,24 +6,24 @@ public sealed class PlayWithFriendsSubContainer : Component
     /// <summary>Which of them.</summary>
     public PlayWithFriendsInvitaionPopup.PopupState state { get; set; }
 
-    [field: FromView(nameof(title))]
+    [field: FromView]
     public TextField title { get; } = null!;
 
-    [field: FromView(nameof(subTitle), Optional = true)]
+    [field: FromView(Optional = true)]
     public TextField? subTitle { get; }
 
-    [field: FromView(nameof(disclaimer), Optional = true)]
+    [field: FromView(Optional = true)]
     public TextField? disclaimer { get; }
 
-    [field: FromView(nameof(timer), Optional = true)]
+    [field: FromView(Optional = true)]
     public TextField? timer { get; }
 
-    [field: FromView(nameof(cancelButton), Optional = true)]
+    [field: FromView(Optional = true)]
     public Button? cancelButton { get; }
 
-    [field: FromView(nameof(backToMenuButton), Optional = true)]
+    [field: FromView(Optional = true)]
     public Button? backToMenuButton { get; }
 
-    [field: FromView(nameof(buttonsContainer), Optional = true)]
+    [field: FromView(Optional = true)]
     public Node? buttonsContainer { get; }
 }

@@ -3,54 +3,42 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>What the end of a tournament's round consists of.</summary>
 public sealed class TournamentSummaryViewModel : Component
 {
-    [FromView]
-    private readonly TextField _mainTitle = null!,
-        _xpTxt = null!,
-        _coinsTxt = null!;
+    [field: FromView]
+    public TextField mainTitle { get; } = null!;
 
-    [FromView]
-    private readonly Node _rewardsContainer = null!,
-        _xpContainer = null!,
-        _coinsContainer = null!,
-        _buttonsContainer = null!;
+    [field: FromView(Optional = true)]
+    public TextField? rewardsTxt { get; }
 
-    [FromView]
-    private readonly Button _actionButton = null!;
+    [field: FromView]
+    public Node rewardsContainer { get; } = null!;
 
-    [FromView(Optional = true)]
-    private readonly MultiImage? _prizeImg = null;
+    [field: FromView]
+    public TextField xpTxt { get; } = null!;
 
-    [FromView(Optional = true)]
-    private readonly TextField? _rewardsTxt = null;
+    [field: FromView]
+    public Node xpContainer { get; } = null!;
 
-    [FromView(Optional = true)]
-    private readonly Node? _plus = null,
-        _shareBtn = null;
+    [field: FromView]
+    public TextField coinsTxt { get; } = null!;
 
-    public TextField mainTitle => _mainTitle;
-
-    public TextField? rewardsTxt => _rewardsTxt;
-
-    public Node rewardsContainer => _rewardsContainer;
-
-    public TextField xpTxt => _xpTxt;
-
-    public Node xpContainer => _xpContainer;
-
-    public TextField coinsTxt => _coinsTxt;
-
-    public Node coinsContainer => _coinsContainer;
+    [field: FromView]
+    public Node coinsContainer { get; } = null!;
 
     /// <summary>Stands between two prizes.</summary>
-    public Node? plus => _plus;
+    [field: FromView(Optional = true)]
+    public Node? plus { get; }
 
-    public MultiImage? prizeImg => _prizeImg;
+    [field: FromView(Optional = true)]
+    public MultiImage? prizeImg { get; }
 
     /// <summary>Leads into the next round, or into the first one again.</summary>
-    public Button actionButton => _actionButton;
+    [field: FromView]
+    public Button actionButton { get; } = null!;
 
-    public Node buttonsContainer => _buttonsContainer;
+    [field: FromView]
+    public Node buttonsContainer { get; } = null!;
 
     /// <summary>Only wins have it.</summary>
-    public Node? shareBtn => _shareBtn;
+    [field: FromView(Optional = true)]
+    public Node? shareBtn { get; }
 }

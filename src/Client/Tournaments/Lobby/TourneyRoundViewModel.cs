@@ -3,71 +3,61 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>What a round's column consists of.</summary>
 public sealed class TourneyRoundViewModel : Component
 {
-    [FromView]
-    private readonly TextField _nameTxt = null!,
-        _roundInfoGames = null!,
-        _roundInfoPlayers = null!,
-        _prizeAmount = null!,
-        _indicatorTxt = null!,
-        _winsToRingTxt = null!,
-        _trophyStepsText = null!,
-        _trophyStepsLimitText = null!,
-        _hint = null!;
+    [field: FromView]
+    public TextField nameTxt { get; } = null!;
 
-    [FromView]
-    private readonly Button _buyInBtn = null!;
+    [field: FromView]
+    public Button buyInBtn { get; } = null!;
 
-    [FromView]
-    private readonly Node _tourneyOnlyContainer = null!,
-        _prizeContainer = null!,
-        _ringContainer = null!,
-        _indicatorContainer = null!,
-        _stepsContainer = null!;
+    [field: FromView]
+    public Node tourneyOnlyContainer { get; } = null!;
 
-    [FromView]
-    private readonly MultiImage _prize = null!,
-        _ticket = null!,
-        _ringImg = null!;
+    [field: FromView]
+    public TextField roundInfoGames { get; } = null!;
 
-    [FromView]
-    private readonly ProgressBar _progressBar = null!;
+    [field: FromView]
+    public TextField roundInfoPlayers { get; } = null!;
 
-    public TextField nameTxt => _nameTxt;
+    [field: FromView]
+    public Node prizeContainer { get; } = null!;
 
-    public Button buyInBtn => _buyInBtn;
+    [field: FromView]
+    public MultiImage prize { get; } = null!;
 
-    public Node tourneyOnlyContainer => _tourneyOnlyContainer;
+    [field: FromView]
+    public TextField prizeAmount { get; } = null!;
 
-    public TextField roundInfoGames => _roundInfoGames;
+    [field: FromView]
+    public MultiImage ticket { get; } = null!;
 
-    public TextField roundInfoPlayers => _roundInfoPlayers;
+    [field: FromView]
+    public Node ringContainer { get; } = null!;
 
-    public Node prizeContainer => _prizeContainer;
+    [field: FromView]
+    public MultiImage ringImg { get; } = null!;
 
-    public MultiImage prize => _prize;
+    [field: FromView]
+    public Node indicatorContainer { get; } = null!;
 
-    public TextField prizeAmount => _prizeAmount;
+    [field: FromView]
+    public TextField indicatorTxt { get; } = null!;
 
-    public MultiImage ticket => _ticket;
+    [field: FromView]
+    public Node stepsContainer { get; } = null!;
 
-    public Node ringContainer => _ringContainer;
+    [field: FromView]
+    public TextField winsToRingTxt { get; } = null!;
 
-    public MultiImage ringImg => _ringImg;
+    [field: FromView]
+    public TextField trophyStepsText { get; } = null!;
 
-    public Node indicatorContainer => _indicatorContainer;
+    [field: FromView]
+    public ProgressBar progressBar { get; } = null!;
 
-    public TextField indicatorTxt => _indicatorTxt;
-
-    public Node stepsContainer => _stepsContainer;
-
-    public TextField winsToRingTxt => _winsToRingTxt;
-
-    public TextField trophyStepsText => _trophyStepsText;
-
-    public ProgressBar progressBar => _progressBar;
-
-    public TextField trophyStepsLimitText => _trophyStepsLimitText;
+    [field: FromView]
+    public TextField trophyStepsLimitText { get; } = null!;
 
     /// <summary>Says why the round can't be entered.</summary>
-    public TextField hint => _hint;
+    [field: FromView]
+    public TextField hint { get; } = null!;
 }

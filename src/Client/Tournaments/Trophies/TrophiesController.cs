@@ -6,14 +6,12 @@ public class TrophiesController
     /// <summary>What was asked so many seconds ago is still right.</summary>
     private const float RefreshTime = 30;
 
-    private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.6f);
-
     /// <summary>Shows what the player has won, as far as the server has told.</summary>
     /// <param name="tab">The tab to begin with; the one he saw last when none is given.</param>
     /// <param name="displayMode">When.</param>
     public IPromise OpenTrophiesPopup(TrophiesPopup.Tab? tab, PopupDisplayMode displayMode)
     {
-        Bg.V.preloader.Show(Waiting);
+        Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
         return Refresh<GetCupsCommand>()
             .Then(Refresh<GetTrophiesCommand>)
             .Then(() =>

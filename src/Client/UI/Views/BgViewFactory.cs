@@ -3,8 +3,6 @@ namespace Kestrune.Client.UI;
 /// <summary>Makes views of their templates. While one loads, the whole screen may wait behind a turning wheel.</summary>
 public static class BgViewFactory
 {
-    private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.6f);
-
     /// <summary>Resolves with the view once its initialiser has ended. A view whose initialiser fails is removed.</summary>
     public static IPromise<T> CreateAsync<T>(
         SceneObjectRef template,
@@ -93,7 +91,7 @@ public static class BgViewFactory
         if (!showPreloader)
             return step();
         var preloader = Bg.V.preloader;
-        preloader.Show(Waiting);
+        preloader.Show(Preloader.DisplayConfig.Waiting);
         return step().Finally(preloader.Hide);
     }
 }

@@ -57,5 +57,9 @@ public sealed class Preloader
         bool showModalBg = false,
         float modalBgAlpha = 0.8f,
         Node? loaderRect = null
-    );
+    )
+    {
+        /// <summary>While the server is asked for something that the player has just chosen.</summary>
+        public static DisplayConfig Waiting { get; } = new(showModalBg: true, modalBgAlpha: 0.6f);
+    }
 }

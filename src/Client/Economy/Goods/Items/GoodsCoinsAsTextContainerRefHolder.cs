@@ -3,24 +3,16 @@ namespace Kestrune.Client.Economy;
 /// <summary>The places of a prize whose coins are a text, with the other goods beside it.</summary>
 public sealed class GoodsCoinsAsTextContainerRefHolder : Component
 {
-    [FromView]
-    private readonly Label _coinsText = null!;
+    [field: FromView]
+    public Label coinsText { get; } = null!;
 
-    [FromView]
-    private readonly Node _coinsContainer = null!;
+    [field: FromView]
+    public Node coinsContainer { get; } = null!;
 
-    [FromView]
-    private readonly Node _layoutGoodsContainer = null!;
-
-    [FromView]
-    private readonly GoodsItemView _coinGoodsItemView = null!;
-
-    public Label coinsText => _coinsText;
-
-    public Node coinsContainer => _coinsContainer;
-
-    public Node layoutGoodsContainer => _layoutGoodsContainer;
+    [field: FromView]
+    public Node layoutGoodsContainer { get; } = null!;
 
     /// <summary>Where the coins take off.</summary>
-    public GoodsItemView coinGoodsItemView => _coinGoodsItemView;
+    [field: FromView]
+    public GoodsItemView coinGoodsItemView { get; } = null!;
 }

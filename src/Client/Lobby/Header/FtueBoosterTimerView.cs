@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Game;
+namespace Kestrune.Client.Lobby;
 
 /// <summary>Explains once what the clock of a booster means.</summary>
 public class FtueBoosterTimerView : BgViewBehaviour

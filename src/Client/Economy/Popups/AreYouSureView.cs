@@ -1,32 +1,22 @@
-namespace Kestrune.Client.Game;
+namespace Kestrune.Client.Economy;
 
 /// <summary>Asks before coins are spent on another turn of a wheel.</summary>
 public class AreYouSureView : BgViewBehaviour
 {
-    [FromView("closeButton")]
-    private readonly Button _closeButton = null!;
+    [field: FromView]
+    public Button closeButton { get; } = null!;
 
-    [FromView("spinNowBtn")]
-    private readonly Button _spinNowBtn = null!;
+    [field: FromView]
+    public Button spinNowBtn { get; } = null!;
 
-    [FromView("areYouSureTxt")]
-    private readonly TextField _areYouSureTxt = null!;
+    [field: FromView]
+    public TextField areYouSureTxt { get; } = null!;
 
-    [FromView("winUpToTxt")]
-    private readonly TextField _winUpToTxt = null!;
+    [field: FromView]
+    public TextField winUpToTxt { get; } = null!;
 
-    [FromView("forOnlyTxt")]
-    private readonly TextField _forOnlyTxt = null!;
-
-    public Button closeButton => _closeButton;
-
-    public Button spinNowBtn => _spinNowBtn;
-
-    public TextField areYouSureTxt => _areYouSureTxt;
-
-    public TextField winUpToTxt => _winUpToTxt;
-
-    public TextField forOnlyTxt => _forOnlyTxt;
+    [field: FromView]
+    public TextField forOnlyTxt { get; } = null!;
 
     public Action? onCloseClick { get; set; }
 
@@ -45,9 +35,9 @@ public class AreYouSureView : BgViewBehaviour
     public static AreYouSureView Ask(Node parent, string question, string most, string price, Action leave, Action play)
     {
         var view = Create(parent);
-        view._areYouSureTxt.SetTextMapping(question);
-        view._winUpToTxt.SetTextMapping("respin right title txt", most);
-        view._forOnlyTxt.SetTextMapping("respin for only txt", price);
+        view.areYouSureTxt.SetTextMapping(question);
+        view.winUpToTxt.SetTextMapping("respin right title txt", most);
+        view.forOnlyTxt.SetTextMapping("respin for only txt", price);
         view.onCloseClick = () => Answer(leave);
         view.onSpinClick = () => Answer(play);
         return view;
@@ -63,7 +53,7 @@ public class AreYouSureView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        listeners.Add(_closeButton.OnClick, () => onCloseClick.SafeInvoke());
-        listeners.Add(_spinNowBtn.OnClick, () => onSpinClick.SafeInvoke());
+        listeners.Add(closeButton.OnClick, () => onCloseClick.SafeInvoke());
+        listeners.Add(spinNowBtn.OnClick, () => onSpinClick.SafeInvoke());
     }
 }

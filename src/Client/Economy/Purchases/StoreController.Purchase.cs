@@ -63,7 +63,7 @@ public partial class StoreController
         var price = purchases.GetPrice(packageId) ?? "0";
         currentPurchase = new(purchaseMethod, eventId, packageId, purchaseTrackingData, price);
         Bg.Report($"StoreController new PurchaseRequest:{currentPurchase}");
-        Bg.V.preloader.Show(Waiting);
+        Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
         Buy(currentPurchase)
             .Catch(error =>
             {
@@ -101,7 +101,7 @@ public partial class StoreController
         )
         {
             await OfferWebStore(purchase);
-            Bg.V.preloader.Show(Waiting);
+            Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
         }
         purchase.InvoiceId = await bgCommManager.GetInvoice(
             purchase.PackageId,

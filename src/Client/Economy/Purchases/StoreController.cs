@@ -3,8 +3,6 @@ namespace Kestrune.Client.Economy;
 /// <summary>Sells packages of goods for money: one at a time, and each is handed over once.</summary>
 public partial class StoreController
 {
-    private static readonly Preloader.DisplayConfig Waiting = new(showModalBg: true, modalBgAlpha: 0.6f);
-
     private Action? _onPurchaseCancelled;
 
     /// <summary>A purchase has ended because somebody gave it up.</summary>

@@ -1,6 +1,6 @@
 using SkiaSharp;
 
-namespace Kestrune.Client.Game;
+namespace Kestrune.Stage;
 
 /// <summary>A picture of something that is painted.</summary>
 public sealed class PaintedSprite(Painter painter, SKSize size) : Sprite

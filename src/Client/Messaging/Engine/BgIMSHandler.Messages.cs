@@ -1,0 +1,116 @@
+namespace Kestrune.Client.Messaging;
+
+/// <summary>Puts messages where they are seen: as popups, on top of a feature, or as banners.</summary>
+public sealed partial class BgIMSHandler
+{
+    /// <summary>Seconds in which a promotion shows what was just taken from it.</summary>
+    private const float PromotionUpdateDelay = 0.5f;
+
+    /// <summary>Places that the service knows and the lobby doesn't have.</summary>
+    private static readonly string[] WithoutPlace =
+    [
+        BgIMSConsts.BANNER_LOBBY_LEFT,
+        BgIMSConsts.BANNER_HEADER_LEFT_BUTTON,
+        BgIMSConsts.BANNER_HEADER_BUY,
+    ];
+
+    /// <summary>Banners show themselves in their places; one whose button couldn't do anything is taken away.</summary>
+    public IPromise RemoveInvalidBanners(IEnumerable<IMSInteractionZone> zones)
+    {
+        var hasChanged = false;
+        return Promise
+            .All(zones.Where(zone => zone.IsBanner).ToList().Select(Check))
+            .Then(() =>
+            {
+                if (hasChanged)
+                    RaiseDataChanged();
+            });
+
+        IPromise Check(IMSInteractionZone banner) =>
+            ValidateAction(banner, 0)
+                .Catch(error =>
+                {
+                    hasChanged |= RemoveBanner(banner);
+                    Bg.Report($" Cancelled adding banner:{banner} action is invalid:{error.Message}");
+                });
+    }
+
+    private bool ShowPopups(IMSDecision decision)
+    {
+        var mode = ResolvePopupDisplayMode(decision);
+        var zones = GetIZones(decision.InteractionZoneIds);
+        if (zones is [{ TemplateId: BgIMSConsts.TEMPLATE_INTERSTITIAL }])
+            return ShowAdvert();
+        zones = zones.FindAll(BgIMSFactory.CanCreate);
+        if (zones is [var only] && (TryUpdatePromotion(only) || TryOpenInsideFeature(only)))
+            return true;
+        foreach (var zone in zones)
+            lobbyQueue.AddPopupCommand(() => factory.CreateImsPopup(zone, 0), mode);
+        return zones.Count > 0;
+    }
+
+    /// <summary>
+    /// A promotion that is on the screen goes on with its newer state, and no second one opens. Another view has another promotion.
+    /// </summary>
+    private static bool TryUpdatePromotion(IMSInteractionZone zone)
+    {
+        if (
+            zone.TemplateId != BgIMSConsts.TEMPLATE_BBF
+            || Bg.C.popups.activePopup?.Node.Find<BundlePromotionView>()
+                is not { promotionComponent: { } component } view
+            || view.iZone.Source != zone.Source
+        )
+            return false;
+        Timer.Delay(PromotionUpdateDelay, () => component.UpdateIZone(zone), () => view.IsDestroyed);
+        return true;
+    }
+
+    /// <summary>
+    /// A feature may want to have offers on top of itself, and not after it. What has to be the active popup waits for its turn:
+    /// wheels and reels, pictures and bundles.
+    /// </summary>
+    internal static bool TryOpenInsideFeature(IMSInteractionZone zone)
+    {
+        if (
+            BgIMSFactory.ResolveIMSPopupType(zone) != BgIMSFactory.BgIMSPopupType.Promotion
+            || Bg.C.popups.activePopup is not IOpenPopupInsideFeature feature
+            || !feature.ShouldOpenPopupInsideFeature(zone.TemplateId)
+        )
+            return false;
+        factory
+            .CreateImsPopup(zone, 0)
+            .Done(
+                popup => OpenPopupInsideFeature(popup, (BgPopupBase)feature),
+                error => Bg.ReportError($"{zone} can't be shown:{error.Message}")
+            );
+        return true;
+    }
+
+    /// <summary>Shows a message on top of a feature, which is darkened meanwhile.</summary>
+    public static void OpenPopupInsideFeature(BgPopupBase view, BgPopupBase parentPopup)
+    {
+        if (parentPopup.IsDestroyed)
+            view.DestroyPopup();
+        else
+            Bg.C.popups.OpenPopupOnTop(view, parentPopup.Node, 100, false);
+    }
+
+    /// <returns>False: nobody has to look at them now.</returns>
+    private bool ShowBanners(IMSDecision decision)
+    {
+        var zones = GetIZones(decision.InteractionZoneIds);
+        foreach (var zone in zones.Where(zone => WithoutPlace.Contains(zone.Location)))
+            Bg.Report($"{GetType().Name} ShowBanners unsupported banner location:{zone.Location} {decision}");
+        RemoveInvalidBanners(zones).Done();
+        return false;
+    }
+
+    /// <returns>Whether there was an advert.</returns>
+    private static bool ShowAdvert()
+    {
+        if (Bg.C.videoAds.IsInterstitialVideoAvailable())
+            return Bg.C.videoAds.ShowInterstitialVideo();
+        Bg.Report("DECISION_SHOW_INTERSTITIAL_AD error. videoAvailable: False");
+        return false;
+    }
+}
