@@ -42,7 +42,12 @@ public partial class GoodsController
         Bg.Report($"Goods delivery start. type: {goodsType}");
         AddToReceivedGoodsList(goodsType);
         // Gems are counted when their delivery begins.
-        var before = prize == null ? 0 : Shortages.Count(prize.TypeCode) - (prize is GoodGem ? prize.Quantity : 0);
+        var before = prize switch
+        {
+            null => 0,
+            GoodGem => Bg.M.player.gemBalance - prize.Quantity,
+            _ => Bg.M.purse.Total(prize.TypeCode),
+        };
         yield return SendGood(good, GetGoodsTarget(goodsType) ?? CallStrip(good, prize, before), prize);
         onComplete?.Invoke();
     }

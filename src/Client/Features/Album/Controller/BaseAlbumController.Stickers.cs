@@ -73,11 +73,13 @@ public abstract partial class BaseAlbumController
     public void OnStickerFtueFinish()
     {
         if (viewedAlbum != null)
-            baseFeature.SaveFtuePlanID(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, viewedAlbum.id);
+            SaveStickerFtue(viewedAlbum.id);
         HandleLoungeInitialization();
     }
 
     public void ResetStickerFtueSave() => baseFeature.SaveStringValue(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, "");
+
+    private void SaveStickerFtue(int albumId) => baseFeature.SaveFtuePlanID(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, albumId);
 
     /// <summary>Stickers come with a pack, whose cards are still to be seen.</summary>
     private IEnumerator InitializeLater()

@@ -41,33 +41,33 @@ public sealed partial class BattlepassStagesViewHandler
 
     private void ShowWay()
     {
-        var isFirstStep = !_wasShown && BattlepassFTUEViewHandler.ShouldShowFtue(controller, planType);
-        _show = services.StartRoutine(ShowWay(progress!.prevStage, progress.currentStage, isFirstStep));
+        var isFTUE = !_wasShown && BattlepassFTUEViewHandler.ShouldShowFtue(controller, planType);
+        _show = services.StartRoutine(LevelUpRoutine(progress!.currentStage, progress.prevStage, isFTUE));
     }
 
-    private IEnumerator ShowWay(int from, int to, bool isFirstStep)
+    private IEnumerator LevelUpRoutine(int currentStage, int previousStage, bool isFTUE)
     {
         // Nobody can click ahead of the first steps.
-        using var wait = isFirstStep ? controller.Hold("the first steps") : null;
+        using var wait = isFTUE ? controller.Hold("the first steps") : null;
         _stagesScroll.PlayerScrolls = false;
-        Bg.Report($"Leveling up from stage {from} to {to}");
+        Bg.Report($"Leveling up from stage {previousStage} to {currentStage}");
         yield return null;
-        if (isFirstStep || from >= to && !progress!.didVaultJustUnlock)
-            yield return StandAt(to, isFirstStep);
+        if (isFTUE || previousStage >= currentStage && !progress!.didVaultJustUnlock)
+            yield return StandAt(currentStage, isFTUE);
         else
-            yield return ComeTo(to, from);
+            yield return ComeTo(currentStage, previousStage);
         _show = null;
         _stagesScroll.PlayerScrolls = !isHeldStill;
         wait?.Dispose();
-        EndFirstShow();
+        OnLevelUpFinish();
     }
 
     /// <summary>The player is where he was before.</summary>
-    private IEnumerator StandAt(int stage, bool isFirstStep)
+    private IEnumerator StandAt(int stage, bool isFTUE)
     {
         Fill(stage);
         PlaceStagesDivider(stage, playAnim: true);
-        if (!isFirstStep)
+        if (!isFTUE)
             ScrollTo(stage - 1, ScrollTime);
         yield return Wait.Seconds(PauseWithoutNews);
     }
@@ -120,7 +120,7 @@ public sealed partial class BattlepassStagesViewHandler
     }
 
     /// <summary>The player has seen where he is. That is told once for each opening.</summary>
-    private void EndFirstShow()
+    private void OnLevelUpFinish()
     {
         if (_wasShown)
             return;
@@ -177,15 +177,15 @@ public sealed partial class BattlepassStagesViewHandler
             _stagesDivider.PlayIdleAnim();
     }
 
-    private void ShowUnlocking()
+    private void CallOnPurchaseRoutine()
     {
         if (_isPurchaseAwaited && progress != null)
-            services.StartRoutine(Unlock());
+            services.StartRoutine(OnPurchase());
         _isPurchaseAwaited = false;
     }
 
     /// <summary>The padlocks fall, and what was missed can be claimed.</summary>
-    private IEnumerator Unlock()
+    private IEnumerator OnPurchase()
     {
         services.PlaySound("unlock");
         foreach (var stage in _stageLayouts.OfType<BattlepassStageLayout>().Where(stage => stage.Node.Active))

@@ -77,7 +77,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     {
         _textColors = textColors;
         _stagesScroll.OnScroll.Add(_ => ShowStages());
-        Listen(controller.onPurchaseSuccessfull, ShowUnlocking);
+        Listen(controller.onPurchaseSuccessfull, CallOnPurchaseRoutine);
     }
 
     protected override void OnProgressChange()
