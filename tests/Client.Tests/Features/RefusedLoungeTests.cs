@@ -31,6 +31,18 @@ public sealed class RefusedLoungeTests : IDisposable
         AssertTold();
     }
 
+    /// <summary>Only the lobby would have told it.</summary>
+    [Fact]
+    public void Whoever_plays_goes_on_when_nobody_says_what_tables_give()
+    {
+        var picker = Bg.C.picker;
+        var hasFailed = false;
+        picker.onErrorMessage.Add(_ => hasFailed = true);
+        picker.Hold("a box that opens");
+        Answers.Receive("P3{1}");
+        Assert.Equal((false, "a box that opens 0 s"), (hasFailed, picker.holders));
+    }
+
     private static void AssertTold() =>
         Assert.Equal(
             Bg.M.text.GetText("feature error text"),

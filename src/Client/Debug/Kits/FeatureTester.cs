@@ -41,6 +41,13 @@ public abstract class FeatureTester<T> : Component
         if (Bg.C.comms.Send(cheat) && refresh != null)
             Timer.Delay(Refresh, refresh);
     }
+
+    /// <summary>The same for a cheat that the feature's comms know.</summary>
+    protected static void Cheat(Action cheat, Action refresh)
+    {
+        cheat();
+        Timer.Delay(Refresh, refresh);
+    }
 }
 
 /// <summary>A tester whose feature can be played without a server.</summary>

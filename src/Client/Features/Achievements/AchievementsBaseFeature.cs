@@ -39,8 +39,7 @@ public sealed class AchievementsBaseFeature(FeatureControllerBase feature) : Fea
             isCashier: true
         );
 
-    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
-        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+    protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;
 
     private sealed class TaskGoodsTemplates : PromotionGoodsTemplates_OneSizeWithCoins
     {

@@ -7,7 +7,7 @@ public partial class BgBattlepassController : BaseBattlepassController
     {
         On("F1", BattlepassParser.ParsePlanCommand, OnPlanMessageRecieved);
         On("F2", BattlepassParser.ParseInGameAwardCommand, OnInGameAwardMessageRecieved, hasStatus: false);
-        On("F3", message => BaseFeatureParser.ParseTablePlanConfig(message, name), OnConfigDataReceived);
+        HasTables("F3");
         On("F4", BattlepassParser.ParseProgressCommand, OnPlanProgressMessageRecieved);
         On(StageAward, BattlepassParser.ParseStageAwardCommand, OnStageAwardMessageRecieved);
         On("F6", BattlepassParser.ParseEndPlanAwardCommand, OnEndOfPlanAwardMessageRecieved);

@@ -56,11 +56,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     public static void SendMessage_H2() => Comms.SendGetPlanProgressCommand();
 
     [CheatMethod]
-    public static void PurgePlan()
-    {
-        Comms.PurgeUserPlan();
-        Timer.Delay(Refresh, SendMessage_H1);
-    }
+    public static void PurgePlan() => Cheat(Comms.PurgeUserPlan, SendMessage_H1);
 
     [CheatMethod]
     public static void ResetDuplicationBar() => Change(comms => comms.ResetDuplicationBar());
@@ -166,11 +162,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
             _ => (GoodFake.CODE, BingoGoodsExtension.BOOSTER_CRATE),
         };
 
-    private static void Change(Action<IBingoCommunications> cheat)
-    {
-        cheat(Comms);
-        Timer.Delay(Refresh, SendMessage_H2);
-    }
+    private static void Change(Action<IBingoCommunications> cheat) => Cheat(() => cheat(Comms), SendMessage_H2);
 
     private static List<int>? Parse(string numbers)
     {

@@ -16,6 +16,5 @@ public sealed class CraftingBaseFeature(FeatureControllerBase feature) : Feature
             base.PopulateGoods(container, goods, goodsPrize);
     }
 
-    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
-        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+    protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;
 }

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>The village in the lobby. Its badge says that there are spins; its picture, whether the village was damaged.</summary>
-public sealed class MetaCraftingButton : MetaButtonBase
+public sealed class MetaCraftingButton : MetaNewsButton
 {
     private static BgCraftingController Village => Bg.C.crafting;
 
@@ -14,6 +14,4 @@ public sealed class MetaCraftingButton : MetaButtonBase
         listeners.Add(Village.onTierLoaded, UpdateView);
         listeners.Add(Village.onVillageAttacked, UpdateView);
     }
-
-    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
 }

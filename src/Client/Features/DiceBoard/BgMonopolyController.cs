@@ -43,9 +43,6 @@ public class BgMonopolyController : BaseMonopolyController
     /// <summary>The server sees the board otherwise than the player: he is shown how it is.</summary>
     public override void OnErrorReceived(string code, string error)
     {
-        // What tables give is of no matter for whoever plays.
-        if (code == "Q3")
-            return;
         base.OnErrorReceived(code, error);
         if (isLoungeOpen && code != "Q4")
             comms.SendGetPlanProgressCommand();

@@ -10,19 +10,12 @@ public sealed class BgFormulaController : BaseFormulaController
     protected override int TRIGGER_INSUFFICIENT_2_FREE_SHELVES =>
         BgIMSConsts.TRIGGER_FORMULA_INSUFFICIENT_2_FREE_SHELVES;
 
+    protected override BgIMSController.EventDataRequestId? messagesOnLeaving =>
+        BgIMSController.EventDataRequestId.IMS_FORMULA_CLOSE_LOUNGE;
+
     protected override int FeatureMinLevel => Bg.M.lobby.FormulaMinLevel;
 
     protected override IBaseFeature CreateBaseFeature() => new FormulaBaseFeature(this);
 
     protected override void TriggerIMSEvent(int trigger) => Bg.C.ims.TriggerEvent(trigger);
-
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(
-                BgIMSController.EventDataRequestId.IMS_FORMULA_CLOSE_LOUNGE,
-                BgIMSConsts.TRIGGER_CLOSE_FORMULA
-            )
-            .DoneQuietly();
-    }
 }

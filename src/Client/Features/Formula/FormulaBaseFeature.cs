@@ -11,6 +11,5 @@ public sealed class FormulaBaseFeature(FeatureControllerBase feature) : FeatureS
             base.PopulateGoods(container, goods, location);
     }
 
-    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
-        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+    protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;
 }

@@ -86,15 +86,20 @@ public static class BaseFeatureParser
             award.goodsTrianglesPositions = points.ToIntList();
     }
 
-    public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg, string featureName)
+    public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg)
     {
-        var plan = ParseTableConfigs(msg, featureName, Tables);
+        var plan = ParseTables(msg, Tables);
         plan.planId = msg.GetInt(PlanId);
         return plan;
     }
 
     /// <summary>What tables give, for features that don't say the plan with it.</summary>
-    public static TablePlanConfigModel ParseTableConfigs(MMessage msg, string featureName, int tables = TablesAlone)
+    public static TablePlanConfigModel ParseTableConfigs(MMessage msg) => ParseTables(msg, TablesAlone);
+
+    public static AwardedEndGameModel ParseEndGameCurrencyAwardedCommand(MMessage msg) =>
+        new() { awardedFeatureCurrency = msg.GetInt(Currency), gameId = msg.TryGetLong(Game) };
+
+    private static TablePlanConfigModel ParseTables(MMessage msg, int tables)
     {
         var plan = new TablePlanConfigModel
         {
@@ -103,12 +108,9 @@ public static class BaseFeatureParser
         if (msg.IsFullComp(tables))
             plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(tables));
         else
-            QuillmarLogger.Debug($"{featureName}: table configs are empty comp");
+            QuillmarLogger.Debug($"{msg.Code}: table configs are empty comp");
         return plan;
     }
-
-    public static AwardedEndGameModel ParseEndGameCurrencyAwardedCommand(MMessage msg) =>
-        new() { awardedFeatureCurrency = msg.GetInt(Currency), gameId = msg.TryGetLong(Game) };
 
     private static List<string> Texts(CompositeParam comp, int index) =>
         comp.ContainsComp(index) && !comp.GetComp(index).IsEmptyComp() ? comp.GetComp(index).ToStringList() : [];

@@ -16,7 +16,6 @@ public abstract class FeatureController<TPlan, TProgress>(
 {
     private string? _planCode;
     private string? _progressCode;
-    private string? _tablesCode;
 
     public TPlan? activePlan { get; private set; }
 
@@ -69,18 +68,6 @@ public abstract class FeatureController<TPlan, TProgress>(
         On(code, parse, OnPlanProgressMessageReceived, command: command);
     }
 
-    /// <summary>The code that tells what tables give.</summary>
-    protected void HasTables(string code, QuillmarFeatureCommand<TablePlanConfigModel>? command = null)
-    {
-        _tablesCode = code;
-        On(
-            code,
-            message => BaseFeatureParser.ParseTablePlanConfig(message, this.name),
-            OnConfigDataReceived,
-            command: command
-        );
-    }
-
     /// <summary>The code that comes during games, when something there has counted.</summary>
     protected void HasAwards(
         string code,
@@ -90,7 +77,7 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     protected override void SendGetPlanCommand() => Ask(_planCode);
 
-    public override void SendGetTableConfigCommand() => Ask(_tablesCode);
+    public override void SendGetTableConfigCommand() => Ask(tablesCode);
 
     protected override void SendGetProgressCommand()
     {

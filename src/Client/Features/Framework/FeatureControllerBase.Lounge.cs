@@ -68,6 +68,9 @@ public abstract partial class FeatureControllerBase
         init;
     }
 
+    /// <summary>What the message service has to say to whoever leaves the lounge, if anything.</summary>
+    protected virtual BgIMSController.EventDataRequestId? messagesOnLeaving => null;
+
     /// <summary>The player waits for the lounge.</summary>
     protected bool isOpening
     {
@@ -330,7 +333,12 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>The lounge has gone, whoever closed it.</summary>
-    internal virtual void OnLoungeLeft() => EndLounge();
+    internal virtual void OnLoungeLeft()
+    {
+        EndLounge();
+        if (messagesOnLeaving is { } messages)
+            Bg.C.ims.HandleRealEventRequestAndTrigger(messages, (int)messages).DoneQuietly();
+    }
 
     /// <summary>Nothing of the lounge goes on. Nobody may ever have seen it.</summary>
     internal void EndLounge()

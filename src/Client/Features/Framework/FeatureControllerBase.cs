@@ -81,6 +81,9 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     /// <summary>What the game has brought of which the last award told. Some features tell only of what is new.</summary>
     public int gameFinds { get; private set; }
 
+    /// <summary>None before <see cref="HasTables"/>.</summary>
+    protected string? tablesCode { get; private set; }
+
     /// <summary>The level at which the feature opens to a player.</summary>
     protected virtual int FeatureMinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(name, 1);
 
@@ -109,7 +112,13 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         onAwardDataChanged.Raise();
     }
 
-    /// <inheritdoc/>
+    void ICommandReceiver.OnErrorReceived(string code, string error)
+    {
+        if (!IsAboutTables(code, error))
+            OnErrorReceived(code, error);
+    }
+
+    /// <inheritdoc cref="ICommandReceiver.OnErrorReceived"/>
     public virtual void OnErrorReceived(string code, string error)
     {
         var line = $"{GetType().Name} server error code:{code},reason:{error}";
@@ -165,12 +174,27 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         QuillmarFeatureCommand<T>? command = null
     ) => Register((command ?? new()).Bind(this, code, parse, receive, hasStatus));
 
+    /// <summary>Answers the code that says what tables give. Whoever plays goes on without it when that can't be had.</summary>
+    /// <param name="parse">Not needed when the message says the plan first, and then its tables.</param>
+    protected internal void HasTables(string code, Func<MMessage, TablePlanConfigModel>? parse = null)
+    {
+        tablesCode = code;
+        On(code, parse ?? BaseFeatureParser.ParseTablePlanConfig, OnConfigDataReceived);
+    }
+
     /// <summary>Asks the server. Each request gets one answer: the reply, or a failure with its reason.</summary>
     /// <returns>Settled when that was handled.</returns>
     protected internal virtual IPromise Send(string code, params object?[] values)
     {
         var answer = Bg.C.comms.SendAsync(QuillmarMessages.Create(code, values));
-        answer.Done(_ => { }, error => OnRequestFailed(code, error.Message));
+        answer.Done(
+            _ => { },
+            error =>
+            {
+                if (!IsAboutTables(code, error.Message))
+                    OnRequestFailed(code, error.Message);
+            }
+        );
         return answer;
     }
 
@@ -223,6 +247,14 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         _planTimer.RemoveTimer();
         (tableConfigs, awardData, _bar, skin) = (null, null, null, null);
         onPlanChanged.Raise();
+    }
+
+    private bool IsAboutTables(string code, string error)
+    {
+        if (code != tablesCode)
+            return false;
+        Bg.Report($"{GetType().Name} doesn't know what tables give: {error}");
+        return true;
     }
 
     private void TryGetPlanOnLevelUp()

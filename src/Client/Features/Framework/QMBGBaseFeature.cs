@@ -16,6 +16,9 @@ public abstract class QMBGBaseFeature : IBaseFeature
     /// <summary>Sounds for skins that lack them.</summary>
     protected virtual IReadOnlyDictionary<string, Sound>? _defaultSound => null;
 
+    /// <summary>How numbers are written that count up or down.</summary>
+    protected virtual CurrencyFormat countFormat => CurrencyFormat.SHORT_GROUP;
+
     private static LocalDataModel Values => Bg.M.localData;
 
     public virtual void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>
@@ -79,7 +82,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
         text.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
 
     public virtual void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
-        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.SHORT_GROUP);
+        text.CountNumbers(from, to, duration, prefix, suffix, countFormat);
 
     public virtual void PlaySound(string clipName, bool loop = false)
     {

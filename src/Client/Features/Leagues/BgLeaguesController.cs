@@ -5,6 +5,9 @@ public sealed class BgLeaguesController : BaseLeaguesController
 {
     private readonly CompetitorPictures _competitors = new();
 
+    protected override BgIMSController.EventDataRequestId? messagesOnLeaving =>
+        BgIMSController.EventDataRequestId.IMS_LEAGUES_CLOSE_LOUNGE;
+
     protected override int FeatureMinLevel => Bg.M.lobby.leaguesMinLevel;
 
     public override string GetLeagueName(int rank) =>
@@ -16,14 +19,4 @@ public sealed class BgLeaguesController : BaseLeaguesController
         _competitors.Get(fbId, avatarId, onLoaded);
 
     protected override IBaseFeature CreateBaseFeature() => new LeaguesBaseFeature(this);
-
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(
-                BgIMSController.EventDataRequestId.IMS_LEAGUES_CLOSE_LOUNGE,
-                BgIMSConsts.TRIGGER_CLOSE_LEAGUES
-            )
-            .DoneQuietly(); // Nothing is offered then.
-    }
 }

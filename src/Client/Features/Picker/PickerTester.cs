@@ -62,9 +62,5 @@ public sealed class PickerTester : FeatureTester<PickerTester>
         Picker.baseFeature.SaveKeyValue(PickerLounge.SAVE_KEY_SEEN_MULTIPLIER_FTUE, false);
     }
 
-    private static void Change(Action<IPickerCommunications> cheat)
-    {
-        cheat(Comms);
-        Timer.Delay(Refresh, GetProgress);
-    }
+    private static void Change(Action<IPickerCommunications> cheat) => Cheat(() => cheat(Comms), GetProgress);
 }

@@ -29,11 +29,7 @@ public sealed class RaceEvolutionTester : FeatureTester<RaceEvolutionTester>
     public static void SendMessage_R5() => Comms.AssignUserToRaceCommand();
 
     [CheatMethod]
-    public static void PurgePlan()
-    {
-        Comms.PurgePlan();
-        Timer.Delay(Refresh, SendMessage_R1);
-    }
+    public static void PurgePlan() => Cheat(Comms.PurgePlan, SendMessage_R1);
 
     [CheatMethod(ClosesPanel = true)]
     public static void PurgePlanAssignAndOpen()
@@ -77,9 +73,5 @@ public sealed class RaceEvolutionTester : FeatureTester<RaceEvolutionTester>
     public static void RaceNotification() => Comms.RaceNotification();
 
     /// <summary>The plan tells what has changed, and an open lounge asks by itself when it comes.</summary>
-    private static void Change(Action<IRaceCommunications> change)
-    {
-        change(Comms);
-        Timer.Delay(Refresh, SendMessage_R1);
-    }
+    private static void Change(Action<IRaceCommunications> change) => Cheat(() => change(Comms), SendMessage_R1);
 }

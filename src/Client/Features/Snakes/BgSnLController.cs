@@ -53,13 +53,6 @@ public class BgSnLController : BaseSnLController
         base.UpdateGemsFromModel(gemBalance);
     }
 
-    /// <summary>What tables give is of no matter for whoever plays.</summary>
-    public override void OnErrorReceived(string code, string error)
-    {
-        if (code != "Z3")
-            base.OnErrorReceived(code, error);
-    }
-
     public override bool GetUserImage(Action<Sprite?> callback)
     {
         callback(Bg.M.player.profilePicture);

@@ -12,19 +12,12 @@ public sealed class BgSpecialStickersController : BaseSpecialStickersController
 
     public BgSpecialStickersController() => comms = new SpecialStickersSocketComms(this);
 
+    protected override BgIMSController.EventDataRequestId? messagesOnLeaving =>
+        BgIMSController.EventDataRequestId.IMS_SPECIAL_STICKER_CLOSE_LOUNGE;
+
     protected override int FeatureMinLevel => Bg.M.lobby.specialStickersMinLevel;
 
     protected override IBaseFeature CreateBaseFeature() => new SpecialStickersBaseFeature(this);
-
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(
-                BgIMSController.EventDataRequestId.IMS_SPECIAL_STICKER_CLOSE_LOUNGE,
-                BgIMSConsts.TRIGGER_CLOSE_SPECIAL_STICKERS
-            )
-            .DoneQuietly();
-    }
 
     protected override void ReportMixPanelEvent(string name, Dictionary<string, object?> data)
     {
@@ -38,6 +31,5 @@ public sealed class BgSpecialStickersController : BaseSpecialStickersController
 /// <summary>The services of the special stickers: balances are written in full.</summary>
 public sealed class SpecialStickersBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
-    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
-        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+    protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;
 }

@@ -3,11 +3,9 @@ using System.Collections;
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>The special stickers in the lobby. The button says how long the doors stay as they are, and whether one can be opened.</summary>
-public sealed class MetaStickersButton : MetaButtonBase
+public sealed class MetaStickersButton : MetaNewsButton
 {
     protected override int featureRemainingSeconds => Bg.C.specialStickers.dailyRemainingSeconds;
-
-    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
 
     protected override void OnAdded()
     {

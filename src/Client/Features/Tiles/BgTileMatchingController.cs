@@ -24,6 +24,9 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
 
     public override long gemBalance => Bg.M.player.gemBalance;
 
+    protected override BgIMSController.EventDataRequestId? messagesOnLeaving =>
+        BgIMSController.EventDataRequestId.IMS_TILE_MATCHING_CLOSE_LOUNGE;
+
     protected override int FeatureMinLevel => Bg.M.lobby.TileMatchingMinLevel;
 
     private static Purse Purse => Bg.M.purse;
@@ -86,16 +89,6 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         _isSettingPurse = false;
         // Something may still be on its way.
         CountGoods();
-    }
-
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(
-                BgIMSController.EventDataRequestId.IMS_TILE_MATCHING_CLOSE_LOUNGE,
-                BgIMSConsts.TRIGGER_CLOSE_TILE_MATCHING
-            )
-            .DoneQuietly();
     }
 
     private void CountGoods()

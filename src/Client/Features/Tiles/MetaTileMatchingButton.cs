@@ -1,10 +1,7 @@
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>The tile matching in the lobby. Its badge says that there are tiles to draw.</summary>
-public sealed class MetaTileMatchingButton : MetaButtonBase
-{
-    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
-}
+public sealed class MetaTileMatchingButton : MetaNewsButton;
 
 public sealed class TileMatchingTableView : CashInfoCompetitorQuestTableView;
 

@@ -3,8 +3,7 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The services of the tile matching: its numbers are written in full.</summary>
 public sealed class TileMatchingBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
-    public override void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix) =>
-        text.CountNumbers(from, to, duration, prefix, suffix, CurrencyFormat.LONG_NO_DECIMAL);
+    protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;
 
     /// <summary>Notices are all of one size.</summary>
     public override void LocaliseText(Label text, string key)

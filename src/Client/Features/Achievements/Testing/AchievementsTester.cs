@@ -92,9 +92,5 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
         Achievements.OnPlanMessageReceived(plan);
     }
 
-    private static void Change(Action change)
-    {
-        change();
-        Timer.Delay(Refresh, SendGetPlanProgress);
-    }
+    private static void Change(Action change) => Cheat(change, SendGetPlanProgress);
 }

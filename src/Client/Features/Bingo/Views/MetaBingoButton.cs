@@ -1,7 +1,4 @@
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>The bingo in the lobby. Its badge says that a draw can be paid.</summary>
-public sealed class MetaBingoButton : MetaButtonBase
-{
-    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
-}
+public sealed class MetaBingoButton : MetaNewsButton;

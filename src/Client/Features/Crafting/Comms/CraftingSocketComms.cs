@@ -18,7 +18,7 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
     {
         (_village, _cheats) = (village, new(cheats));
         On(Plan, CraftingSocketParser.ParsePlanCommand, village.OnPlanMessageReceived);
-        On(Tables, CraftingSocketParser.ParseCraftingTablePlanConfigModel, village.OnConfigDataReceived);
+        HasTables(Tables, CraftingSocketParser.ParseCraftingTablePlanConfigModel);
         On(Progress, CraftingSocketParser.ParseProgressCommand, village.OnPlanProgressMessageReceived);
         On(Building, CraftingSocketParser.ParseCraftingModifyBuilding, village.OnModifyBuildingCommandReceived);
         On(Spin, CraftingSocketParser.ParseCraftingSlotsRole, village.OnCollectSlotRoleCommandReceived);

@@ -85,9 +85,6 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
     /// <summary>In the open lounge the player may just try again.</summary>
     public override void OnErrorReceived(string code, string error)
     {
-        // What tables give is of no matter for whoever builds.
-        if (code == Tables)
-            return;
         if (isLoungeOpen && code != Progress)
         {
             OnRequestFailed(code, error);

@@ -101,9 +101,5 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
         SendPlanRequest();
     }
 
-    private static void Change(Action cheat)
-    {
-        cheat();
-        Timer.Delay(Refresh, SendProgressRequest);
-    }
+    private static void Change(Action cheat) => Cheat(cheat, SendProgressRequest);
 }

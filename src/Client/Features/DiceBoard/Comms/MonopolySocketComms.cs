@@ -16,7 +16,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
         _board = board;
         On("Q1", MonopolyParser.ParsePlanCommand, board.OnPlanMessageReceived);
         On("Q2", MonopolyParser.ParseAwardItemsCommand, board.OnAwardDataReceived, hasStatus: false);
-        On("Q3", message => BaseFeatureParser.ParseTablePlanConfig(message, board.name), board.OnConfigDataReceived);
+        HasTables("Q3");
         On("Q4", MonopolyParser.ParseProgressCommand, board.OnPlanProgressMessageReceived);
         On("Q5", MonopolyParser.ParseMonopolyRollDiceCommand, board.OnRollDiceMessageReceived);
         On("Q6", MonopolyParser.ParseMonopolyCollectionCommand, board.OnCollectionMessageReceived);

@@ -1,10 +1,7 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>The dice board in the lobby. Its badge says that there are rolls to play with.</summary>
-public sealed class MetaMonopolyButton : MetaButtonBase
-{
-    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
-}
+public sealed class MetaMonopolyButton : MetaNewsButton;
 
 /// <summary>The dice board during a game. There is something to win as long as a point is marked.</summary>
 public sealed class MonopolyPanelView : AwardGamePanelView

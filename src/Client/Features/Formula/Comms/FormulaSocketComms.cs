@@ -8,11 +8,7 @@ public sealed class FormulaSocketComms : BaseSocketComms, IFormulaCommunications
     {
         On("TA", FormulaParser.ParseGetFormulaPlanCommand, formula.OnPlanMessageReceived);
         On("TB", FormulaParser.ParseFormulaAwardModel, formula.OnAwardDataReceived, hasStatus: false);
-        On(
-            "TC",
-            message => BaseFeatureParser.ParseTablePlanConfig(message, formula.name),
-            formula.OnConfigDataReceived
-        );
+        HasTables("TC");
         On("TD", FormulaParser.ParseGetFormulaPlanProgressCommand, formula.OnPlanProgressMessageReceived);
         On("TE", FormulaParser.ParseGuessBallCommand, formula.OnGuessMessageReceived);
         On("TF", FormulaParser.ParseUndoBallCommand, formula.OnUndoMessageReceived);

@@ -71,14 +71,6 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         Bg.M.purse.Add(new(new FormulaGuessGood(award.awardedFeatureCurrency)));
     }
 
-    public override void OnErrorReceived(string code, string error)
-    {
-        // What tables give is of no matter for whoever plays.
-        if (code == "TC")
-            return;
-        base.OnErrorReceived(code, error);
-    }
-
     /// <summary>Tells developers the hidden code.</summary>
     public void OnTierSolutionCheatMessageReceived(IReadOnlyList<int> solution) =>
         GetSubView<IErrorDialog>()

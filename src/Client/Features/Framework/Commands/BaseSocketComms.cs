@@ -15,6 +15,10 @@ public abstract class BaseSocketComms(FeatureControllerBase feature)
         QuillmarFeatureCommand<T>? command = null
     ) => feature.On(code, parse, receive, hasStatus, command);
 
+    /// <inheritdoc cref="FeatureControllerBase.HasTables"/>
+    protected void HasTables(string code, Func<MMessage, TablePlanConfigModel>? parse = null) =>
+        feature.HasTables(code, parse);
+
     /// <inheritdoc cref="FeatureControllerBase.Send"/>
     protected IPromise Send(string code, params object?[] values) => feature.Send(code, values);
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Leagues;
 public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
 {
     public const string PLAN = "IA";
-    public const string TABLES = "IB";
+    private const string TABLES = "IB";
     public const string PROGRESS = "IC";
     public const string END_OF_CYCLE = "ID";
     public const string CYCLE_PRIZE = "IE";
@@ -21,7 +21,7 @@ public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
             leagues.OnPlanMessageReceived,
             command: new LeaguesGetPlanCommand(leagues.OnPlanRetryRequested)
         );
-        On(TABLES, LeaguesParser.ParseTableConfigCommand, leagues.OnConfigDataReceived);
+        HasTables(TABLES, LeaguesParser.ParseTableConfigCommand);
         On(PROGRESS, LeaguesParser.ParseGetLeaguesPlanProgressCommand, leagues.OnPlanProgressMessageReceived);
         On(END_OF_CYCLE, LeaguesParser.ParseEndCyclePopupCommand, leagues.OnEndCyclePopupMessageReceived);
         On(CYCLE_PRIZE, LeaguesParser.ParseCollectJackpotCommand, leagues.OnCollectLeagueJackpotMessageReceived);

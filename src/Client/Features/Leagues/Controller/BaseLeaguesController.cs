@@ -134,8 +134,6 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     {
         switch (code)
         {
-            // The tables just don't say what they give.
-            case LeaguesSocketComms.TABLES:
             // Nothing is to be told of the last cycle.
             case LeaguesSocketComms.END_OF_CYCLE:
                 break;

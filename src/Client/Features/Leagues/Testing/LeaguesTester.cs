@@ -36,26 +36,16 @@ public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
     public static void SetLeague(int league) => Cheat(LeaguesDebugCommand.SetLeague(league), AskAnew);
 
     [CheatMethod]
-    public static void PurgePlan()
-    {
-        Comms.PurgePlan();
-        Timer.Delay(Refresh, AskAnew);
-    }
+    public static void PurgePlan() => Cheat(Comms.PurgePlan, AskAnew);
 
     [CheatMethod]
-    public static void SeedBucketWithOpponent(int numOpponents, int lpBalance)
-    {
-        Comms.SeedBucketWithOpponent(numOpponents, lpBalance);
-        Timer.Delay(Refresh, SendGetPlanProgressCommand);
-    }
+    public static void SeedBucketWithOpponent(int numOpponents, int lpBalance) =>
+        Cheat(() => Comms.SeedBucketWithOpponent(numOpponents, lpBalance), SendGetPlanProgressCommand);
 
     /// <summary>Gives points to whoever has this place, or to the player for 0.</summary>
     [CheatMethod]
-    public static void AddLpByPosition(int position, int lpDelta)
-    {
-        Comms.AddLpByPosition(position, lpDelta);
-        Timer.Delay(Refresh, SendGetPlanProgressCommand);
-    }
+    public static void AddLpByPosition(int position, int lpDelta) =>
+        Cheat(() => Comms.AddLpByPosition(position, lpDelta), SendGetPlanProgressCommand);
 
     [CheatMethod]
     public static void ResetMainFtue() => Leagues.ResetMainFtueSaveKey();

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Milestone;
 public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunications
 {
     public const string PLAN = "CA";
-    public const string TABLES = "CB";
+    private const string TABLES = "CB";
     public const string PROGRESS = "CC";
     public const string STAGE_PRIZE = "CD";
     public const string TIER_PRIZE = "CE";
@@ -15,11 +15,7 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
         : base(milestone)
     {
         On(PLAN, MilestoneParser.ParseGetMilestonePlanCommand, milestone.OnPlanMessageReceived);
-        On(
-            TABLES,
-            message => BaseFeatureParser.ParseTableConfigs(message, milestone.name),
-            milestone.OnConfigDataReceived
-        );
+        HasTables(TABLES, BaseFeatureParser.ParseTableConfigs);
         On(PROGRESS, MilestoneParser.ParseGetMilestonePlanProgressCommand, milestone.OnPlanProgressMessageReceived);
         On(STAGE_PRIZE, MilestoneParser.ParseCollectStageJackpotCommand, milestone.OnCollectStageMessageReceived);
         On(TIER_PRIZE, MilestoneParser.ParseCollectJackpotCommand, milestone.OnCollectTierMessageReceived);

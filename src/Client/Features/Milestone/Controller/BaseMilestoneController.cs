@@ -94,9 +94,6 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         var isEnding = isLoungeOpen && remainingSeconds <= PLAN_ENDED_GRACE_SECONDS;
         switch (code)
         {
-            // The tables just don't say what they give.
-            case MilestoneSocketComms.TABLES:
-                break;
             case MilestoneSocketComms.PLAN:
                 Release();
                 if (isLoungeOpen)

@@ -3,10 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>The road in the lobby. It says that something waits, not how much.</summary>
-public sealed class MetaMilestoneButton : MetaButtonBase
+public sealed class MetaMilestoneButton : MetaNewsButton
 {
-    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
-
     protected override void OnAdded()
     {
         base.OnAdded();

@@ -15,6 +15,9 @@ public sealed class BgPickerController : PickerControllerBase
     public override bool ValidatePurchasePickersButton =>
         Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS}");
 
+    protected override BgIMSController.EventDataRequestId? messagesOnLeaving =>
+        BgIMSController.EventDataRequestId.IMS_PICKER_CLOSE_LOUNGE;
+
     protected override int FeatureMinLevel => Bg.M.lobby.PickerMinLevel;
 
     public override void OnActionDataReceived(PickerActionModel action)
@@ -23,16 +26,6 @@ public sealed class BgPickerController : PickerControllerBase
         if (action.actionType == PickerActionType.CollectTier)
             Bg.C.ims.RequestClosePickerLoungeEventData().DoneQuietly();
         base.OnActionDataReceived(action);
-    }
-
-    internal override void OnLoungeLeft()
-    {
-        base.OnLoungeLeft();
-        Bg.C.ims.HandleRealEventRequestAndTrigger(
-                BgIMSController.EventDataRequestId.IMS_PICKER_CLOSE_LOUNGE,
-                BgIMSConsts.TRIGGER_CLOSE_PICKER
-            )
-            .DoneQuietly();
     }
 
     protected override IBaseFeature CreateBaseFeature() => new PickerBaseFeature(this);

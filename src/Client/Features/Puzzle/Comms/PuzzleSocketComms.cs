@@ -8,11 +8,7 @@ public sealed class PuzzleSocketComms : BaseSocketComms, IPuzzleCommunications
     {
         On("BA", PuzzleParser.ParseGetActivePlanCommand, puzzle.OnPlanMessageReceived);
         On("BB", PuzzleParser.ParseAwardItemsCommand, puzzle.OnAwardDataReceived, hasStatus: false);
-        On(
-            "BC",
-            message => BaseFeatureParser.ParseTablePlanConfig(message, nameof(PuzzleSocketComms)),
-            puzzle.OnConfigDataReceived
-        );
+        HasTables("BC");
         On("BD", PuzzleParser.ParseProgressCommand, puzzle.OnPlanProgressMessageReceived);
         On("BE", PuzzleParser.ParseUnlockPieceCommand, puzzle.OnUnlockPieceMessageReceived);
         On(

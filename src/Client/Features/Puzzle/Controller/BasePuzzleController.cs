@@ -6,9 +6,6 @@ namespace Kestrune.Client.Features.Puzzle;
 /// </summary>
 public abstract partial class BasePuzzleController : FeatureController<PuzzlePlanModel, PuzzlePlanProgressModel>
 {
-    /// <summary>What tables give; without it the lounge goes on as ever.</summary>
-    private const string Tables = "BC";
-
     private readonly OwedGoods _owed;
     private readonly AnswerShow _show;
 
@@ -71,18 +68,9 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         Bg.M.purse.Add(new(new GoodPuzzle(awarded.awardedFeatureCurrency)));
     }
 
-    public override void OnErrorReceived(string code, string error)
-    {
-        if (code == Tables)
-            return;
-        base.OnErrorReceived(code, error);
-    }
-
     /// <summary>Whether the server has done it, only the server knows.</summary>
     public override void OnRequestFailed(string code, string error)
     {
-        if (code == Tables)
-            return;
         base.OnRequestFailed(code, error);
         if (isLoungeOpen && code == "BE")
             comms.SendGetPlanProgressCommand();

@@ -70,17 +70,9 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
         Comms.SendUnlockPuzzlePieceCommand(puzzleBlockIndex);
 
     [CheatMethod]
-    public static void PurgePlan()
-    {
-        Comms.PurgeUserPlan();
-        Timer.Delay(Refresh, SendPlanRequest);
-    }
+    public static void PurgePlan() => Cheat(Comms.PurgeUserPlan, SendPlanRequest);
 
     protected override void OnMockDataValueChanged() => SendPlanRequest();
 
-    private static void Change(Action cheat)
-    {
-        cheat();
-        Timer.Delay(Refresh, SendProgressRequest);
-    }
+    private static void Change(Action cheat) => Cheat(cheat, SendProgressRequest);
 }

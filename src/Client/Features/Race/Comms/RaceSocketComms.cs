@@ -11,7 +11,7 @@ public sealed class RaceSocketComms : BaseSocketComms, IRaceCommunications
     {
         On("R1", RaceParser.ParsePlanCommand, race.OnPlanMessageReceived);
         On("R2", BaseFeatureParser.ParseAward, race.OnAwardDataReceived, hasStatus: false);
-        On("R3", message => BaseFeatureParser.ParseTablePlanConfig(message, "race"), race.OnConfigDataReceived);
+        HasTables("R3");
         On("R4", RaceParser.ParseProgressCommand, race.OnPlanProgressMessageReceived);
         On("R5", RaceParser.ParseProgressCommand, race.OnAssignToRaceMessageReceived);
         On("R6", RaceParser.ParseCollectCommand, race.OnCollectionMessageReceived);

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>The race in the lobby: how long it still goes, or that its prize waits.</summary>
-public sealed class MetaRaceButton : MetaButtonBase
+public sealed class MetaRaceButton : MetaNewsButton
 {
     [FromView]
     private readonly Node _finishedImage = null!;
@@ -12,7 +12,7 @@ public sealed class MetaRaceButton : MetaButtonBase
     protected override void UpdateIndicator()
     {
         _finishedImage.Active = Bg.C.raceEvolution.isCompleted;
-        indicator.UpdateIndicator("!", controller.indicatorCount > 0);
+        base.UpdateIndicator();
     }
 }
 

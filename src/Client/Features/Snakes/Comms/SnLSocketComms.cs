@@ -11,7 +11,7 @@ public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
         _snl = snl;
         On("Z1", SnLParser.ParsePlanCommand, snl.OnPlanMessageReceived);
         On("Z2", SnLParser.ParseAwardItemsCommand, snl.OnAwardDataReceived, hasStatus: false);
-        On("Z3", message => BaseFeatureParser.ParseTablePlanConfig(message, snl.name), snl.OnConfigDataReceived);
+        HasTables("Z3");
         On("Z4", SnLParser.ParseProgressCommand, snl.OnPlanProgressMessageReceived);
         On("Z5", SnLParser.ParseSnLRollDiceCommand, snl.OnRollRegularDiceCommandReceived);
         On("Z6", SnLParser.ParseSnLExclusiveStageDataCommand, snl.OnExclusiveStageDataCommandReceived);

@@ -31,11 +31,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
     public static void SendExclusiveProgressRequest() => Comms.SendGetExclusiveStageDataCommand();
 
     [CheatMethod]
-    public static void PurgePlan()
-    {
-        Comms.PurgeUserPlan();
-        Timer.Delay(Refresh, SendPlanRequest);
-    }
+    public static void PurgePlan() => Cheat(Comms.PurgeUserPlan, SendPlanRequest);
 
     [CheatMethod]
     public static void SendCompleteFtueCommand() => Comms.SendFinishFtueCommand();
@@ -81,11 +77,8 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
 
     /// <summary>Leads to the exclusive stage.</summary>
     [CheatMethod]
-    public static void SetTierExclusive(int tier)
-    {
-        Comms.SetTier(tier, isExclusive: true);
-        Timer.Delay(Refresh, SendExclusiveProgressRequest);
-    }
+    public static void SetTierExclusive(int tier) =>
+        Cheat(() => Comms.SetTier(tier, isExclusive: true), SendExclusiveProgressRequest);
 
     [CheatMethod]
     public static void SetDiceManiaBalance(int balance) =>
@@ -116,11 +109,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
         OpenPopup();
     }
 
-    private static void Change(Action cheat)
-    {
-        cheat();
-        Timer.Delay(Refresh, SendProgressRequest);
-    }
+    private static void Change(Action cheat) => Cheat(cheat, SendProgressRequest);
 
     private static void Roll(Action roll)
     {

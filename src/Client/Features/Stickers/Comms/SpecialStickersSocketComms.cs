@@ -7,7 +7,7 @@ public sealed class SpecialStickersSocketComms : BaseSocketComms, ISpecialSticke
         : base(stickers)
     {
         On("DA", SpecialStickersParser.ParseGetActivePlanCommand, stickers.OnPlanMessageReceived);
-        On("DB", message => BaseFeatureParser.ParseTableConfigs(message, stickers.name), stickers.OnConfigDataReceived);
+        HasTables("DB", BaseFeatureParser.ParseTableConfigs);
         On("DC", SpecialStickersParser.ParseUserPlanProgressCommand, stickers.OnPlanProgressMessageReceived);
         On("DD", SpecialStickersParser.ParseUnlockDoorResponseCommand, stickers.OnUnlockDoorMessageReceived);
         On("DM", SpecialStickersParser.ParseGameNotificationCommand, stickers.OnAwardDataReceived);

@@ -103,9 +103,6 @@ public abstract partial class BaseSpecialStickersController
 
     public override void OnErrorReceived(string code, string error)
     {
-        // What tables give is of no matter for whoever plays.
-        if (code == "DB")
-            return;
         isMovingTier = false;
         base.OnErrorReceived(code, error);
     }

@@ -15,7 +15,7 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     public static void OpenPopup()
     {
         if (Stickers.activePlan == null)
-            Change(SendPlanRequest, Stickers.OpenPopup);
+            Cheat(SendPlanRequest, Stickers.OpenPopup);
         else
             Stickers.OpenPopup();
     }
@@ -36,35 +36,35 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     public static void SendGetTableConfig() => Comms.SendGetTableConfigCommand();
 
     [CheatMethod]
-    public static void PurgePlan() => Change(Comms.PurgeUserPlan, SendPlanRequest);
+    public static void PurgePlan() => Cheat(Comms.PurgeUserPlan, SendPlanRequest);
 
     [CheatMethod]
     public static void SetPickersBalance(int balance) =>
-        Change(() => Comms.SetPickersBalance(balance), SendProgressRequest);
+        Cheat(() => Comms.SetPickersBalance(balance), SendProgressRequest);
 
     /// <summary>What games have put into the bar.</summary>
     [CheatMethod]
     public static void SetInGameItemsBalance(int balance) => Comms.SetIngameItemsBalance(balance);
 
     [CheatMethod]
-    public static void SetLoungeTier(int tierNum) => Change(() => Comms.SetLoungeTier(tierNum), SendProgressRequest);
+    public static void SetLoungeTier(int tierNum) => Cheat(() => Comms.SetLoungeTier(tierNum), SendProgressRequest);
 
     /// <summary>Says which set's sticker lies behind a door of this wall.</summary>
     [CheatMethod]
     public static void SetLoungeTierSticker(int stickerId) =>
-        Change(() => Comms.SetLoungeTierSticker(stickerId), SendProgressRequest);
+        Cheat(() => Comms.SetLoungeTierSticker(stickerId), SendProgressRequest);
 
     [CheatMethod]
     public static void SetDuplicationBarProgress(int balance) =>
-        Change(() => Comms.SetDuplicationBarProgress(balance), SendProgressRequest);
+        Cheat(() => Comms.SetDuplicationBarProgress(balance), SendProgressRequest);
 
     /// <summary>Leaves the door with the sticker.</summary>
     [CheatMethod(ClosesPanel = true)]
-    public static void AlmostCompleteLoungeTier() => Change(Comms.AlmostCompleteLoungeTier, SendProgressRequest);
+    public static void AlmostCompleteLoungeTier() => Cheat(Comms.AlmostCompleteLoungeTier, SendProgressRequest);
 
     /// <summary>Leaves one sticker to be found.</summary>
     [CheatMethod(ClosesPanel = true)]
-    public static void AlmostCompleteLoungePlan() => Change(Comms.AlmostCompleteLoungePlan, SendProgressRequest);
+    public static void AlmostCompleteLoungePlan() => Cheat(Comms.AlmostCompleteLoungePlan, SendProgressRequest);
 
     [CheatMethod]
     public static void ResetStickersFtuePrefs()
@@ -80,12 +80,5 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
         Stickers.comms = Switch(Comms, () => new TestSpecialStickersComms(Stickers, testProgress));
         SendPlanRequest();
         SendProgressRequest();
-    }
-
-    /// <summary>Looks a little later at what a cheat did.</summary>
-    private static void Change(Action cheat, Action look)
-    {
-        cheat();
-        Timer.Delay(Refresh, look);
     }
 }

@@ -84,19 +84,11 @@ public abstract partial class BaseTileMatchingController
     public virtual void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded) =>
         TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
 
-    public override void OnErrorReceived(string code, string error)
-    {
-        // What tables give is of no matter for whoever plays.
-        if (code == "HB")
-            return;
-        base.OnErrorReceived(code, error);
-    }
-
     /// <summary>Whether the server has done it, only the server knows.</summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        if (isLoungeOpen && code is not ("HA" or "HB" or "HC"))
+        if (isLoungeOpen && code is not ("HA" or "HC"))
             comms.SendGetTileMatchingPlanProgressCommand();
     }
 

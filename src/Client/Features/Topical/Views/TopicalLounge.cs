@@ -130,10 +130,7 @@ public sealed class TopicalLegendView : LoungeModule<BgTopicalController>
 }
 
 /// <summary>The event in the lobby. It says that something waits, not how much.</summary>
-public sealed class MetaTopicalButton : MetaButtonBase
-{
-    protected override void UpdateIndicator() => indicator.UpdateIndicator("!", controller.indicatorCount > 0);
-}
+public sealed class MetaTopicalButton : MetaNewsButton;
 
 public sealed class TopicalGamePanelView : AwardGamePanelView;
 
