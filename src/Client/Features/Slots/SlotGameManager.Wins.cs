@@ -1,4 +1,5 @@
 using System.Collections;
+using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
@@ -36,55 +37,73 @@ public sealed partial class SlotGameManager
 
     private IEnumerator ShowWins()
     {
-        var (total, wins) = (SpinData!.tPt, SpinData.lPts);
-        var newFreeGames = SpinData.fSLt - Math.Max(0, FreeSpins - 1);
-        var balance = SpinData.cBe;
-        MyCoinBalance = balance;
-        FreeSpins = SpinData.fSLt;
-        if (total > 0)
-            CountTotal(total);
+        var newFreeGames = SpinData!.fSLt - Math.Max(0, FreeSpins - 1);
+        Settle(SpinData);
+        var paying = Enumerable
+            .Range(0, Math.Min(SpinData.lPts.Count, Lines.Length))
+            .Where(line => SpinData.lPts[line] > 0)
+            .ToArray();
+        if (!AutoSpin)
+            yield return ShowOneByOne(paying);
+        if (IsSpinning)
+            yield break;
+        foreach (var line in paying)
+            ShowLine(line, isMoving: AutoSpin);
+        if (hasFiveReels && !AutoSpin && SpinData.tPt >= Big * Bet)
+            yield return ShowBigWin("slots big win", SpinData.tPt);
+        if (newFreeGames > 0 && !IsSpinning)
+            yield return ShowFreeGames(newFreeGames);
+        if (AutoSpin || IsFreeSpinAvailable)
+            yield return SpinOn();
+        else if (paying.Length > 0)
+            yield return Repeat(paying);
+        else if (!IsSpinning)
+            ShowResult("");
+    }
+
+    /// <summary>The spin is over: its coins and free games count, and the player may go on.</summary>
+    private void Settle(SpinThreeReelsSlot spin)
+    {
+        MyCoinBalance = spin.cBe;
+        FreeSpins = spin.fSLt;
+        if (spin.tPt > 0)
+            CountTotal(spin.tPt);
         if (!AutoSpin)
             _footer.SetAllButtons(!IsFreeSpinAvailable);
         IsSpinning = false;
         SpinButton.SetButtonActive(!IsFreeSpinAvailable, AutoSpin);
-        SetBetAfterSpin(balance);
+        SetBetAfterSpin(spin.cBe);
         // The header counts at once: nobody has to wait for coins that are his.
-        Events.GameTransactionComplete.Raise(balance);
-        var paying = Enumerable.Range(0, Math.Min(wins.Count, Lines.Length)).Where(i => wins[i] > 0).ToArray();
-        if (!AutoSpin)
-            foreach (var line in paying)
-            {
-                TurnOffScoreLines();
-                ShowLine(line, wins[line], isMoving: true);
-                if (paying.Length > 1)
-                    yield return Pause(LineTime);
-                if (IsSpinning)
-                    yield break;
-            }
+        Events.GameTransactionComplete.Raise(spin.cBe);
+    }
+
+    private IEnumerator ShowOneByOne(int[] paying)
+    {
         foreach (var line in paying)
-            ShowLine(line, wins[line], isMoving: AutoSpin);
-        if (hasFiveReels && !AutoSpin && total >= Big * Bet)
-            yield return ShowBigWin("slots big win", total);
-        if (newFreeGames > 0 && !IsSpinning)
-            yield return ShowFreeGames(newFreeGames);
-        if (AutoSpin || IsFreeSpinAvailable)
         {
-            yield return Pause(NextSpinDelay);
-            if ((AutoSpin || IsFreeSpinAvailable) && !IsSpinning)
-                StartSlots(AutoSpin);
-            yield break;
+            TurnOffScoreLines();
+            ShowLine(line, isMoving: true);
+            if (paying.Length > 1)
+                yield return Pause(LineTime);
+            if (IsSpinning)
+                yield break;
         }
-        if (paying.Length == 0)
-        {
-            if (!IsSpinning)
-                ShowResult("");
-            yield break;
-        }
+    }
+
+    private IEnumerator SpinOn()
+    {
+        yield return Pause(NextSpinDelay);
+        if ((AutoSpin || IsFreeSpinAvailable) && !IsSpinning)
+            StartSlots(AutoSpin);
+    }
+
+    /// <summary>In turn, until the next spin.</summary>
+    private IEnumerator Repeat(int[] paying)
+    {
         for (var i = 0; !IsSpinning; i++)
         {
-            var line = paying[i % paying.Length];
             TurnOffScoreLines();
-            ShowLine(line, wins[line], isMoving: false);
+            ShowLine(paying[i % paying.Length], isMoving: false);
             yield return Pause(LoopTime);
             yield return Wait.Until(() => IsSpinning || Scene.IsWatched);
             if (i == 1 && !IsSpinning)
@@ -95,9 +114,10 @@ public sealed partial class SlotGameManager
     /// <summary>A new spin ends it at once.</summary>
     private Wait Pause(double seconds) => Wait.Until(() => IsSpinning, seconds);
 
-    private void ShowLine(int line, int payout, bool isMoving)
+    private void ShowLine(int line, bool isMoving)
     {
-        ShowResult(Bg.M.text.GetText("slots payline", line + 1, FormatUtilsExtension.FormatBalance(payout)));
+        var payout = FormatUtilsExtension.FormatBalance(SpinData!.lPts[line]);
+        ShowResult(Bg.M.text.GetText("slots payline", line + 1, payout));
         var items = Lines[line].ItemIndex;
         var winning = hasFiveReels ? CountAlike(items) : items.Length;
         Lines[line].Show(winning);

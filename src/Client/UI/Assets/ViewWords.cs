@@ -51,7 +51,7 @@ public static class ViewWords
         BoardPainters.Register();
         SerpentPainters.Register();
         SlotPainters.Register();
-        SlotMachinePainters.Register();
+        SlotGamePainters.Register();
         VillagePainters.Register();
         TilePainters.Register();
         FormulaPainters.Register();

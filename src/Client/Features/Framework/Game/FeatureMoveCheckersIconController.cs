@@ -6,10 +6,8 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     private readonly Dictionary<MoveCheckerData, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
 
-    /// <summary>Points that a checker has left, and how many it left there. A step taken back forgets the last one.</summary>
-    private readonly Stack<(int Point, int Left)> _trianglesLeftThisTurn = [];
-
-    private bool isUndoing;
+    /// <summary>Points that a checker has left, and how many it left there.</summary>
+    private readonly StepsOfTurn<(int Point, int Left)> _trianglesLeftThisTurn;
 
     /// <param name="checkers">Those that earn something.</param>
     /// <param name="create">Makes the mark of one.</param>
@@ -18,11 +16,12 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         Func<Node, InGameLandOnSpotIconView> create
     )
     {
-        var game = Bg.C.game;
-        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), OnLeftTriangle);
-        _listeners.Add(game, nameof(game.onUndoStart), () => isUndoing = true);
-        _listeners.Add(game, nameof(game.onUndoEnd), OnUndo);
-        _listeners.Add(game, nameof(game.onTurnStart), OnTurnStart);
+        _trianglesLeftThisTurn = new(_listeners, UpdateIcons);
+        _listeners.Add<BoardTriangle>(
+            Bg.C.game,
+            nameof(GameController.onTriangleLeft),
+            point => _trianglesLeftThisTurn.Add((point.id, point.checkerCount))
+        );
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         foreach (var checker in checkers)
             if (PointOf(checker) is { } point)
@@ -53,27 +52,6 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
 
     private static BoardTriangle? PointOf(MoveCheckerData checker) =>
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
-
-    private void OnLeftTriangle(BoardTriangle point)
-    {
-        if (isUndoing)
-            return;
-        _trianglesLeftThisTurn.Push((point.id, point.checkerCount));
-        UpdateIcons();
-    }
-
-    private void OnUndo()
-    {
-        isUndoing = false;
-        _trianglesLeftThisTurn.TryPop(out _);
-        UpdateIcons();
-    }
-
-    private void OnTurnStart()
-    {
-        _trianglesLeftThisTurn.Clear();
-        UpdateIcons();
-    }
 
     /// <summary>A checker has left when its point held no more than those below it. Its token stays where it was.</summary>
     private void UpdateIcons()

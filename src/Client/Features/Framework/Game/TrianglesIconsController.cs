@@ -14,24 +14,18 @@ public class TrianglesIconsController : IDisposable
     private readonly Dictionary<BoardTriangle, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
 
-    /// <summary>A step taken back forgets the last one.</summary>
-    private readonly Stack<BoardTriangle> _trianglesVisitedThisTurn = [];
-
+    private readonly StepsOfTurn<BoardTriangle> _trianglesVisitedThisTurn;
     private readonly Func<Node, InGameLandOnSpotIconView> _create;
-    private bool isUndoing;
     private bool _isDisposed;
 
     /// <param name="points">Their numbers on the board.</param>
     /// <param name="create">Makes the mark of one.</param>
     public TrianglesIconsController(IEnumerable<int> points, Func<Node, InGameLandOnSpotIconView> create)
     {
-        _create = create;
+        (_create, _trianglesVisitedThisTurn) = (create, new(_listeners, UpdateTrianglesState));
         var game = Bg.C.game;
-        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleReached), OnReachTriangle);
+        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleReached), _trianglesVisitedThisTurn.Add);
         _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), _ => UpdateTrianglesState());
-        _listeners.Add(game, nameof(game.onUndoStart), () => isUndoing = true);
-        _listeners.Add(game, nameof(game.onUndoEnd), OnUndo);
-        _listeners.Add(game, nameof(game.onTurnStart), OnTurnStart);
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         CreateIconsOnBoard(points);
     }
@@ -84,30 +78,9 @@ public class TrianglesIconsController : IDisposable
         return view;
     }
 
-    private void OnReachTriangle(BoardTriangle point)
-    {
-        if (isUndoing)
-            return;
-        _trianglesVisitedThisTurn.Push(point);
-        UpdateTrianglesState();
-    }
-
-    private void OnUndo()
-    {
-        isUndoing = false;
-        _trianglesVisitedThisTurn.TryPop(out _);
-        UpdateTrianglesState();
-    }
-
-    private void OnTurnStart()
-    {
-        _trianglesVisitedThisTurn.Clear();
-        UpdateTrianglesState();
-    }
-
     private void UpdateTrianglesState()
     {
-        if (isUndoing)
+        if (_trianglesVisitedThisTurn.isUndoing)
             return;
         foreach (var (point, icon) in _iconViewsMap)
         {

@@ -64,6 +64,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
         if (!isReconnect || beforeFirstTurn || _allowAutoMove || gameModel.dices.Count == 0)
             return;
+        // Who comes back in the middle of his turn has nothing to take back; equal dice make four moves.
         var left = gameModel.validDices.Count;
         if (left > 0 && left != gameModel.dices.Count && left != 4)
             gameView?.buttons.HideUndoButton();

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Slots;
 
 /// <summary>What only the slot machine of the lobby needs: its curtains, and the arrows at its lines.</summary>
-public static class SlotMachinePainters
+public static class SlotGamePainters
 {
     public static void Register()
     {

@@ -1,0 +1,61 @@
+namespace Kestrune.Client.Features.Topical;
+
+/// <summary>A chest of the list, by its place there.</summary>
+public sealed class TopicalChestSpriteByIndex : LoungeModule<BgTopicalController>
+{
+    public int index { get; set; }
+
+    protected override void OnModel()
+    {
+        var chest = controller.chestsLegend.ElementAtOrDefault(index);
+        Node.Active = chest != null;
+        if (chest != null)
+            Node.Get<Picture>()!.Sprite = controller.GetChestIcon(chest.chestId);
+    }
+}
+
+/// <summary>Opens the list of all chests.</summary>
+public sealed class TopicalLegendButtonView : LoungeModule<BgTopicalController>
+{
+    [FromView]
+    private readonly Button _button = null!;
+
+    protected override void OnModel() =>
+        _button.OnClick.Add(() =>
+        {
+            if (controller.isInteractable)
+                controller.GetSubView<TopicalLegendView>()?.Open();
+        });
+}
+
+/// <summary>What each kind of chest can hold; the better ones stand larger.</summary>
+public sealed class TopicalLegendView : LoungeModule<BgTopicalController>
+{
+    private const float Growth = 0.1f;
+
+    [FromView]
+    private readonly Node _container = null!;
+
+    [FromView]
+    private readonly LegendView _rows = null!;
+
+    [FromView]
+    private readonly Button _closeButton = null!;
+
+    public void Open()
+    {
+        _container.Active = true;
+        _rows.Init(
+            controller.chestsLegend.Select(chest => (controller.GetChestIcon(chest.chestId)!, chest.goods)),
+            services
+        );
+        foreach (var (index, chest) in _rows.Node.FindDeepChildren("chest").Index())
+            chest.Scale = new(1 + Growth * index, 1 + Growth * index);
+    }
+
+    protected override void OnModel()
+    {
+        _container.Active = false;
+        _closeButton.OnClick.Add(() => _container.Active = false);
+    }
+}

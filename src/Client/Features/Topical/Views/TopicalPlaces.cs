@@ -1,0 +1,10 @@
+namespace Kestrune.Client.Features.Topical;
+
+/// <summary>The event in the lobby. It says that something waits, not how much.</summary>
+public sealed class MetaTopicalButton : MetaNewsButton;
+
+public sealed class TopicalGamePanelView : AwardGamePanelView;
+
+public sealed class TopicalItemIcon() : BaseQuestItemIcon("topical");
+
+public sealed class TopicalTableIndicatorView : CashInfoCompetitorQuestTableView;
