@@ -80,7 +80,7 @@ public sealed class BaseProgressUpdater
             if (amountText != null)
                 amountText.Text =
                     capValue == 0
-                        ? "FREE"
+                        ? Bg.M.text.GetText("FREE")
                         : $"{textPrefix}{NumberFormat.Format(balanceValue, "", formatType)}/{cap}{textSuffix}";
         }
         previousBalance = balanceValue;
