@@ -19,7 +19,10 @@ public sealed class FreeOfChargeTests : IDisposable
         lost.reviveCostList = [.. lost.reviveCostList.Select(_ => 0)];
         lost.onGameDisqualified.Raise();
 
-        Assert.Equal("GRATIS", _stage.Root.Find<MiniGameGameOverView>()!.Node.Descendant("heartsText")!.Get<Label>()!.Text);
+        Assert.Equal(
+            "GRATIS",
+            _stage.Root.Find<MiniGameGameOverView>()!.Node.Descendant("heartsText")!.Get<Label>()!.Text
+        );
     }
 
     [Fact]

@@ -24,28 +24,30 @@ public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
 
     public IPromise SendGetPlanProgressCommand() => Send("H2");
 
-    public IPromise SendDrawBallCommand(int amount) => SendInPlan("H3", amount > 1 ? 1 : 0);
+    public IPromise SendDrawBallCommand(int amount) => SendInPlan(_bingo.activePlan, "H3", amount > 1 ? 1 : 0);
 
     public IPromise SendCollectTierCommand(int tierIndex)
     {
-        var answer = SendInPlan("H4", tierIndex);
+        var answer = SendInPlan(_bingo.activePlan, "H4", tierIndex);
         _bingo.ReportCollectTierEvent(tierIndex);
         return answer;
     }
 
     public IPromise SendCollectPlanCommand()
     {
-        var answer = SendInPlan("H5");
+        var answer = SendInPlan(_bingo.activePlan, "H5");
         _bingo.ReportCollectPlanEvent();
         return answer;
     }
 
-    public IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex) => SendInPlan("H6", tierIndex, tileIndex);
+    public IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex) =>
+        SendInPlan(_bingo.activePlan, "H6", tierIndex, tileIndex);
 
     public IPromise SendUseMagnetCommand(int tierIndex, int tileIndex_1, int tileIndex_2) =>
-        SendInPlan("H7", tierIndex, QuillmarMessages.Group(tileIndex_1, tileIndex_2));
+        SendInPlan(_bingo.activePlan, "H7", tierIndex, QuillmarMessages.Group(tileIndex_1, tileIndex_2));
 
-    public IPromise SendUseJokerCommand(int tierIndex, int tileIndex) => SendInPlan("H8", tierIndex, tileIndex);
+    public IPromise SendUseJokerCommand(int tierIndex, int tileIndex) =>
+        SendInPlan(_bingo.activePlan, "H8", tierIndex, tileIndex);
 
     public void SendFtueEndCommand() => Send("H9");
 
@@ -68,13 +70,4 @@ public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
     public void SetDuplicationBarPoints(int points) => Send(BingoDebugCommand.SetDuplicationBarPoints(points));
 
     public void AwardTiers(List<int> tierNumbers) => Send(BingoDebugCommand.AwardTiers(tierNumbers));
-
-    /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
-    private IPromise SendInPlan(string code, params object?[] values)
-    {
-        if (_bingo.activePlan != null)
-            return Send(code, values);
-        _bingo.OnRequestFailed(code, "model is null");
-        return Promise.Resolved();
-    }
 }

@@ -49,15 +49,15 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
 
     public void SendGetProgressCommand() => Send(Progress);
 
-    public void SendCollectTierCommand(int tierIndex) => SendInPlan(CollectTier, tierIndex);
+    public void SendCollectTierCommand(int tierIndex) => SendInPlan(_village.activePlan, CollectTier, tierIndex);
 
-    public void SendCollectPlanCommand() => SendInPlan(CollectPlan);
+    public void SendCollectPlanCommand() => SendInPlan(_village.activePlan, CollectPlan);
 
     public void SendCollectSlotRoleCommand(int multiplier) => Send(Spin, multiplier);
 
     public void SendFtueEndCommand() => Send(FtueCompleted);
 
-    public IPromise SendModifyBuildingCommand(int index) => SendInPlan(Building, index);
+    public IPromise SendModifyBuildingCommand(int index) => SendInPlan(_village.activePlan, Building, index);
 
     public void SendGetAttackedUserCommand() => Send(Target);
 
@@ -99,13 +99,4 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
     public void AlmostCompleteUserTier() => _cheats.Value.AlmostCompleteUserTier();
 
     public void ResetMainFtue() => _cheats.Value.ResetMainFtue();
-
-    /// <summary>Without a plan there is nothing to build or to collect: whoever waits for the answer goes on.</summary>
-    private IPromise SendInPlan(string code, params object?[] values)
-    {
-        if (_village.activePlan != null)
-            return Send(code, values);
-        _village.OnRequestFailed(code, "model is null");
-        return Promise.Resolved();
-    }
 }

@@ -39,11 +39,11 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public IPromise SendRollDiceCommand() => Send("Q5");
 
-    public IPromise SendCollectTierCommand() => SendInPlan("Q6", TierPrize);
+    public IPromise SendCollectTierCommand() => SendInPlan(_board.activePlan, "Q6", TierPrize);
 
-    public IPromise SendCollectPlanCommand() => SendInPlan("Q6", PlanPrize);
+    public IPromise SendCollectPlanCommand() => SendInPlan(_board.activePlan, "Q6", PlanPrize);
 
-    public void SendGoCollectCommand() => SendInPlan("Q7");
+    public void SendGoCollectCommand() => SendInPlan(_board.activePlan, "Q7");
 
     public IPromise SendPrisonPayGemCommand() => Send("Q8");
 
@@ -81,14 +81,5 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
             Timer.Delay(planDelay, SendGetMonopolyPlanCommand);
         if (progressIn is { } progressDelay)
             Timer.Delay(progressDelay, () => SendGetPlanProgressCommand());
-    }
-
-    /// <summary>Without a plan there is nothing to collect: whoever waits for the answer goes on.</summary>
-    private IPromise SendInPlan(string code, params object?[] values)
-    {
-        if (_board.activePlan != null)
-            return Send(code, values);
-        _board.OnRequestFailed(code, "model is null");
-        return Promise.Resolved();
     }
 }

@@ -24,4 +24,13 @@ public abstract class BaseSocketComms(FeatureControllerBase feature)
 
     /// <summary>Says something to which there is no answer, such as a cheat.</summary>
     protected void Send(MMessage message) => feature.Send(message);
+
+    /// <summary>Asks for what only somebody with a plan can have. Without one, whoever waits for the answer goes on.</summary>
+    protected IPromise SendInPlan(object? plan, string code, params object?[] values)
+    {
+        if (plan != null)
+            return Send(code, values);
+        feature.OnRequestFailed(code, "model is null");
+        return Promise.Resolved();
+    }
 }

@@ -12,11 +12,12 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
 
     public IPromise SendGetPlanProgressCommand() => Send("P4");
 
-    public IPromise SendOpenBoxCommand(int boxIndex, int multiplier) => SendInPlan("P6", boxIndex, multiplier);
+    public IPromise SendOpenBoxCommand(int boxIndex, int multiplier) =>
+        SendInPlan(picker.activePlan, "P6", boxIndex, multiplier);
 
-    public IPromise SendCollectTierCommand() => SendInPlan("P7", TierPrize);
+    public IPromise SendCollectTierCommand() => SendInPlan(picker.activePlan, "P7", TierPrize);
 
-    public IPromise SendCollectPlanCommand() => SendInPlan("P7", PlanPrize);
+    public IPromise SendCollectPlanCommand() => SendInPlan(picker.activePlan, "P7", PlanPrize);
 
     public void SendCloseLoungeCommand() => Send("P8");
 
@@ -33,15 +34,6 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
     public void SendSetTierCommand(int planID, int tier) => Send(PickerDebugCommand.SetTier(planID, tier));
 
     public void SendAlmostCompleteTierCommand() => Send(PickerDebugCommand.AlmostCompleteTier());
-
-    /// <summary>Without a plan there is nothing to play with: whoever waits for the answer goes on.</summary>
-    private IPromise SendInPlan(string code, params object?[] values)
-    {
-        if (picker.activePlan != null)
-            return Send(code, values);
-        picker.OnRequestFailed(code, "model is null");
-        return Promise.Resolved();
-    }
 }
 
 /// <summary>What a box held.</summary>

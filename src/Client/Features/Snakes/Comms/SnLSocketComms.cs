@@ -70,12 +70,6 @@ public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
 
     public void SetRandomGoodItemBalance(int balance) => Send(SnLDebugCommand.SetRandomGoodItemBalance(balance));
 
-    /// <summary>Without a plan there is nothing to collect: whoever waits for the answer goes on.</summary>
-    private IPromise Collect(SnLCollectionModel.eCollectionType prize, object? model)
-    {
-        if (model != null)
-            return Send("Z8", (int)prize);
-        _snl.OnRequestFailed("Z8", "model is null");
-        return Promise.Resolved();
-    }
+    private IPromise Collect(SnLCollectionModel.eCollectionType prize, object? plan) =>
+        SendInPlan(plan, "Z8", (int)prize);
 }
