@@ -70,10 +70,10 @@ public sealed class BoardBuilder : Component, IPointerPress, IPointerDrag
         IEnumerable<(int Place, Node Area)> places =
         [
             .. _board.GetTriangles().Select(triangle => (triangle.id - 1, triangle.Node)),
-            (GameModel.BAR_IDX, _board.bar.white.Node),
-            (GameModel.BAR_IDX + 1, _board.bar.black.Node),
-            (GameModel.BEARING_IDX, _board.bearing.white.Node),
-            (GameModel.BEARING_IDX + 1, _board.bearing.black.Node),
+            (GameModel.BarOf(BgColor.White), _board.bar.white.Node),
+            (GameModel.BarOf(BgColor.Black), _board.bar.black.Node),
+            (GameModel.TrayOf(BgColor.White), _board.bearing.white.Node),
+            (GameModel.TrayOf(BgColor.Black), _board.bearing.black.Node),
         ];
         foreach (var (place, area) in places)
             if (area.WorldBounds.Contains(point) && isFitting(place))

@@ -43,8 +43,8 @@ internal static class QABoards
         {
             var (white, black) = place switch
             {
-                25 => (GameModel.BAR_IDX, GameModel.BAR_IDX + 1),
-                0 => (GameModel.BEARING_IDX, GameModel.BEARING_IDX + 1),
+                25 => (GameModel.BarOf(BgColor.White), GameModel.BarOf(BgColor.Black)),
+                0 => (GameModel.TrayOf(BgColor.White), GameModel.TrayOf(BgColor.Black)),
                 _ => (place - 1, 24 - place),
             };
             checkers[white] += count;

@@ -66,16 +66,7 @@ public class AwardBonusCommand : CommandBase
                 break;
             case BonusType.INVITE_FACEBOOK_FRIENDS_BONUS:
             case BonusType.INVITE_REGULAR_FRIENDS_BONUS:
-                (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(reply);
-                bonus.invitedFriendsFbids = reply.senderIds ?? [];
-                // What the player wins or spends until he sees it mustn't be undone then.
-                player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
-                bonus.invitedFriendsNews =
-                    type == BonusType.INVITE_FACEBOOK_FRIENDS_BONUS
-                        ? InvitedFriendsBonusPopup.InviteType.Facebook
-                        : InvitedFriendsBonusPopup.InviteType.Regular;
-                if (Bg.V.lobby is { isDisplayed: true })
-                    Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: false);
+                ThankForFriends(reply, areKnown: type == BonusType.INVITE_FACEBOOK_FRIENDS_BONUS);
                 break;
             case BonusType.RATE_US_STORE_BONUS:
             case BonusType.RATE_US_SUPPORT_BONUS:
@@ -114,6 +105,20 @@ public class AwardBonusCommand : CommandBase
         view?.Owe(reply.deltaBalance);
         player.SetTotalBalance(reply.balance!.Value);
         view?.AwardBonus(true);
+    }
+
+    /// <summary>Friends have come whom the player invited. He hears of it in the lobby.</summary>
+    private static void ThankForFriends(Reply reply, bool areKnown)
+    {
+        (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(reply);
+        bonus.invitedFriendsFbids = reply.senderIds ?? [];
+        // What the player wins or spends until he sees it mustn't be undone then.
+        player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
+        bonus.invitedFriendsNews = areKnown
+            ? InvitedFriendsBonusPopup.InviteType.Facebook
+            : InvitedFriendsBonusPopup.InviteType.Regular;
+        if (Bg.V.lobby is { isDisplayed: true })
+            Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: false);
     }
 
     private static (long Delta, long Balance) Coins(Reply reply) => (reply.deltaBalance, reply.balance!.Value);

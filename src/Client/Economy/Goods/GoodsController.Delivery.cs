@@ -104,8 +104,8 @@ public partial class GoodsController
             itemsMap = new(itemsMap);
         }
         var flight = Bg.M.purse.TakeOff(goods);
-        var countCoins = Withhold(Coins(goods));
-        var time = itemsMap == null ? 0 : TakeOff(goods, itemsMap, flight, countCoins);
+        var delivery = new Delivery(goods, flight, CountCoins: Withhold(Coins(goods)));
+        var time = itemsMap == null ? 0 : TakeOff(delivery, itemsMap);
         Try(TryUpdateGems, goods);
         var onlyChests =
             goods.Goods.TrueForAll(good => good is GoodBag or GoodCoins) && goods.GetGoodsCoinsValue() == 0;
@@ -116,7 +116,7 @@ public partial class GoodsController
             UpdatePacksSoon(goods);
         CountWhatStays(goods, flight);
         if (itemsMap?.Keys.OfType<GoodCoins>().Any() != true)
-            countCoins();
+            delivery.CountCoins();
         Try(UpdateAlbumBoosters, goods);
         onCompleted?.Invoke();
     }
@@ -131,54 +131,40 @@ public partial class GoodsController
     }
 
     /// <returns>Seconds until the last item takes off.</returns>
-    private float TakeOff(
-        QuillmarGoodsList goods,
-        Dictionary<QuillmarGood, GoodsItemView> itemsMap,
-        Purse.Flight flight,
-        Action countCoins
-    )
+    private float TakeOff(Delivery delivery, Dictionary<QuillmarGood, GoodsItemView> itemsMap)
     {
         var time = -TakeOffGap;
         var inFront = 0;
-        var totalInFront = goods.Goods.Count(good => good is GoodCollectiblePack or GoodBag);
         foreach (var (good, view) in itemsMap)
         {
             if (Bg.V.HasGame())
             {
-                Count(good, flight, countCoins);
+                delivery.Count(good);
                 continue;
             }
             if (good is GoodBag { CollectedGoods: not { Goods.Count: > 0 } })
                 continue;
             time += TakeOffGap;
             var index = good is GoodCollectiblePack or GoodBag ? inFront++ : 0;
-            Timer.Delay(time).Done(() => Send(good, view, goods, flight, countCoins, index, totalInFront));
+            Timer.Delay(time).Done(() => Send(good, view, delivery, index));
             if (good is GoodBag)
                 time += ChestTime;
         }
         return time;
     }
 
-    private void Send(
-        QuillmarGood good,
-        GoodsItemView view,
-        QuillmarGoodsList goods,
-        Purse.Flight flight,
-        Action countCoins,
-        int inFront,
-        int totalInFront
-    )
+    private void Send(QuillmarGood good, GoodsItemView view, Delivery delivery, int inFront)
     {
         // Whoever closes the popup too soon misses the flight, not the goods.
         if (view.isGone)
         {
-            Count(good, flight, countCoins);
+            delivery.Count(good);
             return;
         }
         switch (good)
         {
             case GoodBag chest:
-                Bg.C.cometEffects.CreateChestDelivery(chest, inFront, totalInFront, view.alphaGroup);
+                Bg.C.cometEffects.CreateChestDelivery(chest, inFront, delivery.InFront, view.alphaGroup);
                 break;
             case GoodVoucher:
                 FrameHooks.StartRoutine(DeliverVoucher(view));
@@ -188,7 +174,7 @@ public partial class GoodsController
                 Bg.C.cometEffects.CreateSinglePackComet(
                     pack.spriteId,
                     inFront,
-                    totalInFront,
+                    delivery.InFront,
                     pack.IsJoker,
                     view.alphaGroup,
                     hideGoodsAfterDelivery: true,
@@ -196,24 +182,20 @@ public partial class GoodsController
                 );
                 break;
             case GoodCoins:
-                FlyCoins(Coins(goods), view.Node.WorldCenter, countCoins, canvasFadeOut: view.alphaGroup);
+                FlyCoins(
+                    Coins(delivery.Goods),
+                    view.Node.WorldCenter,
+                    delivery.CountCoins,
+                    canvasFadeOut: view.alphaGroup
+                );
                 break;
             default:
                 if (Arrivals.Of(good) is { } target)
-                    FrameHooks.StartRoutine(DeliverGoodToTarget(view, target, () => flight.Land(good), good));
+                    FrameHooks.StartRoutine(DeliverGoodToTarget(view, target, () => delivery.Flight.Land(good), good));
                 else
                     Bg.Report($"Goods delivery unknown type {view.GetType().Name}");
                 break;
         }
-    }
-
-    /// <summary>Counts one good. Those that only the end of a delivery counts wait.</summary>
-    private static void Count(QuillmarGood good, Purse.Flight flight, Action countCoins)
-    {
-        if (good is GoodCoins)
-            countCoins();
-        else
-            flight.Land(good);
     }
 
     private static long Coins(QuillmarGoodsList goods) =>
@@ -229,6 +211,22 @@ public partial class GoodsController
         {
             yield return routine;
             promise.Resolve();
+        }
+    }
+
+    /// <summary>Goods on their way, and how they are counted: all coins at once, everything else by itself.</summary>
+    private sealed record Delivery(QuillmarGoodsList Goods, Purse.Flight Flight, Action CountCoins)
+    {
+        /// <summary>How many show what is in them, one after another, in front of everything.</summary>
+        public int InFront { get; } = Goods.Goods.Count(good => good is GoodCollectiblePack or GoodBag);
+
+        /// <summary>Those that only the end of a delivery counts wait.</summary>
+        public void Count(QuillmarGood good)
+        {
+            if (good is GoodCoins)
+                CountCoins();
+            else
+                Flight.Land(good);
         }
     }
 }

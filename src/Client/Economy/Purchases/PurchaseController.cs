@@ -123,26 +123,21 @@ public sealed class PurchaseController
         catch (Exception error)
         {
             Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
-            Complete(
-                PurchaseOutcome.Undelivered(
-                    product.Id,
-                    error,
-                    () =>
-                        m_purchaseServer
-                            .ValidateLater(receipt)
-                            .Then(late =>
-                            {
-                                Confirm(product);
-                                return late;
-                            }),
-                    isRecovery
-                )
-            );
+            Complete(PurchaseOutcome.Undelivered(product.Id, error, DeliverLater, isRecovery));
             return;
         }
         Confirm(product);
         Complete(new PurchaseOutcome(product.Id, result, IsRecovery: isRecovery));
         UpdatePurchaser();
+
+        IPromise<PurchaseResult> DeliverLater() =>
+            m_purchaseServer
+                .ValidateLater(receipt)
+                .Then(late =>
+                {
+                    Confirm(product);
+                    return late;
+                });
     }
 
     private void Confirm(StoreProduct product)

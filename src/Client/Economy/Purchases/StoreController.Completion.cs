@@ -46,6 +46,21 @@ public partial class StoreController
             Bg.M.player.SetTotalBalance(
                 result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
             );
+        Give(outcome, result, purchase);
+        if (outcome.IsRecovery)
+            OnPurchaseRecovered?.Invoke();
+        else if (isGiftCalendarPurchase)
+            UpdateGiftCalendarPurchaseDays();
+        // The web store names packages, whose names don't say it.
+        var price = PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? purchase?.Price ?? "";
+        Track(outcome.ExternalId, price, result);
+        Bg.C.tracker.AppsFlyerTrackPurchase(price, result.IsTestUser, purchase?.InvoiceId ?? 0);
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
+    }
+
+    /// <summary>Shows the player what he has bought, as it suits what he is doing, and counts what doesn't count yet.</summary>
+    private void Give(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
+    {
         if (outcome.IsRecovery && Bg.V.HasGame())
         {
             // The game's result will already hold the coins, and nothing comes between the player and his clock.
@@ -68,15 +83,6 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<IPurchasePopup>()?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true
         )
             HandOver(outcome.ExternalId, result, purchase?.isExternal == true, PopupDisplayMode.ShowAndRemove);
-        if (outcome.IsRecovery)
-            OnPurchaseRecovered?.Invoke();
-        else if (isGiftCalendarPurchase)
-            UpdateGiftCalendarPurchaseDays();
-        // The web store names packages, whose names don't say it.
-        var price = PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? purchase?.Price ?? "";
-        Track(outcome.ExternalId, price, result);
-        Bg.C.tracker.AppsFlyerTrackPurchase(price, result.IsTestUser, purchase?.InvoiceId ?? 0);
-        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
     }
 
     /// <summary>Shows what was bought, and lets it fly to its places.</summary>

@@ -45,7 +45,9 @@ public class RematchCommand : CommandBase
         {
             case STATUS_OK:
                 Bg.Report(Names.ElementAtOrDefault(action) ?? "");
-                Process(action, message.GetLong(USERID_IDX) == Bg.M.player.user_id);
+                KeepFirstGame(action);
+                if (Summary is { } summary)
+                    Show(summary, action, message.GetLong(USERID_IDX) == Bg.M.player.user_id);
                 break;
             case STATUS_OPPONENT_LEFT:
                 Bg.Report(nameof(STATUS_OPPONENT_LEFT));
@@ -73,19 +75,17 @@ public class RematchCommand : CommandBase
         summary.ShowBuble("RematchDecline");
     }
 
-    private static void Process(int action, bool isOwn)
+    /// <summary>Rematches in a row go by the first game, until somebody has had enough.</summary>
+    private static void KeepFirstGame(int action)
     {
-        if (action is REMATCH_REQUEST or REMATCH_ACCEPT)
-        {
-            if (collection.firstGameId == 0)
-                collection.firstGameId = Bg.M.game.gameId;
-        }
-        else if (action is > REMATCH_ACCEPT and <= REMATCH_TIMEOUT)
-        {
+        if (action is > REMATCH_ACCEPT and <= REMATCH_TIMEOUT)
             collection.firstGameId = 0;
-        }
-        if (Summary is not { } summary)
-            return;
+        else if (action is REMATCH_REQUEST or REMATCH_ACCEPT && collection.firstGameId == 0)
+            collection.firstGameId = Bg.M.game.gameId;
+    }
+
+    private static void Show(SummaryPopupBase summary, int action, bool isOwn)
+    {
         switch (action)
         {
             case REMATCH_REQUEST when isOwn:

@@ -37,13 +37,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
         ProcessTournamentData(message, tournament);
         tournament.SetActiveRound(message.GetInt(TOURNAMENT_ROUND_IDX));
         var round = tournament.activeRound ?? throw new KeyNotFoundException("the tournament lacks its active round");
-        round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);
-        round.gameSetInterval = message.GetInt(GAME_SET_INTERVAL_IDX);
-        round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
-        round.roundState = message.GetString(ROUND_STATE_IDX);
-        round.SetPyramidPos(message.GetComp(PYRAMID_POSITION_IDX));
-        if (message.ContainsComp(SCORE_IDX) && message.GetComp(SCORE_IDX) is { Count: 2 } score)
-            (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
+        Read(message, round);
         var collection = Bg.M.gameCollection;
         (collection.tableType, collection.tableId) = (TableGameType.Tournament, tournament.id);
         collection.roomId = message.GetInt(ROOM_ID_IDX);
@@ -80,6 +74,17 @@ public class TournamentReconnectCommand : TournamentCommandBase
         else
             Bg.V.ShowTournamentPyramid(true).Done();
         commander.Unlock();
+    }
+
+    private static void Read(MMessage message, TournamentRoundModel round)
+    {
+        round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);
+        round.gameSetInterval = message.GetInt(GAME_SET_INTERVAL_IDX);
+        round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
+        round.roundState = message.GetString(ROUND_STATE_IDX);
+        round.SetPyramidPos(message.GetComp(PYRAMID_POSITION_IDX));
+        if (message.ContainsComp(SCORE_IDX) && message.GetComp(SCORE_IDX) is { Count: 2 } score)
+            (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
     }
 
     /// <summary>It has ended since the server told of it.</summary>

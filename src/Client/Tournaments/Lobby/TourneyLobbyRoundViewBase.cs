@@ -106,11 +106,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
     private void ShowSteps(int made, int needed)
     {
         _view.stepsContainer.Active = true;
-        var which = tournament.trophyNum != 0 ? "next" : "first";
-        if (needed - made == 1)
-            _view.winsToRingTxt.SetTextMapping($"win to {which} ring");
-        else
-            _view.winsToRingTxt.SetTextMapping($"wins to {which} ring", needed - made);
+        RingStepsView.SayWins(_view.winsToRingTxt, needed - made, tournament.trophyNum);
         _view.trophyStepsText.text = $"{made}/{needed}";
         _view.progressBar.SetValue(needed == 0 ? 0 : (float)made / needed);
     }

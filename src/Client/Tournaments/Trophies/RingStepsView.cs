@@ -44,7 +44,10 @@ public sealed class RingStepsView : Component
         // With the last step the ring is won, and the next one begins.
         var isWon = tournament.trophyCurrSteps == 0;
         var (all, made) = (tournament.trophySteps, isWon ? tournament.trophySteps : tournament.trophyCurrSteps);
-        Say(all - made, tournament.trophyNum);
+        if (made == all)
+            _ringText.SetTextMapping("tournament ring won");
+        else
+            SayWins(_ringText, all - made, tournament.trophyNum);
         _ring.SetSprite(ringKey);
         _wells.DestroyChildren();
         for (var i = 0; i < all; i++)
@@ -53,15 +56,14 @@ public sealed class RingStepsView : Component
             _ring.Node.Tween().PunchScale(0.4, 0.6, swings: 1).After(CupFlies + FlightTime);
     }
 
-    private void Say(int left, int rings)
+    /// <summary>Tells how many wins are left to the next ring, or to the first one.</summary>
+    internal static void SayWins(TextField text, int left, int rings)
     {
         var which = rings > 0 ? "next" : "first";
-        if (left == 0)
-            _ringText.SetTextMapping("tournament ring won");
-        else if (left == 1)
-            _ringText.SetTextMapping($"win to {which} ring");
+        if (left == 1)
+            text.SetTextMapping($"win to {which} ring");
         else
-            _ringText.SetTextMapping($"wins to {which} ring", left);
+            text.SetTextMapping($"wins to {which} ring", left);
     }
 
     private void AddWell(int number, int all, bool isWon, Node? comesFrom)
