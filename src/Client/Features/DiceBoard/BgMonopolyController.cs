@@ -44,7 +44,7 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnErrorReceived(string code, string error)
     {
         base.OnErrorReceived(code, error);
-        if (isLoungeOpen && code != "Q4")
+        if (isLoungeOpen && code != MonopolySocketComms.PROGRESS)
             comms.SendGetPlanProgressCommand();
     }
 
@@ -52,7 +52,7 @@ public class BgMonopolyController : BaseMonopolyController
     {
         base.OnRequestFailed(code, error);
         // Whether the bar is still full, only the server knows.
-        if (code == "Q7")
+        if (code == MonopolySocketComms.GO_PRIZE)
             GetSubView<IGacha>()?.Close();
     }
 

@@ -101,6 +101,15 @@ public abstract partial class FeatureControllerBase
             loungeHost.Dismiss(popup);
     }
 
+    /// <summary>The lounge closes, or doesn't come any more when it was on its way.</summary>
+    protected void GiveUpLounge()
+    {
+        if (isLoungeOpen)
+            ExitFeature();
+        if (isOpening)
+            EndOpening();
+    }
+
     /// <summary>Where the next game counts: the table that suits the player, or the cheapest one.</summary>
     public TableModel? FindTable()
     {

@@ -3,9 +3,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>The machine, and where spins come from when there are none.</summary>
 public abstract partial class BaseCraftingController
 {
-    private const float PURCHASE_COOLDOWN = 0.5f;
-
-    private bool _purchaseIsInCooldown;
+    private readonly OfferPause _offerPause = new(seconds: 0.5f);
 
     /// <summary>Spins that were staked on a turn that isn't answered yet.</summary>
     private int _stake;
@@ -55,15 +53,10 @@ public abstract partial class BaseCraftingController
     /// <summary>Offers spins, but not while a prize waits.</summary>
     public void OpenCraftingSpinsPurchasePopup()
     {
-        if (
-            _purchaseIsInCooldown
-            || planState == CraftingProgressModel.STATE_COMPLETE
-            || tierState == CraftingProgressModel.STATE_COMPLETE
-        )
-            return;
-        TriggerCraftingSpinInsufficiencyEvent();
-        _purchaseIsInCooldown = true;
-        Timer.Delay(PURCHASE_COOLDOWN).Done(() => _purchaseIsInCooldown = false);
+        var isPrizeWaiting =
+            planState == CraftingProgressModel.STATE_COMPLETE || tierState == CraftingProgressModel.STATE_COMPLETE;
+        if (!isPrizeWaiting && _offerPause.TryBegin())
+            TriggerCraftingSpinInsufficiencyEvent();
     }
 
     protected virtual void TriggerCraftingSpinInsufficiencyEvent()

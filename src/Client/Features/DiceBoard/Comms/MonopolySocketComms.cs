@@ -3,6 +3,9 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The dice board's messages to the game's server.</summary>
 public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunications
 {
+    public const string PROGRESS = "Q4";
+    public const string GO_PRIZE = "Q7";
+
     private const int TierPrize = 0;
     private const int PlanPrize = 1;
     private const float Soon = 0.5f;
@@ -17,10 +20,10 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
         On("Q1", MonopolyParser.ParsePlanCommand, board.OnPlanMessageReceived);
         On("Q2", MonopolyParser.ParseAwardItemsCommand, board.OnAwardDataReceived, hasStatus: false);
         HasTables("Q3");
-        On("Q4", MonopolyParser.ParseProgressCommand, board.OnPlanProgressMessageReceived);
+        On(PROGRESS, MonopolyParser.ParseProgressCommand, board.OnPlanProgressMessageReceived);
         On("Q5", MonopolyParser.ParseMonopolyRollDiceCommand, board.OnRollDiceMessageReceived);
         On("Q6", MonopolyParser.ParseMonopolyCollectionCommand, board.OnCollectionMessageReceived);
-        On("Q7", MonopolyParser.ParseMonopolyGoCollectCommand, board.OnGoCollectMessageReceived);
+        On(GO_PRIZE, MonopolyParser.ParseMonopolyGoCollectCommand, board.OnGoCollectMessageReceived);
         On("Q8", MonopolyParser.ParseMonopolyPayPrisonGemsCommand, board.OnPayPrisonGemsMessageReceived);
         On("Q9", MonopolyParser.ParseMonopolyFtueCommand, board.OnFtueMessageReceived);
         On(
@@ -33,7 +36,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public void SendGetMonopolyPlanCommand() => Send("Q1");
 
-    public IPromise SendGetPlanProgressCommand() => Send("Q4");
+    public IPromise SendGetPlanProgressCommand() => Send(PROGRESS);
 
     public void SendGetTableConfigCommand() => Send("Q3");
 
@@ -43,7 +46,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public IPromise SendCollectPlanCommand() => SendInPlan(_board.activePlan, "Q6", PlanPrize);
 
-    public void SendGoCollectCommand() => SendInPlan(_board.activePlan, "Q7");
+    public void SendGoCollectCommand() => SendInPlan(_board.activePlan, GO_PRIZE);
 
     public IPromise SendPrisonPayGemCommand() => Send("Q8");
 

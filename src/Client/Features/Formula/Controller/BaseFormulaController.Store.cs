@@ -5,9 +5,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The store, and what is offered to whoever runs out of guesses.</summary>
 public abstract partial class BaseFormulaController
 {
-    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
-
-    private bool _isOpeningPurchaseWindow;
+    private readonly OfferPause _offerPause = new(seconds: 2);
     private int _storeItemForPurchaseIndex;
 
     protected abstract int TRIGGER_INSUFFICIENT_MAIN_CURRENCY { get; }
@@ -47,11 +45,8 @@ public abstract partial class BaseFormulaController
 
     private void OpenPurchaseView(int imsTrigger)
     {
-        if (_isOpeningPurchaseWindow)
-            return;
-        _isOpeningPurchaseWindow = true;
-        TriggerIMSEvent(imsTrigger);
-        Timer.Delay(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT, () => _isOpeningPurchaseWindow = false);
+        if (_offerPause.TryBegin())
+            TriggerIMSEvent(imsTrigger);
     }
 
     private IEnumerator ExchangeStorePrizeRoutine(QuillmarGoodsList bought)

@@ -96,7 +96,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
-        _isOpeningPurchaseWindow = false;
+        _offerPause.End();
     }
 
     protected override void ResetUserData()

@@ -3,9 +3,7 @@ namespace Kestrune.Client.Features.LavaQuest;
 /// <summary>What games do to the quest: who loses one buys himself back, or gives up.</summary>
 public abstract partial class BaseLavaQuestController
 {
-    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
-
-    private bool _isOpeningPurchaseWindow;
+    private readonly OfferPause _offerPause = new(seconds: 1);
 
     /// <summary>The player has lost a game, and nobody has heard yet whether he pays for it.</summary>
     private bool _owesAnswer;
@@ -108,11 +106,8 @@ public abstract partial class BaseLavaQuestController
 
     public void OpenPurchaseGemsView()
     {
-        if (_isOpeningPurchaseWindow)
-            return;
-        _isOpeningPurchaseWindow = true;
-        TriggerIMSEvent(TRIGGER_INSUFFICIENT_GEM_BALANCE);
-        Timer.Delay(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT, () => _isOpeningPurchaseWindow = false);
+        if (_offerPause.TryBegin())
+            TriggerIMSEvent(TRIGGER_INSUFFICIENT_GEM_BALANCE);
     }
 
     protected abstract void OpenEndGameLosePopup(Action onPopupClose);

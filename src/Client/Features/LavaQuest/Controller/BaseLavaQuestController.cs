@@ -165,10 +165,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     protected override void ResetUserData()
     {
-        if (isLoungeOpen)
-            ExitFeature();
-        if (isOpening)
-            EndOpening();
+        GiveUpLounge();
         needToShowMetaButtonProgressNotification = _owesAnswer = _isPaying = false;
         base.ResetUserData();
         ResetData();

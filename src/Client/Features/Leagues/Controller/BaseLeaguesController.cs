@@ -163,10 +163,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     protected override void ResetUserData()
     {
-        if (isLoungeOpen)
-            ExitFeature();
-        if (isOpening)
-            EndOpening();
+        GiveUpLounge();
         base.ResetUserData();
         ResetData();
     }

@@ -136,10 +136,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     /// <summary>Another player has another road.</summary>
     protected override void ResetUserData()
     {
-        if (isLoungeOpen)
-            ExitFeature();
-        if (isOpening)
-            EndOpening();
+        GiveUpLounge();
         (activePlan, progressSnapshot, _next, _isTimeUp) = (null, null, null, false);
         base.ResetUserData();
         onPlanProgressChanged.Raise();

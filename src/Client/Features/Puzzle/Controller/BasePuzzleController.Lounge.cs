@@ -7,14 +7,12 @@ public abstract partial class BasePuzzleController
 {
     public const int MAX_FTUE_SHOW_COUNT = 3;
 
-    /// <summary>Seconds in which a second click brings no second offer.</summary>
-    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
+    private readonly OfferPause _offerPause = new(seconds: 1);
 
     private eViewState _currentViewState;
     private int _currentUnlockingPieceIndex;
     private int _ftueHandPieceIndex;
     private bool _isInFtue;
-    private bool _isOpeningPurchaseWindow;
 
     /// <summary>A picture is finished, and all that comes of it isn't over yet.</summary>
     private bool _isCompleting;
@@ -38,12 +36,8 @@ public abstract partial class BasePuzzleController
     /// <summary>All views of the lounge know the controller.</summary>
     public void OnLoungePlaced()
     {
-        (_currentViewState, currentViewTierIndex, isPlanComplete, _isOpeningPurchaseWindow) = (
-            eViewState.PuzzleMain,
-            0,
-            false,
-            false
-        );
+        (_currentViewState, currentViewTierIndex, isPlanComplete) = (eViewState.PuzzleMain, 0, false);
+        _offerPause.End();
         baseFeature.StartRoutine(Enter());
 
         IEnumerator Enter()
@@ -153,12 +147,10 @@ public abstract partial class BasePuzzleController
     /// <summary>Offers pieces.</summary>
     public void OpenPurchasePuzzleInsufficient()
     {
-        if (_isOpeningPurchaseWindow || isInFtue || !isInteractable)
+        if (isInFtue || !isInteractable || !_offerPause.TryBegin())
             return;
         baseFeature.PlaySound("puzzle_insufficient_opened");
-        _isOpeningPurchaseWindow = true;
         TriggerIMSEvent(TRIGGER_PUZZLE_INSUFFICIENT);
-        Timer.Delay(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT).Done(() => _isOpeningPurchaseWindow = false);
     }
 
     /// <summary>Only this piece can be opened.</summary>

@@ -5,10 +5,7 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The prizes of tiers and of the plan, and offers of what the player lacks.</summary>
 public abstract partial class BaseTileMatchingController
 {
-    /// <summary>Seconds in which a second click brings no second offer.</summary>
-    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
-
-    private bool _purchaseIsInCooldown;
+    private readonly OfferPause _offerPause = new(seconds: 2);
 
     public void CollectTier() => Hold("the prize of a tier", comms.SendCollectTierCommand());
 
@@ -71,14 +68,10 @@ public abstract partial class BaseTileMatchingController
 
     private void OpenPurchaseView(int trigger)
     {
-        if (
-            _purchaseIsInCooldown
-            || tierState == TileMatchingProgressModel.STATE_COMPLETE
-            || planState == TileMatchingProgressModel.STATE_COMPLETE
-        )
-            return;
-        TriggerIMSEvent(trigger);
-        _purchaseIsInCooldown = true;
-        Timer.Delay(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT).Done(() => _purchaseIsInCooldown = false);
+        var isPrizeWaiting =
+            tierState == TileMatchingProgressModel.STATE_COMPLETE
+            || planState == TileMatchingProgressModel.STATE_COMPLETE;
+        if (!isPrizeWaiting && _offerPause.TryBegin())
+            TriggerIMSEvent(trigger);
     }
 }
