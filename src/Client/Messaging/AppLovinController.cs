@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Kestrune.Client.Social;
+namespace Kestrune.Client.Messaging;
 
 /// <summary>Whoever brings adverts that fill the screen.</summary>
 public interface IAdverts
