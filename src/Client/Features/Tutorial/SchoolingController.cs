@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Tutorial;
 /// Teaches newcomers: knows what they are to learn next, and leads them from the lobby to the choice, to the lounge or
 /// straight into a lesson.
 /// </summary>
-public sealed partial class SchoolingController
+public sealed partial class SchoolingController : ICommandReceiver
 {
     public const int USER_MAX_LEVEL_FOR_SCHOOLING_MESSAGE_RECEIVE = 20;
     public const int MAX_STAGES_IN_TUTORIAL = 5;
@@ -29,13 +29,13 @@ public sealed partial class SchoolingController
         foreach (
             var command in new Command[]
             {
-                new SchoolingGetPlanCommand(),
-                new SchoolingEndGameCommand(),
-                new SchoolingGetPlanProgressCommand(),
-                new SchoolingCollectPrizeCommand(),
-                new SchoolingTutorialMovementCommand(),
-                new SchoolingSkipTutorialCommand(),
-                new SchoolingTutorialUserPreferenceCommand(),
+                new SchoolingGetPlanCommand(this),
+                new SchoolingEndGameCommand(this),
+                new SchoolingGetPlanProgressCommand(this),
+                new SchoolingCollectPrizeCommand(this),
+                new SchoolingTutorialMovementCommand(this),
+                new SchoolingSkipTutorialCommand(this),
+                new SchoolingTutorialUserPreferenceCommand(this),
             }
         )
             Bg.C.commander.Create(command);
@@ -57,7 +57,7 @@ public sealed partial class SchoolingController
 
     public SchoolingPlanModel? activePlan { get; private set; }
 
-    public SchoolingBaseFeature baseFeature => field ??= new SchoolingBaseFeature(this);
+    public IBaseFeature baseFeature => field ??= new SchoolingBaseFeature(this);
 
     /// <summary>Pictures and views of the plan, once they were needed.</summary>
     public FeatureSkin? skin { get; set; }

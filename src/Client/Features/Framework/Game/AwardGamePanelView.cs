@@ -1,6 +1,4 @@
 using System.Collections;
-using Kestrune.Client.Game.Art;
-using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
@@ -50,13 +48,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>The bar runs to its end, and takes in what is earned meanwhile.</summary>
     private bool _isFull;
 
-    /// <summary>Where the player has hit somebody in this turn.</summary>
-    private readonly List<SKPoint> _hits = [];
-
-    private bool _isSumAwaited;
     private Routine? _filling;
-    private TrianglesIconsController? _triangleIcons;
-    private FeatureMoveCheckersIconController? _moveCheckers;
 
     public bool isActive => _container.Active;
 
@@ -77,9 +69,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
     /// <summary>This game brings no more.</summary>
     protected virtual bool isEventCapReached =>
         _awardModel is { } award && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
-
-    /// <summary>Whether finds come flying from the dice and checkers that have brought them.</summary>
-    protected virtual bool showOnBoardEventComets => true;
 
     protected AwardDataModel? _awardModel => controller.awardData;
 
@@ -136,30 +125,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
         controller.LoadIcon(CreateBoardIcons);
     }
 
-    /// <summary>What the turn has brought comes into the tray when it has ended.</summary>
-    protected virtual void HandleEvents(AwardDataModel award)
-    {
-        switch (award.gameEvent)
-        {
-            case GameController.IN_GAME_EVENT_HIT_OPPONENT when showOnBoardEventComets:
-                SendItems(_hits.Count > 0 ? _hits[^1] : OnBoard(BoardGeometry.Bar), award.awardedItemsAmount);
-                break;
-            case GameController.IN_GAME_EVENT_ROLL_DOUBLE
-            or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
-            or GameController.IN_GAME_EVENT_SUM_DICE when showOnBoardEventComets:
-                _isSumAwaited = award.gameEvent == GameController.IN_GAME_EVENT_SUM_DICE;
-                SendItems(FindDie(award), award.awardedItemsAmount);
-                break;
-            case GameController.IN_GAME_EVENT_LAND_ON_SPOT
-            or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL when _triangleIcons != null:
-                SendTokens(_triangleIcons.DeliverIcons(award.goodsTrianglesPositions));
-                break;
-            case GameController.IN_GAME_EVENT_MOVE_CHECKER when _moveCheckers != null:
-                SendTokens(_moveCheckers.DeliverIcons(award.moveCheckersCollectedThisTurn));
-                break;
-        }
-    }
-
     /// <summary>The number jumps, and the bar goes on.</summary>
     protected void PlayPumpAnimationAndUpdatePanel()
     {
@@ -186,30 +151,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
         OnModelChanged();
     }
 
-    /// <summary>Marks the points and checkers of which the record tells.</summary>
-    protected virtual void CreateBoardIcons(Sprite icon)
-    {
-        DisposeBoardIcons();
-        if (!IsLive || _awardModel is not { } award)
-            return;
-        if (Bg.V.game is { board.opening: { isOver: false } opening })
-        {
-            opening.WhenOver(() => CreateBoardIcons(icon));
-            return;
-        }
-        if (award.goodsTrianglesPositions.Count > 0)
-            _triangleIcons = new(award.goodsTrianglesPositions, CreateIcon);
-        if (award.moveCheckersNotYetCollected.Count > 0)
-            _moveCheckers = new(award.moveCheckersNotYetCollected, CreateIcon);
-
-        InGameLandOnSpotIconView CreateIcon(Node parent)
-        {
-            var view = FindView("landOnSpotIcon").Create<InGameLandOnSpotIconView>(parent);
-            view.Init(icon, hasBooster);
-            return view;
-        }
-    }
-
     protected override void OnRemoved()
     {
         base.OnRemoved();
@@ -223,59 +164,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
         DisposeBoardIcons();
         SetPanelState(false);
     }
-
-    private void DisposeBoardIcons()
-    {
-        _triangleIcons?.Dispose();
-        _moveCheckers?.Dispose();
-        (_triangleIcons, _moveCheckers) = (null, null);
-    }
-
-    /// <summary>They fly from where they lie; then some features mark other points.</summary>
-    private void SendTokens(IReadOnlyList<InGameLandOnSpotIconView> tokens)
-    {
-        if (tokens.Count == 0)
-            OnLanded();
-        foreach (var (index, token) in tokens.Index())
-            InGamePanelParentView.Send(
-                Node,
-                new(token.icon!, token.Node.WorldCenter, _mainIcon.Node)
-                {
-                    Token = token.Node,
-                    Landed = index == tokens.Count - 1 ? OnLanded : PlayPumpAnimationAndUpdatePanel,
-                }
-            );
-
-        void OnLanded()
-        {
-            PlayPumpAnimationAndUpdatePanel();
-            _triangleIcons?.CreateIconsOnBoard(_awardModel?.goodsTrianglesPositions ?? []);
-        }
-    }
-
-    private void SendItems(SKPoint from, int count)
-    {
-        if (_mainIcon.Sprite is { } icon)
-            InGamePanelParentView.Send(
-                Node,
-                new(icon, from, _mainIcon.Node) { Count = count, Landed = PlayPumpAnimationAndUpdatePanel }
-            );
-        else
-            PlayPumpAnimationAndUpdatePanel();
-    }
-
-    /// <summary>Where the player's die lies that has brought something.</summary>
-    private static SKPoint FindDie(AwardDataModel award)
-    {
-        var isSecond =
-            award.gameEvent == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
-            && Bg.M.game.dices.ElementAtOrDefault(0) != award.luckyDieValue;
-        return OnBoard(BoardGeometry.DieAt(mine: true, isSecond ? 1 : 0).Place);
-    }
-
-    private static SKPoint OnBoard(SKRect box) => OnBoard(new SKPoint(box.MidX, box.MidY));
-
-    private static SKPoint OnBoard(SKPoint place) => Bg.V.game!.board.Node.ToWorld.MapPoint(place);
 
     private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
 
@@ -294,17 +182,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void Dim(bool isAsleep) => (_mainIcon.Saturation, _mainIcon.Node.Alpha) = isAsleep ? (0, Asleep) : (1, 1);
 
-    /// <summary>The sum of the player's dice shows itself when they have come to rest.</summary>
-    private void OnRollAnimationEnd()
-    {
-        if (!_isSumAwaited || !isActiveInGame || !Bg.M.game.isPlayersTurn)
-            return;
-        _isSumAwaited = false;
-        CreateDieSumView(Bg.V.game!.dice.die1.Node, Bg.M.game.dices[0] + Bg.M.game.dices[1]);
-    }
-
-    private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);
-
     /// <summary>A full bar brings something, which bursts from its place in the tray.</summary>
     private void Burst()
     {
@@ -312,13 +189,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
             new AwardItemComet(icon, FindView(hasBooster ? "awardItemBoosted" : "awardItem"))
                 .ShowItemBurst([_mainIcon.Node.WorldCenter], COMET_ITEMS_AMOUNT)
                 .Done();
-    }
-
-    private void CreateDieSumView(Node die, int diceSum)
-    {
-        var sum = Bg.assets.content.Template("diceSum")!.Create<DiceSumIndicatorView>(Bg.V.gameEffectsLayer);
-        sum.Node.WorldPosition = die.WorldCenter;
-        sum.InitIndicator($"+{diceSum}", _mainIcon.Sprite);
     }
 
     private Template FindView(string view) => FeaturePlaces.Find(Bg.assets.content, controller.name, view);

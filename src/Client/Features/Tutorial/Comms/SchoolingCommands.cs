@@ -1,133 +1,100 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>
-/// Base of the tutorial's commands: reads the status that stands first, then the rest, and hands it over. Other messages wait
-/// meanwhile.
-/// </summary>
-public abstract class SchoolingBaseCommands : Command
+/// <summary>Base of the tutorial's commands, of which each answers one code.</summary>
+public abstract class SchoolingBaseCommands<T> : QuillmarFeatureCommand<T>
 {
-    private const int STATUS = 0;
-
-    protected static SchoolingController Schooling => Bg.C.schooling;
-
-    public override QueueTypes QueueType => QueueTypes.None;
-
-    public override void Execute(MMessage message)
+    protected SchoolingBaseCommands(
+        SchoolingController schooling,
+        string code,
+        Func<MMessage, T> parse,
+        Action<T> receive
+    )
     {
-        Bg.C.commander.Lock();
-        try
-        {
-            var status = message.GetInt(STATUS);
-            if (status == 0)
-                OnMessage(message);
-            else
-                OnRefused(status);
-        }
-        catch (Exception error)
-        {
-            QuillmarLogger.Error(
-                $"{GetType().Name} parsing for command with code:{Code} failed with exception:{error}"
-            );
-            Schooling.OnErrorReceived(Code, error.Message);
-        }
-        finally
-        {
-            Bg.C.commander.Unlock();
-        }
+        Schooling = schooling;
+        Bind(schooling, code, parse, receive, hasStatus: true);
     }
 
-    protected abstract void OnMessage(MMessage message);
-
-    protected virtual void OnRefused(int status) =>
-        Schooling.OnErrorReceived(
-            Code,
-            status switch
-            {
-                1 => "no active plan",
-                2 => "internal server error",
-                _ => "unknown error",
-            }
-        );
+    protected SchoolingController Schooling { get; }
 }
 
 /// <summary>What the player is to learn; it comes with each login.</summary>
-public sealed class SchoolingGetPlanCommand : SchoolingBaseCommands
+public sealed class SchoolingGetPlanCommand(SchoolingController schooling)
+    : SchoolingBaseCommands<SchoolingPlanModel>(
+        schooling,
+        "S1",
+        SchoolingParser.ParsePlanCommand,
+        schooling.OnPlanMessageReceived
+    )
 {
     /// <summary>Nothing.</summary>
     public const int NOT_ASSIGNED = 3;
 
-    public override string Code => "S1";
-
-    protected override void OnMessage(MMessage message) =>
-        Schooling.OnPlanMessageReceived(SchoolingParser.ParsePlanCommand(message));
-
-    protected override void OnRefused(int status)
+    public override void Execute(MMessage message)
     {
-        if (status == NOT_ASSIGNED)
+        if (message.TryGetInt(STATUS) == NOT_ASSIGNED)
             Schooling.OnUserNotAssignedToPlan();
         else
-            base.OnRefused(status);
+            base.Execute(message);
     }
 }
 
 /// <summary>A lesson is over.</summary>
-public sealed class SchoolingEndGameCommand : SchoolingBaseCommands
-{
-    public override string Code => "S2";
-
-    protected override void OnMessage(MMessage message) =>
-        Schooling.OnEndGameMessageReceived(SchoolingParser.ParseEndGameCommand(message));
-}
+public sealed class SchoolingEndGameCommand(SchoolingController schooling)
+    : SchoolingBaseCommands<SchoolingEndGameModel>(
+        schooling,
+        "S2",
+        SchoolingParser.ParseEndGameCommand,
+        schooling.OnEndGameMessageReceived
+    );
 
 /// <summary>How far the player is, and where the next lesson is held.</summary>
-public sealed class SchoolingGetPlanProgressCommand : SchoolingBaseCommands
-{
-    public override string Code => "S3";
-
-    protected override void OnMessage(MMessage message) =>
-        Schooling.OnPlanProgressMessageReceived(SchoolingParser.ParsePlanProgressCommand(message));
-}
+public sealed class SchoolingGetPlanProgressCommand(SchoolingController schooling)
+    : SchoolingBaseCommands<SchoolingPlanProgressModel>(
+        schooling,
+        "S3",
+        SchoolingParser.ParsePlanProgressCommand,
+        schooling.OnPlanProgressMessageReceived
+    );
 
 /// <summary>The prize for all lessons.</summary>
-public sealed class SchoolingCollectPrizeCommand : SchoolingBaseCommands
-{
-    public override string Code => "S4";
-
-    protected override void OnMessage(MMessage message) =>
-        Schooling.OnPrizeCollectMessageReceived(SchoolingParser.ParsePlanCollectCommand(message));
-}
+public sealed class SchoolingCollectPrizeCommand(SchoolingController schooling)
+    : SchoolingBaseCommands<SchoolingCollectPrizeModel>(
+        schooling,
+        "S4",
+        SchoolingParser.ParsePlanCollectCommand,
+        schooling.OnPrizeCollectMessageReceived
+    );
 
 /// <summary>What the teacher's side did.</summary>
-public sealed class SchoolingTutorialMovementCommand : SchoolingBaseCommands
-{
-    public override string Code => "S5";
-
-    protected override void OnMessage(MMessage message) =>
-        Schooling.OnTutorialMovementMessageReceived(SchoolingParser.ParseTutorialMovementCommand(message));
-}
+public sealed class SchoolingTutorialMovementCommand(SchoolingController schooling)
+    : SchoolingBaseCommands<SchoolingTutorialMovementModel>(
+        schooling,
+        "S5",
+        SchoolingParser.ParseTutorialMovementCommand,
+        schooling.OnTutorialMovementMessageReceived
+    );
 
 /// <summary>The player isn't taught any more.</summary>
-public sealed class SchoolingSkipTutorialCommand : SchoolingBaseCommands
+public sealed class SchoolingSkipTutorialCommand(SchoolingController schooling)
+    : SchoolingBaseCommands<bool>(schooling, "S6", _ => true, schooling.OnSkipTutorialMessageReceived)
 {
-    public override string Code => "S6";
-
-    protected override void OnMessage(MMessage message) => Schooling.OnSkipTutorialMessageReceived(true);
-
-    protected override void OnRefused(int status)
+    public override void Execute(MMessage message)
     {
-        Schooling.OnSkipTutorialMessageReceived(false);
-        base.OnRefused(status);
+        if (message.TryGetInt(STATUS) != 0)
+            Schooling.OnSkipTutorialMessageReceived(false);
+        base.Execute(message);
     }
 }
 
 /// <summary>What the player's choice has led to.</summary>
-public sealed class SchoolingTutorialUserPreferenceCommand : SchoolingBaseCommands
+public sealed class SchoolingTutorialUserPreferenceCommand(SchoolingController schooling)
+    : SchoolingBaseCommands<ePlanType>(
+        schooling,
+        "S7",
+        SchoolingParser.ParseUserPreferenceCommand,
+        schooling.OnTutorialUserPreferenceReceived
+    )
 {
     public const int TUTORIAL_PREFERENCE_ALTERNATIVE = 0;
     public const int TUTORIAL_PREFERENCE_REGULAR = 1;
-
-    public override string Code => "S7";
-
-    protected override void OnMessage(MMessage message) =>
-        Schooling.OnTutorialUserPreferenceReceived(SchoolingParser.ParseUserPreferenceCommand(message));
 }
