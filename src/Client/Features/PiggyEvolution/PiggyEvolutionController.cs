@@ -163,14 +163,8 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     public SKPoint? GetGoodsSourcePosition() => GetSubView<IGoodsSource>(includeInactive: false)?.goodsPosition;
 
     /// <summary>The character of a tier, which the skin has as piggy_1 and so on.</summary>
-    public Template? GetPiggyTemplate(int id)
-    {
-        var name = $"piggy_{Math.Min(Math.Max(1, id), Math.Max(1, maxPiggyLevel))}";
-        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
-            return template;
-        QuillmarLogger.Error($"GetPiggyTemplate: there is no {name}");
-        return null;
-    }
+    public Template? GetPiggyTemplate(int id) =>
+        FindTemplate($"piggy_{Math.Min(Math.Max(1, id), Math.Max(1, maxPiggyLevel))}");
 
     public void ResetPiggyModel() => model = new();
 

@@ -75,14 +75,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault(IconOf(assetId));
 
     /// <summary>The chest of the present stage, which can open.</summary>
-    public Template? GetChestTemplate()
-    {
-        var name = $"chestTemplate_{currentChestAssetId}";
-        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
-            return template;
-        QuillmarLogger.Error($"{GetType().Name}: there is no {name}");
-        return null;
-    }
+    public Template? GetChestTemplate() => FindTemplate($"chestTemplate_{currentChestAssetId}");
 
     /// <summary>Where the looks of the chests lie, and those of the lounge after them.</summary>
     public List<string> GetBundleList(bool includeLounge)

@@ -30,11 +30,5 @@ public abstract partial class BaseBingoController
 
     public Sprite? GetBombSprite(int id) => GetSprite($"bomb_{id}");
 
-    public Sprite? GetSprite(string key)
-    {
-        if (skin?.sprites.GetValueOrDefault(key) is { } sprite)
-            return sprite;
-        QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
-        return null;
-    }
+    public Sprite? GetSprite(string key) => FindSprite(key);
 }

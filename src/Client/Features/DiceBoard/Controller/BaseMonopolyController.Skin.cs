@@ -17,15 +17,15 @@ public abstract partial class BaseMonopolyController
 
     public Template? GetBackgroundTemplate() => GetTemplateByTier(Background);
 
-    public Template? GetTilesTemplate() => GetTemplate("tiles");
+    public Template? GetTilesTemplate() => FindTemplate("tiles");
 
-    public Template? GetMainFTUETemplate() => GetTemplate(FTUE_TEMPLATE_NAME);
+    public Template? GetMainFTUETemplate() => FindTemplate(FTUE_TEMPLATE_NAME);
 
     /// <summary>What a tile looks like: by what it does, or by what is won there.</summary>
     public Template? GetTileGoodsTemplate(int tileId)
     {
         var type = GetTileType(tileId);
-        return GetTemplate(type == eTileType.realGood ? GetTileGoods(tileId)!.Goods[0].GoodName : $"{type}");
+        return FindTemplate(type == eTileType.realGood ? GetTileGoods(tileId)!.Goods[0].GoodName : $"{type}");
     }
 
     /// <summary>The picture of a tier's boss, bright or dull.</summary>
@@ -63,14 +63,6 @@ public abstract partial class BaseMonopolyController
             QuillmarLogger.Debug($"No {prefix} prefab for tier {tier}");
         }
         QuillmarLogger.Error($"No {prefix} prefab at all");
-        return null;
-    }
-
-    private Template? GetTemplate(string name)
-    {
-        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
-            return template;
-        QuillmarLogger.Error($"prefab could not be found in skin. prefab name: {name}");
         return null;
     }
 }

@@ -23,19 +23,19 @@ public abstract partial class BaseFormulaController
     /// <summary>What it throws into its dimple.</summary>
     public Sprite? GetOrbReflectionSprite(int color) => GetSprite($"{SPRITE_ORB_REFLECTION_PREFIX}{color}");
 
-    public Template? GetBankOrbTemplate() => GetTemplate("NC_FormulaBankOrb");
+    public Template? GetBankOrbTemplate() => FindTemplate("NC_FormulaBankOrb");
 
-    public Template? GetCurrentGuessOrbTemplate() => GetTemplate("NC_FormulaCurrentGuessOrb");
+    public Template? GetCurrentGuessOrbTemplate() => FindTemplate("NC_FormulaCurrentGuessOrb");
 
-    public Template? GetHistoryRowTemplate() => GetTemplate("NC_FormulaHistoryRow");
+    public Template? GetHistoryRowTemplate() => FindTemplate("NC_FormulaHistoryRow");
 
-    public Template? GetHistoryOrbTemplate() => GetTemplate("NC_FormulaHistoryOrb");
+    public Template? GetHistoryOrbTemplate() => FindTemplate("NC_FormulaHistoryOrb");
 
-    public Template? GetConfirmedParticlesTemplate() => GetTemplate("NC_FormulaConfirmedParticleView");
+    public Template? GetConfirmedParticlesTemplate() => FindTemplate("NC_FormulaConfirmedParticleView");
 
     /// <summary>The stone for codes of this length.</summary>
     public Template? GetCurrentCorrectOrbsTemplate() =>
-        GetTemplate($"{TEMPLATE_CORRECT_BALLS}{currentGuessRowOrbsCount}");
+        FindTemplate($"{TEMPLATE_CORRECT_BALLS}{currentGuessRowOrbsCount}");
 
     /// <summary>A skin without orbs of its own has the usual ones.</summary>
     private Sprite? GetSprite(string key)
@@ -44,13 +44,5 @@ public abstract partial class BaseFormulaController
         if (sprite == null)
             QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
         return sprite;
-    }
-
-    private Template? GetTemplate(string name)
-    {
-        var template = skin?.viewTemplates.GetValueOrDefault(name);
-        if (template == null)
-            QuillmarLogger.Error($"{GetType().Name}: GetTemplate: skin does not contain {name}");
-        return template;
     }
 }

@@ -18,41 +18,36 @@ public abstract partial class BaseSnLController
         isExclusiveStageActive ? GetExclusiveBoardView() : GetRegularBoardview();
 
     /// <summary>The part of the ground at the foot of a board, or one of those above it.</summary>
-    public Template? GetBackground(bool isFirst) => GetTemplate(isFirst ? "bg_1" : "bg_2");
+    public Template? GetBackground(bool isFirst) => FindTemplate(isFirst ? "bg_1" : "bg_2");
 
-    public Template? GetExclusiveBackground() => GetTemplate("bgExclusive");
+    public Template? GetExclusiveBackground() => FindTemplate("bgExclusive");
 
-    public Template? GetTransitionTemplate() => GetTemplate("SnLTransition");
+    public Template? GetTransitionTemplate() => FindTemplate("SnLTransition");
 
-    public Template? GetMainFTUETemplate() => GetTemplate("SnLMainFtue");
+    public Template? GetMainFTUETemplate() => FindTemplate("SnLMainFtue");
 
-    public Template? GetStartTileTemplate() => GetTemplate("SnLTilesStart");
+    public Template? GetStartTileTemplate() => FindTemplate("SnLTilesStart");
 
-    public Template? GetEndtileTemplate() => GetTemplate("SnLTilesEnd");
+    public Template? GetEndtileTemplate() => FindTemplate("SnLTilesEnd");
 
-    public Template? GetTilesRowMovingRight() => GetTemplate("SnLTilesRowRight");
+    public Template? GetTilesRowMovingRight() => FindTemplate("SnLTilesRowRight");
 
-    public Template? GetTilesRowMovingLeft() => GetTemplate("SnLTilesRowLeft");
+    public Template? GetTilesRowMovingLeft() => FindTemplate("SnLTilesRowLeft");
 
-    public Template? GetTilesRowUpFromRight() => GetTemplate("SnLTilesUpRight");
+    public Template? GetTilesRowUpFromRight() => FindTemplate("SnLTilesUpRight");
 
-    public Template? GetTilesRowUpFromLeft() => GetTemplate("SnLTilesUpLeft");
+    public Template? GetTilesRowUpFromLeft() => FindTemplate("SnLTilesUpLeft");
 
     /// <summary>What a tile looks like, by what it does.</summary>
     public Template? GetTileContentTemplate(QuillmarGoodsList tileGoods) =>
-        GetTemplate(tileGoods.Goods.Count > 0 ? TileTypes.GetTileType(tileGoods) : TileTypes.EMPTY);
+        FindTemplate(tileGoods.Goods.Count > 0 ? TileTypes.GetTileType(tileGoods) : TileTypes.EMPTY);
 
     /// <summary>The picture of what lies on a tile.</summary>
     public Sprite? GetTileRealGoodSprite(QuillmarGoodsList goods) =>
         goods.Goods.Count > 0 ? GetSprite(goods.Goods[0].GoodName, true) : null;
 
-    public Sprite? GetSprite(string key, bool isLoggedWhenMissing)
-    {
-        var sprite = skin?.sprites.GetValueOrDefault(key);
-        if (sprite == null && isLoggedWhenMissing)
-            QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
-        return sprite;
-    }
+    public Sprite? GetSprite(string key, bool isLoggedWhenMissing) =>
+        isLoggedWhenMissing ? FindSprite(key) : skin?.sprites.GetValueOrDefault(key);
 
     public void StartAmbientSound() => baseFeature.PlaySound(AmbientOf(isExclusiveStageActive), loop: true);
 
@@ -68,12 +63,4 @@ public abstract partial class BaseSnLController
     }
 
     private static string AmbientOf(bool isExclusive) => isExclusive ? AMBIENT_EXCLUSIVE_SOUND : AMBIENT_SOUND;
-
-    private Template? GetTemplate(string name)
-    {
-        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
-            return template;
-        QuillmarLogger.Error($"prefab could not be found in skin. prefab name: {name}");
-        return null;
-    }
 }

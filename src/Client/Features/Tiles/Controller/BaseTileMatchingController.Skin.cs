@@ -57,33 +57,25 @@ public abstract partial class BaseTileMatchingController
         tile.tileType switch
         {
             TILE_TYPE_EMPTY => null,
-            TILE_TYPE_FRUIT => GetSprite($"{SPRITE_TILE_ICON_PREFIX}{tile.tileType}_{tile.id}"),
-            _ => GetSprite(SPRITE_TILE_ICON_PREFIX + tile.tileType),
+            TILE_TYPE_FRUIT => FindSprite($"{SPRITE_TILE_ICON_PREFIX}{tile.tileType}_{tile.id}"),
+            _ => FindSprite(SPRITE_TILE_ICON_PREFIX + tile.tileType),
         };
 
     /// <param name="index">Counted from 0.</param>
-    public Sprite? GetDieSelectionIconSprite(int index) => GetSprite($"{SPRITE_DIE_SELECTION_ICON_PREFIX}{index}");
+    public Sprite? GetDieSelectionIconSprite(int index) => FindSprite($"{SPRITE_DIE_SELECTION_ICON_PREFIX}{index}");
 
     /// <summary>The same picture that its good has everywhere.</summary>
     public virtual Sprite? GetBoosterSprite(string goodCode) =>
         goodCode switch
         {
-            GoodTileMatchingBoosterHammer.CODE => GetSprite(GoodTileMatchingBoosterHammer.NAME),
-            GoodTileMatchingBoosterTwin.CODE => GetSprite(GoodTileMatchingBoosterTwin.NAME),
-            GoodTileMatchingBoosterPlusOne.CODE => GetSprite(GoodTileMatchingBoosterPlusOne.NAME),
+            GoodTileMatchingBoosterHammer.CODE => FindSprite(GoodTileMatchingBoosterHammer.NAME),
+            GoodTileMatchingBoosterTwin.CODE => FindSprite(GoodTileMatchingBoosterTwin.NAME),
+            GoodTileMatchingBoosterPlusOne.CODE => FindSprite(GoodTileMatchingBoosterPlusOne.NAME),
             _ => null,
         };
 
     public Sprite? GetCurrentProgressBoosterSprite() =>
         GetBoosterSprite(currentProgressBooster?.Goods.FirstOrDefault()?.TypeCode ?? "");
-
-    private Sprite? GetSprite(string key)
-    {
-        if (skin?.sprites.GetValueOrDefault(key) is { } sprite)
-            return sprite;
-        QuillmarLogger.Error($"{GetType().Name}: GetSprite: skin does not contain {key}");
-        return null;
-    }
 
     private IEnumerator TryShowNewTileFtue(TileMatchingTileModel tile)
     {
