@@ -7,34 +7,14 @@ namespace Kestrune.Client.Features.Bingo;
 /// A square of a card with its number, and all that can lie on it. It knows nothing of the game: cards and boosters tell it what
 /// to show. How that looks is said by the states of its view.
 /// </summary>
-public sealed class BingoTileView : MovingView
+public sealed partial class BingoTileView : MovingView
 {
-    public enum eTileFinalState
-    {
-        Marked = 0,
-
-        /// <summary>Only its ice is gone.</summary>
-        Unblocked = 1,
-    }
-
-    /// <summary>What has reached it.</summary>
-    public enum eTileHitType
-    {
-        Normal = 0,
-        Arrow = 1,
-        Magnet = 2,
-        Bomb = 3,
-        BombPattern = 4,
-    }
-
     /// <summary>The layer of what passes over a tile: being chosen, and the blast of a full card.</summary>
     private const int Passing = 1;
 
     /// <summary>The layer of the number's own look.</summary>
     private const int Number = 2;
 
-    private const float _waitBeforeMagnetImpact = 0.2f;
-    private const float _waitBetweenBombToPattern = 0.2f;
     private const float _waitBeforeRemovingStar = 0.5f;
 
     [FromView]
@@ -168,95 +148,7 @@ public sealed class BingoTileView : MovingView
         Timer.Delay(_waitBeforeRemovingStar, RemoveStar);
     }
 
-    public void MarkTile(eTileFinalState finalState, eTileHitType hitType) =>
-        Move(MarkTileRoutine(finalState, hitType));
-
-    /// <summary>Ends when the fan has melted it.</summary>
-    public IEnumerator MeltIce()
-    {
-        yield return _iceAnim.PlaySingleState("ice_melt");
-        SetIce(false);
-    }
-
-    /// <summary>A magnet lands on it.</summary>
-    public IEnumerator Magnetize(SKColor color)
-    {
-        SetActive(_magnetAnim, true);
-        SetMagnetColor(color);
-        _magnetAnim.Play("magnet_enter");
-        yield return Wait.Seconds(_waitBeforeMagnetImpact);
-        Anim.Play("impact");
-    }
-
-    public IEnumerator SetBomb(bool isActive, int id)
-    {
-        SetActive(_bombAnim, isActive);
-        if (!isActive)
-            yield break;
-        _bombSprite.Sprite = _iBingo.GetBombSprite(id);
-        services.PlaySound("bingo_bomb_appearance");
-        yield return _bombAnim.PlaySingleState("bomb_enter");
-    }
-
     private void OnClick() => _tileData.OnClick(_iBingo, _tierIndex, _tileIndex);
-
-    private IEnumerator MarkTileRoutine(eTileFinalState finalState, eTileHitType hitType)
-    {
-        // The model forgets them while this is shown.
-        var goods =
-            finalState == eTileFinalState.Marked ? _tileData.TryGetTileGoods(_iBingo, _tierIndex, _tileIndex) : null;
-        if (hitType == eTileHitType.BombPattern)
-        {
-            yield return Wait.Seconds(_waitBetweenBombToPattern);
-            Move(ExplodeBombPattern());
-        }
-        else if (hitType == eTileHitType.Bomb)
-            Move(ExplodeBomb());
-        else if (hitType == eTileHitType.Magnet)
-        {
-            yield return _magnetAnim.PlaySingleState("magnet_to_mark");
-            SetActive(_magnetAnim, false);
-        }
-        var isAnimated = hitType is not (eTileHitType.Bomb or eTileHitType.BombPattern);
-        if (finalState == eTileFinalState.Marked)
-            SetTileAsMarked(isAnimated, goods);
-        else
-            yield return BreakIce(isAnimated);
-    }
-
-    private void SetTileAsMarked(bool isAnimated, QuillmarGoodsList? goods)
-    {
-        if (goods != null && _iBingo.GetBingoCrateDeliverer() is { } deliverer)
-            services.StartRoutine(deliverer.DeliverCrateGoods(goods, Node.WorldCenter));
-        foreach (var covered in new[] { _magnetAnim, _iceAnim, _goodsAnim })
-            covered.Node.Active = false;
-        SetMark(true);
-        if (isAnimated)
-            Anim.Play("mark_enter");
-    }
-
-    private IEnumerator BreakIce(bool isAnimated)
-    {
-        if (isAnimated)
-            yield return _iceAnim.PlaySingleState("ice_crack");
-        SetIce(false);
-    }
-
-    private IEnumerator ExplodeBomb()
-    {
-        yield return Explode("bomb_explode");
-        _iBingo.onBombExplode.Raise((_tierIndex, _tileIndex));
-    }
-
-    private IEnumerator ExplodeBombPattern() => Explode("bomb_pattern");
-
-    private IEnumerator Explode(string state)
-    {
-        _bombAnim.Node.Active = true;
-        services.PlaySound("bingo_bomb_explode");
-        yield return _bombAnim.PlaySingleState(state);
-        SetActive(_bombAnim, false);
-    }
 
     private void RemoveStar()
     {

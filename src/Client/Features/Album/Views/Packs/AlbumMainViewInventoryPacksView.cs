@@ -1,4 +1,3 @@
-using System.Collections;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
@@ -7,42 +6,15 @@ namespace Kestrune.Client.Features.Album;
 /// The packs that wait, laid over the album. The one that is opened swings aside and tears; its cards come out one by one, lie
 /// beside each other for a moment, and fly to their sets, or into the gift box when the player has them already.
 /// </summary>
-public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainViewPacksInventoryView
+public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainViewPacksInventoryView
 {
     private const int InRow = 5;
 
     /// <summary>Cards in more rows are smaller.</summary>
     private const int Rows = 2;
-    private const float ItemRise = 90;
-
-    /// <summary>What isn't a card lies so far below the middle of the last row, and still in the window.</summary>
-    private const float ItemGap = 206;
-    private const float LowestItem = 672;
-
-    /// <summary>From this rarity on a card is worth a longer look, and all the light there is.</summary>
-    private const int Rare = 5;
-
-    /// <summary>Where the pack lies while it is opened, and how large.</summary>
-    private static readonly SKPoint OpeningPosition = new(150, 536);
-    private const float OpeningScale = 1.16f;
-
-    /// <summary>Where a card is shown before it lies down.</summary>
-    private static readonly SKPoint InAir = new(356, 282);
 
     /// <summary>From one card to the next, in a row and between rows.</summary>
     private static readonly SKSize Pitch = new(213, 280);
-
-    private const double GlowDuration = 0.9;
-    private const double PackFlySpeed = 0.4;
-    private const double TearDuration = 0.45;
-    private const double RiseDuration = 0.65;
-    private const double LieDownDuration = 0.4;
-    private const double PulseDelay = 1.1;
-    private const double LookAtNew = 0.2;
-    private const double LookAtRare = 0.9;
-    private const double AfterPopWaitDuration = 1.4;
-    private const double CardFlyToIconDuration = 0.8;
-    private const double CardFlyMaxRandom = 0.25;
 
     [FromView]
     private readonly Node _container = null!,
@@ -69,11 +41,8 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
     private readonly Button _closeBtn = null!,
         _hurry = null!;
 
-    private readonly List<DealtCardView> _cards = [];
-    private readonly List<(Node Node, AdditionalPackItem Item)> _items = [];
     private AlbumPackView? _selectedPack;
     private bool _isOpening;
-    private bool _isHurried;
 
     private Animator Anim => Node.Get<Animator>()!;
 
@@ -100,24 +69,6 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
             );
         }
         return places;
-    }
-
-    public IEnumerator PlayOpenPackCoro(AlbumOpenPackModel pack)
-    {
-        var selected = _selectedPack ?? _packViews[Math.Clamp(pack.packDataModel.maxRarity, 1, _packViews.Length) - 1];
-        (_isOpening, _isHurried) = (true, false);
-        try
-        {
-            yield return TakePack(selected);
-            yield return PopOutCards(pack.obtainedCards, selected);
-            yield return PopOutItems(pack.packDataModel.additionalItems, selected);
-            yield return Pause(AfterPopWaitDuration);
-            yield return Deliver(selected);
-        }
-        finally
-        {
-            Clear();
-        }
     }
 
     protected override void OnModel()
@@ -154,152 +105,7 @@ public sealed class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainV
         controller.OpenPack(index);
     }
 
-    /// <summary>The pack glows, swings aside, and tears.</summary>
-    private IEnumerator TakePack(AlbumPackView selected)
-    {
-        Anim.Play("pack_opening");
-        foreach (var other in _packViews)
-            if (other != selected)
-                other.DisablePackNotUsedInOpenSequence();
-        selected.GetPackReadyForOpenSequence();
-        services.PlaySound("album_open_pack_reveal_pack");
-        yield return Pause(GlowDuration);
-        services.PlaySound("album_open_pack_movement");
-        selected.Node.Tween().Scale(OpeningScale, PackFlySpeed, Ease.InSine);
-        yield return selected.Node.Tween().Move(OpeningPosition, PackFlySpeed, Ease.InSine);
-        services.PlaySound("open pack tear");
-        selected.TearOpen();
-        yield return Wait.Seconds(TearDuration);
-    }
-
-    private IEnumerator PopOutCards(List<AlbumCardDrawingModel> drawn, AlbumPackView selected)
-    {
-        var (places, size) = (PlacesOf(drawn.Count), SizeOf(drawn.Count));
-        var delay = PulseDelay / Math.Sqrt(Math.Max(1, drawn.Count));
-        ShowCounter(drawn.Count);
-        for (var i = 0; i < drawn.Count; i++)
-        {
-            var card = _dealtCard.Create<DealtCardView>(_cardsContainer);
-            card.Init(controller, drawn[i]);
-            _cards.Add(card);
-            selected.Pulse();
-            ShowCounter(drawn.Count - i - 1);
-            var isRare = controller.GetCard(drawn[i].cardId)?.rarity >= Rare;
-            services.PlaySound("album_open_pack_reveal_card");
-            Shine(isRare ? 1 : 0.5f);
-            yield return card.Rise(selected.Mouth, ToWorld(InAir), Hurried(RiseDuration));
-            if (card.card.isNew)
-                services.PlaySound(isRare ? "open pack rare card" : "open pack new card");
-            if (card.card.isNew || isRare)
-                _sparks.Play();
-            yield return Pause(
-                isRare ? LookAtRare
-                : card.card.isNew ? LookAtNew
-                : 0
-            );
-            services.StartRoutine(card.LieDown(ToWorld(MiddleOf(places[i])), size, Hurried(LieDownDuration)));
-            yield return Pause(Math.Max(0, delay - RiseDuration));
-        }
-        yield return Wait.Seconds(Hurried(LieDownDuration));
-        Shine(0.25f);
-    }
-
-    private IEnumerator PopOutItems(List<AdditionalPackItem> items, AlbumPackView selected)
-    {
-        var place = MiddleOf(new(0, ItemGap + PlacesOf(_cards.Count).Select(card => card.Y).DefaultIfEmpty().Max()));
-        place.Y = Math.Min(place.Y, LowestItem);
-        foreach (var (index, item) in items.Index())
-        {
-            if (item.type != eAdditionalPackItemType.bingo)
-            {
-                QuillmarLogger.Error($"PopoutAdditionalItems: the item at {index} is of the unknown type {item.type}");
-                continue;
-            }
-            var view = _bingoItem.Create<AlbumAdditionalPackItemView>(_cardsContainer);
-            view.Init(item.quantity);
-            _items.Add((view.Node, item));
-            services.PlaySound("album_open_pack_reveal_card");
-            view.Node.Tween().Scale(1, RiseDuration, Ease.OutBack, from: 0.3);
-            yield return view.Node.Tween().MoveWorld(ToWorld(place), RiseDuration, Ease.OutCubic, from: selected.Mouth);
-        }
-    }
-
-    /// <summary>Everything flies to where it belongs; the album is told before the last of it has arrived.</summary>
-    private IEnumerator Deliver(AlbumPackView selected)
-    {
-        selected.SetTrailActive(false);
-        selected.Leave();
-        Anim.Play("cards_distribution");
-        Shine(0);
-        services.PlaySound("open pack deliver");
-        foreach (var (node, _) in _items)
-        {
-            node.Tween().MoveBy(new SKPoint(0, -ItemRise), CardFlyToIconDuration, Ease.OutCubic);
-            node.Get<AlbumAdditionalPackItemView>()!.PlayDisappearAnimation();
-        }
-        var chance = new Random(_cards.Count);
-        foreach (var card in _cards)
-            services.StartRoutine(Deliver(card, chance.NextDouble() * CardFlyMaxRandom));
-        const double half = (CardFlyToIconDuration + CardFlyMaxRandom) / 2;
-        yield return Wait.Seconds(half);
-        controller.OnOpenPackDeliverNearlyEnded();
-        yield return Wait.Seconds(half);
-    }
-
-    private IEnumerator Deliver(DealtCardView card, double delay)
-    {
-        yield return Wait.Seconds(delay);
-        yield return card.Leave(TargetOf(card.card), CardFlyToIconDuration);
-    }
-
-    private SKPoint TargetOf(AlbumCardDrawingModel card) =>
-        controller.CardIsNewAndInParticipatingSet(card)
-            ? controller.GetSubView<IAlbumMainView>()?.GetSetPosition(card.setId) ?? default
-            : controller.GetSubView<AlbumGiftButtonView>()?.position ?? default;
-
-    private void Clear()
-    {
-        (_isOpening, _selectedPack) = (false, null);
-        foreach (var card in _cards)
-            card.Node.Destroy();
-        foreach (var (node, _) in _items)
-            node.Destroy();
-        _cards.Clear();
-        _items.Clear();
-        if (IsDestroyed)
-            return;
-        _light.Alpha = _aura.Alpha = 0;
-        ShowCounter(0);
-        Anim.Play("idle");
-        UpdateView();
-    }
-
     private static int RowsOf(int cards) => (cards + InRow - 1) / InRow;
 
     private static float SizeOf(int cards) => Math.Min(1, (float)Rows / Math.Max(1, RowsOf(cards)));
-
-    private void ShowCounter(int left)
-    {
-        _counter.Active = left > 0;
-        _cardsCounter.Text = $"{left}";
-    }
-
-    private void Shine(float strength)
-    {
-        _aura.Tween().Fade(strength, 0.3);
-        _light.Tween().Fade(strength, 0.3);
-    }
-
-    /// <summary>A wait that a click ends.</summary>
-    private IEnumerator Pause(double seconds)
-    {
-        yield return Wait.Until(() => _isHurried, seconds);
-    }
-
-    private double Hurried(double seconds) => _isHurried ? seconds / 2 : seconds;
-
-    private SKPoint MiddleOf(SKPoint place) =>
-        place + new SKPoint(_cardsContainer.LocalPosition.X, _cardsContainer.LocalPosition.Y);
-
-    private SKPoint ToWorld(SKPoint place) => _container.ToWorld.MapPoint(place);
 }
