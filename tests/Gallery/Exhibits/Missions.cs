@@ -8,7 +8,7 @@ public static class Missions
 {
     private const int All = 99;
 
-    private static readonly Table First = Tables.Load().Cheapest;
+    private static readonly Tables Rooms = Tables.Load();
 
     /// <summary>One is collected, one waits to be, one is under way.</summary>
     [Exhibit(After = 3)]
@@ -59,11 +59,11 @@ public static class Missions
     {
         Open(met: 1, collected: 0);
         Count(isNext: true);
-        (Bg.M.gameCollection.tableId, Bg.M.gameCollection.tableType) = (First.Id, TableGameType.Cash);
+        (Bg.M.gameCollection.tableId, Bg.M.gameCollection.tableType) = (Next.tableList[0], TableGameType.Cash);
         Games.Open(_ => { });
     }
 
-    /// <summary>A player who has met and collected so many challenges, by games at the first table.</summary>
+    /// <summary>A player who has met and collected so many challenges, by games at the tables that they name.</summary>
     public static DeskStand<MissionDesk> Open(int met, int collected)
     {
         Bg.C.goods.LoadCommonBundle();
@@ -72,11 +72,11 @@ public static class Missions
         desk.LogIn();
         while (Mission.challenges.Count(IsMet) < Math.Min(met, Mission.challenges.Count))
         {
-            desk.Finish(First, hasWon: true, Win.Gammon);
+            desk.Finish(Rooms.Find(Next.tableList[0])!, hasWon: true, Win.Gammon);
             desk.Ask("M1");
         }
         if (met < All)
-            desk.Finish(First, hasWon: true);
+            desk.Finish(Rooms.Find(Next.tableList[0])!, hasWon: true);
         foreach (var challenge in Mission.challenges.Take(collected))
             desk.Ask("B4", 9, QuillmarMessages.Group(Mission.id, challenge.id));
         desk.Ask("M1");
@@ -84,6 +84,9 @@ public static class Missions
     }
 
     private static MissionModel Mission => Bg.M.lobby.missions.Values.Single();
+
+    /// <summary>The one that games count for.</summary>
+    private static ChallengeModel Next => Mission.challenges.Find(challenge => !IsMet(challenge))!;
 
     private static bool IsMet(ChallengeModel challenge) => challenge.currentCount == challenge.totalCount;
 
@@ -109,7 +112,7 @@ public static class Missions
     /// <summary>The game counts for the last challenge that is met, or for the next one.</summary>
     private static void Count(bool isNext)
     {
-        var challenge = isNext ? Mission.challenges.Find(other => !IsMet(other)) : Mission.challenges.FindLast(IsMet);
-        (Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId) = (Mission.id, challenge!.id);
+        var challenge = isNext ? Next : Mission.challenges.FindLast(IsMet)!;
+        (Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId) = (Mission.id, challenge.id);
     }
 }
