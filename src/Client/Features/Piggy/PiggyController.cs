@@ -24,10 +24,10 @@ public class PiggyController : ITimerOwner
             return;
         Refresh();
         _getPiggyDataTimer = new Timer(RefreshInterval, 0, null, Refresh).Start();
-
-        // Asked too soon, it is asked again with the next interval.
-        void Refresh() => SendGetPiggyDataCommand(false).DoneQuietly();
     }
+
+    /// <summary>Asks how it stands. Too soon after the last time, the next interval does so.</summary>
+    public void Refresh() => SendGetPiggyDataCommand(false).DoneQuietly();
 
     public void StopGetPiggyDataCommandInterval() => Timer.Dispose(ref _getPiggyDataTimer);
 

@@ -106,7 +106,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
     {
         base.OnLeft();
         Bg.C.store.OnPurchaseCancelled -= ReactivatePiggyBreakButton;
-        Bg.C.piggy.SendGetPiggyDataCommand(false).DoneQuietly(); // Asked too soon, the next interval asks.
+        Bg.C.piggy.Refresh();
     }
 
     private static string Long(double coins) => Currency.Long((long)coins);
@@ -185,7 +185,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         _breakButton.Interactable = false;
         _timerEndsTxt.Node.Active = false;
         _timerTxt.SetTextMapping("challenge expired txt");
-        Bg.C.piggy.SendGetPiggyDataCommand(false).DoneQuietly(); // Asked too soon, the next interval asks.
+        Bg.C.piggy.Refresh();
     }
 
     private void StartMultiplierTimer()

@@ -63,23 +63,21 @@ public sealed class TestBingoComms(BaseBingoController bingo) : IBingoCommunicat
 
     public void SendFtueEndCommand() => bingo.OnFtueCompletedMessageReceived(true);
 
-    public void PurgeUserPlan() => throw NeedsServer();
+    public void PurgeUserPlan() => throw new NeedsServerException();
 
-    public void ResetDuplicationBar() => throw NeedsServer();
+    public void ResetDuplicationBar() => throw new NeedsServerException();
 
-    public void ResetMainFtue() => throw NeedsServer();
+    public void ResetMainFtue() => throw new NeedsServerException();
 
-    public void DrawBalls(List<int> balls) => throw NeedsServer();
+    public void DrawBalls(List<int> balls) => throw new NeedsServerException();
 
-    public void SetBingoItems(int amount) => throw NeedsServer();
+    public void SetBingoItems(int amount) => throw new NeedsServerException();
 
-    public void SetBingoBooster(int boosterId, int amount) => throw NeedsServer();
+    public void SetBingoBooster(int boosterId, int amount) => throw new NeedsServerException();
 
-    public void SetDuplicationBarBooster(string type, int id) => throw NeedsServer();
+    public void SetDuplicationBarBooster(string type, int id) => throw new NeedsServerException();
 
-    public void SetDuplicationBarPoints(int points) => throw NeedsServer();
+    public void SetDuplicationBarPoints(int points) => throw new NeedsServerException();
 
-    public void AwardTiers(List<int> tierNumbers) => throw NeedsServer();
-
-    private static NotSupportedException NeedsServer() => new("This needs a server.");
+    public void AwardTiers(List<int> tierNumbers) => throw new NeedsServerException();
 }

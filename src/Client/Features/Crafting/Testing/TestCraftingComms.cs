@@ -198,27 +198,25 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
     /// <summary>The village does without.</summary>
     public void SendGetLobbyConfigCommand() { }
 
-    public void SendFtueEndCommand() => throw NeedsServer();
+    public void SendFtueEndCommand() => throw new NeedsServerException();
 
-    public void SendSimulateFriendAttack(int index) => throw NeedsServer();
+    public void SendSimulateFriendAttack(int index) => throw new NeedsServerException();
 
-    public void SendGetAttackedUserWithIDCommand(long userId) => throw NeedsServer();
+    public void SendGetAttackedUserWithIDCommand(long userId) => throw new NeedsServerException();
 
-    public void SendRaidCommand() => throw NeedsServer();
+    public void SendRaidCommand() => throw new NeedsServerException();
 
-    public void SendRunBackgroundAction() => throw NeedsServer();
+    public void SendRunBackgroundAction() => throw new NeedsServerException();
 
-    public void SendResumeActionCenter() => throw NeedsServer();
+    public void SendResumeActionCenter() => throw new NeedsServerException();
 
-    public void SendStopActionCenter() => throw NeedsServer();
+    public void SendStopActionCenter() => throw new NeedsServerException();
 
-    public void PurgeUserPlan() => throw NeedsServer();
+    public void PurgeUserPlan() => throw new NeedsServerException();
 
-    public void ResetMainFtue() => throw NeedsServer();
+    public void ResetMainFtue() => throw new NeedsServerException();
 
-    public void AlmostCompleteUserTier() => throw NeedsServer();
+    public void AlmostCompleteUserTier() => throw new NeedsServerException();
 
-    public void SetTierCheat(int tierIndex) => throw NeedsServer();
-
-    private static NotSupportedException NeedsServer() => new("This needs a server.");
+    public void SetTierCheat(int tierIndex) => throw new NeedsServerException();
 }

@@ -63,21 +63,21 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
 
     public void SendFtueEndCommand() { }
 
-    public void SendSetRollsCheatCommand(int rollsAmount) => throw NeedsServer();
+    public void SendSetRollsCheatCommand(int rollsAmount) => throw new NeedsServerException();
 
-    public void SendSetBossHpCheatCommand(int bossHealth) => throw NeedsServer();
+    public void SendSetBossHpCheatCommand(int bossHealth) => throw new NeedsServerException();
 
-    public void SendSetUserTierCheatCommand(int tier) => throw NeedsServer();
+    public void SendSetUserTierCheatCommand(int tier) => throw new NeedsServerException();
 
     public void SendSetNextDiceValueCheatCommand(int diceValue) => board.UpdateRollData(Roll(diceValue));
 
     public void SendPurgeUserPlanCheatCommand() => SendGetMonopolyPlanCommand();
 
-    public void SendSetGoBarFillPercentageCheatCommand(int goBarFillAmount) => throw NeedsServer();
+    public void SendSetGoBarFillPercentageCheatCommand(int goBarFillAmount) => throw new NeedsServerException();
 
-    public void SendSetGoBarFillWithItemsCheatCommand(int amount) => throw NeedsServer();
+    public void SendSetGoBarFillWithItemsCheatCommand(int amount) => throw new NeedsServerException();
 
-    public void SendFillInGameBarCheatCommand(int amount) => throw NeedsServer();
+    public void SendFillInGameBarCheatCommand(int amount) => throw new NeedsServerException();
 
     /// <summary>What a server might answer.</summary>
     public MonopolyRollDiceModel Roll(int die)
@@ -159,6 +159,4 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
                 _ => new GoodFake(1, Markers[type]),
             }
         );
-
-    private static NotSupportedException NeedsServer() => new("This needs a server.");
 }

@@ -92,17 +92,17 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
 
     public void PurgePlan() { }
 
-    public void SetTierOrderId(int stage) => throw NeedsServer();
+    public void SetTierOrderId(int stage) => throw new NeedsServerException();
 
-    public void SetMainCurrency(int amount) => throw NeedsServer();
+    public void SetMainCurrency(int amount) => throw new NeedsServerException();
 
-    public void SetMissesBoosterBalance(int balance) => throw NeedsServer();
+    public void SetMissesBoosterBalance(int balance) => throw new NeedsServerException();
 
-    public void AlmostCompleteTier() => throw NeedsServer();
+    public void AlmostCompleteTier() => throw new NeedsServerException();
 
-    public void SetStoreItemsBalance(int balance) => throw NeedsServer();
+    public void SetStoreItemsBalance(int balance) => throw new NeedsServerException();
 
-    public void GetTierSolution() => throw NeedsServer();
+    public void GetTierSolution() => throw new NeedsServerException();
 
     private FormulaProgressModel CreateMockProgress()
     {
@@ -144,6 +144,4 @@ public sealed class TestFormulaComms(BaseFormulaController formula, FormulaTeste
     private static FormulaOrbModel Nothing() => Orb(eBankOrbState.empty, BaseFormulaController.EMPTY_ORB_COLOR_ID);
 
     private static FormulaOrbModel Orb(eBankOrbState state, int color) => new() { state = state, colorId = color };
-
-    private static NotSupportedException NeedsServer() => new("This needs a server.");
 }

@@ -64,15 +64,15 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
         }
     }
 
-    public void SetTier(int tier, bool isExclusive) => throw NeedsServer();
+    public void SetTier(int tier, bool isExclusive) => throw new NeedsServerException();
 
-    public void SetRollBalance(int rollsAmount) => throw NeedsServer();
+    public void SetRollBalance(int rollsAmount) => throw new NeedsServerException();
 
-    public void SetDiceManiaBalance(int balance) => throw NeedsServer();
+    public void SetDiceManiaBalance(int balance) => throw new NeedsServerException();
 
-    public void SetExclusiveItemBalance(int balance) => throw NeedsServer();
+    public void SetExclusiveItemBalance(int balance) => throw new NeedsServerException();
 
-    public void SetRandomGoodItemBalance(int balance) => throw NeedsServer();
+    public void SetRandomGoodItemBalance(int balance) => throw new NeedsServerException();
 
     /// <summary>What a server might answer.</summary>
     public SnlRollDiceModel GenerateRollModel(IReadOnlyList<int> dice)
@@ -175,6 +175,4 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
         FrameHooks.OnEnterFrame(promise.Resolve);
         return promise.Then(answer);
     }
-
-    private static NotSupportedException NeedsServer() => new("This needs a server.");
 }

@@ -61,13 +61,13 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
 
     public void AlmostCompleteLoungeTier() { }
 
-    public void SetIngameItemsBalance(int amount) => throw NeedsServer();
+    public void SetIngameItemsBalance(int amount) => throw new NeedsServerException();
 
-    public void SetLoungeTier(int tierNum) => throw NeedsServer();
+    public void SetLoungeTier(int tierNum) => throw new NeedsServerException();
 
-    public void SetLoungeTierSticker(int stickerId) => throw NeedsServer();
+    public void SetLoungeTierSticker(int stickerId) => throw new NeedsServerException();
 
-    public void AlmostCompleteLoungePlan() => throw NeedsServer();
+    public void AlmostCompleteLoungePlan() => throw new NeedsServerException();
 
     private SpecialStickersProgressModel CreateMockProgress() =>
         new()
@@ -108,6 +108,4 @@ public sealed class TestSpecialStickersComms(BaseSpecialStickersController stick
             duplicationBarAwardedGoods = isFull ? test.duplicationBarGoods : null,
         };
     }
-
-    private static NotSupportedException NeedsServer() => new("This needs a server.");
 }
