@@ -6,9 +6,9 @@ public static class LoungeTime
     public const string EndsIn = "feature ends in";
 
     public static void ShowTimeLeft(this IBaseFeature services, Label text, int seconds, string key = EndsIn) =>
-        services.LocaliseText(
-            text,
-            key,
-            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
-        );
+        services.LocaliseText(text, key, Write(seconds));
+
+    /// <summary>The time alone.</summary>
+    public static string Write(int seconds) =>
+        LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters));
 }

@@ -11,12 +11,9 @@ public abstract class LeaguesTimerView : LoungeModule<BaseLeaguesController>
 
     protected Node container => _container;
 
-    protected static string Write(int seconds) =>
-        LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters));
-
     protected void SetText(string text) => _timerText.Text = text;
 
-    protected void SetText(string key, int seconds) => services.LocaliseText(_timerText, key, Write(seconds));
+    protected void SetText(string key, int seconds) => services.ShowTimeLeft(_timerText, seconds, key);
 }
 
 /// <summary>How long the season still runs.</summary>
@@ -70,5 +67,5 @@ public sealed class LeaguesBetweenCyclesSeasonView : LeaguesTimerView
         Show(controller.betweenCyclesRemainingSeconds);
     }
 
-    private void Show(int seconds) => SetText(Write(seconds));
+    private void Show(int seconds) => SetText(LoungeTime.Write(seconds));
 }

@@ -91,23 +91,20 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public override void OnErrorReceived(string code, string error)
     {
-        var isEnding = isLoungeOpen && remainingSeconds <= PLAN_ENDED_GRACE_SECONDS;
-        switch (code)
+        if (code == MilestoneSocketComms.PLAN)
         {
-            case MilestoneSocketComms.PLAN:
-                Release();
-                if (isLoungeOpen)
-                    ExitFeature();
-                break;
-            case not MilestoneSocketComms.PLAN when isEnding:
-                Release();
-                StartPlanTimer(0);
-                EndTime();
-                break;
-            default:
-                base.OnErrorReceived(code, error);
-                break;
+            Release();
+            if (isLoungeOpen)
+                ExitFeature();
         }
+        else if (isLoungeOpen && remainingSeconds <= PLAN_ENDED_GRACE_SECONDS)
+        {
+            Release();
+            StartPlanTimer(0);
+            EndTime();
+        }
+        else
+            base.OnErrorReceived(code, error);
     }
 
     public override void SendGetTableConfigCommand() => comms.SendGetInGameConfigsCommand();

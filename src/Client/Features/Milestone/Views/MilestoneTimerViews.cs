@@ -14,18 +14,13 @@ public abstract class MilestoneCountdownView : LoungeModule<BaseMilestoneControl
         Show(controller.remainingSeconds);
     }
 
-    private void Show(int seconds) =>
-        services.LocaliseText(
-            _timerText,
-            textKey,
-            LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters))
-        );
+    private void Show(int seconds) => services.ShowTimeLeft(_timerText, seconds, textKey);
 }
 
 /// <summary>How long the road can still be walked.</summary>
 public sealed class MilestonePlanTimerView : MilestoneCountdownView
 {
-    protected override string textKey => "feature ends in";
+    protected override string textKey => LoungeTime.EndsIn;
 }
 
 /// <summary>When the next road begins, for whoever has come to the end of this one.</summary>
