@@ -127,6 +127,7 @@ public static class Milestones
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
         var desk = Answers.From(host => new MilestoneDesk(host));
+        desk.Enrich();
         desk.Desk.Do(
             desk.Player,
             (_, progress) =>

@@ -115,6 +115,7 @@ public static class Quests
         var quest = Array.Find(plan.Quests, quest => quest.Kind == kind)!;
         quest = quest with { Looks = looks ?? quest.Looks };
         var desk = Answers.From(host => new QuestDesk(host, plan with { Quests = [quest] }));
+        desk.Enrich();
         desk.Desk.Do(desk.Player, (_, progress) => progress.Points = points);
         desk.LogIn();
         var model = Bg.C.quest.ResolveCurrentQuest()!;

@@ -59,6 +59,7 @@ public static class Topicals
         Bg.C.goods.LoadCommonBundle();
         Bg.M.localData.SaveBool(TopicalLounge.SAVE_KEY_FTUE, !isNew);
         var desk = Answers.From(host => new TopicalDesk(host));
+        desk.Enrich();
         desk.Desk.Do(
             desk.Player,
             (_, progress) =>
