@@ -13,8 +13,8 @@ public sealed class PickerBaseFeature(PickerControllerBase picker) : FeatureServ
     public static (GoodsTemplates Look, CurrencyFormat Format) LookAt(eGoodsPrize place) =>
         place switch
         {
-            eGoodsPrize.miniJackpot => (new PickerMinijackpotGoodsTemplates(), CurrencyFormat.SHORT),
-            eGoodsPrize.plan => (new PickerPlanGoodsTemplates(), CurrencyFormat.SHORT),
+            eGoodsPrize.miniJackpot => (new PickerMinijackpotGoodsTemplates(), CurrencyFormat.SHORT_GROUP),
+            eGoodsPrize.plan => (new PickerPlanGoodsTemplates(), CurrencyFormat.SHORT_GROUP),
             eGoodsPrize.tier => (new PickerTierGoodsTemplate(), CurrencyFormat.LONG),
             eGoodsPrize.snake => (new PickerSnakeGoodsTemplate(), CurrencyFormat.LONG),
             eGoodsPrize.box => (new PickerBoxGoodsTemplate(), CurrencyFormat.SHORT_GROUP),
