@@ -85,7 +85,9 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         // What the host couldn't show needn't be closed.
         _popupRef?.Then(shown => shown?.Close()).DoneQuietly();
         _popupRef = null;
-        Feature.OnLoungeLeft();
+        // A host that closes it at once has told it already.
+        if (Feature.popup == lounge)
+            Feature.OnLoungeLeft();
     }
 
     public override void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
@@ -41,11 +42,18 @@ public sealed class SoakTests
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>A lost purse is replaced only once a day.</summary>
+    /// <summary>
+    /// A lost purse is replaced only once a day, and from newcomers nobody wins more than a few: two who have would wait for each
+    /// other in vain.
+    /// </summary>
     private static void GiveEverybodyEnough(string folder)
     {
         using var store = Store.Open(folder);
-        var accounts = new Accounts(store, TimeProvider.System);
+        var accounts = new Accounts(
+            store,
+            new FakeTimeProvider(DateTimeOffset.UtcNow.AddDays(-2)),
+            experience: Levels.Start(10)
+        );
         for (var pair = 0; pair < Players / 2; pair++)
         {
             accounts.SignIn($"one {pair}", startingCoins: 10_000_000);
