@@ -3,7 +3,9 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>The machine, and where spins come from when there are none.</summary>
 public abstract partial class BaseCraftingController
 {
-    private readonly OfferPause _offerPause = new(seconds: 0.5f);
+    private const float PURCHASE_COOLDOWN = 0.5f;
+
+    private readonly OfferPause _offerPause = new(PURCHASE_COOLDOWN);
 
     /// <summary>Spins that were staked on a turn that isn't answered yet.</summary>
     private int _stake;

@@ -5,7 +5,9 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The store, and what is offered to whoever runs out of guesses.</summary>
 public abstract partial class BaseFormulaController
 {
-    private readonly OfferPause _offerPause = new(seconds: 2);
+    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
+
+    private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
     private int _storeItemForPurchaseIndex;
 
     protected abstract int TRIGGER_INSUFFICIENT_MAIN_CURRENCY { get; }

@@ -17,11 +17,7 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     )
     {
         _trianglesLeftThisTurn = new(_listeners, UpdateIcons);
-        _listeners.Add<BoardTriangle>(
-            Bg.C.game,
-            nameof(GameController.onTriangleLeft),
-            point => _trianglesLeftThisTurn.Add((point.id, point.checkerCount))
-        );
+        _listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), OnLeftTriangle);
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         foreach (var checker in checkers)
             if (PointOf(checker) is { } point)
@@ -49,6 +45,8 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
             }
         return delivered;
     }
+
+    private void OnLeftTriangle(BoardTriangle point) => _trianglesLeftThisTurn.Add((point.id, point.checkerCount));
 
     private static BoardTriangle? PointOf(MoveCheckerData checker) =>
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);

@@ -24,8 +24,8 @@ public class TrianglesIconsController : IDisposable
     {
         (_create, _trianglesVisitedThisTurn) = (create, new(_listeners, UpdateTrianglesState));
         var game = Bg.C.game;
-        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleReached), _trianglesVisitedThisTurn.Add);
-        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), _ => UpdateTrianglesState());
+        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleReached), OnReachTriangle);
+        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), OnLeftTriangle);
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         CreateIconsOnBoard(points);
     }
@@ -77,6 +77,10 @@ public class TrianglesIconsController : IDisposable
         view.LieOn(point);
         return view;
     }
+
+    private void OnReachTriangle(BoardTriangle point) => _trianglesVisitedThisTurn.Add(point);
+
+    private void OnLeftTriangle(BoardTriangle point) => UpdateTrianglesState();
 
     private void UpdateTrianglesState()
     {

@@ -3,7 +3,9 @@ namespace Kestrune.Client.Features.LavaQuest;
 /// <summary>What games do to the quest: who loses one buys himself back, or gives up.</summary>
 public abstract partial class BaseLavaQuestController
 {
-    private readonly OfferPause _offerPause = new(seconds: 1);
+    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
+
+    private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
     /// <summary>The player has lost a game, and nobody has heard yet whether he pays for it.</summary>
     private bool _owesAnswer;

@@ -7,7 +7,9 @@ public abstract partial class BasePuzzleController
 {
     public const int MAX_FTUE_SHOW_COUNT = 3;
 
-    private readonly OfferPause _offerPause = new(seconds: 1);
+    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
+
+    private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
     private eViewState _currentViewState;
     private int _currentUnlockingPieceIndex;

@@ -5,7 +5,9 @@ namespace Kestrune.Client.Features.Tiles;
 /// <summary>The prizes of tiers and of the plan, and offers of what the player lacks.</summary>
 public abstract partial class BaseTileMatchingController
 {
-    private readonly OfferPause _offerPause = new(seconds: 2);
+    private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
+
+    private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
     public void CollectTier() => Hold("the prize of a tier", comms.SendCollectTierCommand());
 
