@@ -20,6 +20,16 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         Assert.True(Milestone.activePlan!.mainCurrencyBalance > 0 || award.hasCompletedStage);
     }
 
+    [Fact]
+    public void Who_cant_pay_the_tables_of_the_road_is_led_to_another()
+    {
+        Await(() => Milestone.isPlanActive);
+        var lounge = OpenLounge("milestone");
+        Assert.Empty(Milestone.tables);
+        AwaitPress(lounge, "play");
+        Await(() => Bg.V.HasGame());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -110,8 +110,8 @@ public abstract partial class FeatureControllerBase
             EndOpening();
     }
 
-    /// <summary>Where the next game counts: the table that suits the player, or the cheapest one.</summary>
-    public TableModel? FindTable()
+    /// <summary>Where the next game counts: the table that suits the player, or the cheapest one; none when no game would.</summary>
+    public virtual TableModel? FindTable()
     {
         var counting = Bg
             .M.lobby.GetCashRooms()

@@ -36,6 +36,10 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public override string ambientSound => RaceEvolutionLounge.SOUND_AMBIENT;
 
+    /// <summary>A race that is over waits for nobody.</summary>
+    public override TableModel? FindTable() =>
+        raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS ? base.FindTable() : null;
+
     public override void OnPlanMessageReceived(RacePlanModel plan)
     {
         if (plan.raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS && plan.raceEndDate < DateUtils.UnixTimestamp())

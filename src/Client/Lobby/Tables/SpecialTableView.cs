@@ -21,10 +21,19 @@ public class SpecialTableView : Component
     private OpenTableRequestOrigin _origin;
 
     /// <summary>Fills views with those of the tables that are there, the cheapest first.</summary>
+    /// <param name="otherwise">The table to which they lead when there are none.</param>
     /// <returns>Whether there are any.</returns>
-    public static bool Show(SpecialTableView[] views, IReadOnlyCollection<int> ids, OpenTableRequestOrigin origin)
+    public static bool Show(
+        SpecialTableView[] views,
+        IReadOnlyCollection<int> ids,
+        OpenTableRequestOrigin origin,
+        TableModel? otherwise = null
+    )
     {
-        var tables = ids.Count > 0 ? Bg.M.lobby.GetSpecialRoomTables(ids).OrderBy(table => table.bet).ToList() : [];
+        List<TableModel> tables =
+            ids.Count > 0 ? [.. Bg.M.lobby.GetSpecialRoomTables(ids).OrderBy(table => table.bet)]
+            : otherwise != null ? [otherwise]
+            : [];
         foreach (var (i, view) in views.Index())
         {
             view.Node.Active = i < tables.Count;

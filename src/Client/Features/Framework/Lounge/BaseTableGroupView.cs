@@ -1,11 +1,18 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The tables on which games bring more of a feature, the cheapest first.</summary>
+/// <summary>
+/// The tables on which games bring more of a feature, the cheapest first. Who plays for more than is played for there is led to one of
+/// the lobby's.
+/// </summary>
 public abstract class BaseTableGroupView<T> : LoungeModule<T>
     where T : FeatureControllerBase
 {
     [FromView]
     private readonly SpecialTableView[] _tables = null!;
+
+    [FromView]
+    private readonly Node _own = null!,
+        _others = null!;
 
     /// <summary>Their ids.</summary>
     protected abstract IReadOnlyList<int> tables { get; }
@@ -24,5 +31,9 @@ public abstract class BaseTableGroupView<T> : LoungeModule<T>
         UpdateTables();
     }
 
-    private void UpdateTables() => Node.Alpha = SpecialTableView.Show(_tables, tables, _origin) ? 1 : 0;
+    private void UpdateTables()
+    {
+        _own.Active = SpecialTableView.Show(_tables, tables, _origin);
+        _others.Active = tables.Count == 0;
+    }
 }

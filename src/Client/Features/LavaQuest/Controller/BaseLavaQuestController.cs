@@ -42,6 +42,9 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public string questStatus =>
         activePlan is { questStatus: not "" } plan ? plan.questStatus : LavaQuestStatus.Pending;
 
+    /// <summary>A game counts while the player is on his way.</summary>
+    public override TableModel? FindTable() => questStatus == LavaQuestStatus.InProgress ? base.FindTable() : null;
+
     /// <summary>The player belongs to a group, however it went for him.</summary>
     public bool isAssignedToLavaQuest => questStatus != LavaQuestStatus.Pending;
 

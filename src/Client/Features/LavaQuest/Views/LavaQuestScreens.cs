@@ -11,11 +11,7 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     [FromView]
     private readonly Label _ctaText = null!,
         _gamesThresholdText = null!,
-        _playersThresholdText = null!,
-        _playStake = null!;
-
-    [FromView]
-    private readonly Button _play = null!;
+        _playersThresholdText = null!;
 
     [FromView]
     private readonly LavaFigure _userImage = null!,
@@ -29,8 +25,6 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
         Listen(controller.onPlanProgressChanged, Show);
         Listen(controller.onAssignedToLavaQuest, Show);
         Listen(controller.onTableConfigsChanged, Show);
-        Listen(controller.onInteractableChange, isFree => _play.Interactable = isFree);
-        _play.OnClick.Add(() => controller.LeaveFor(controller.FindTable()));
         controller.GetUserImage(_userImage.Show);
     }
 
@@ -41,9 +35,6 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
         var isUnderWay = controller.questStatus == LavaQuestStatus.InProgress;
         _ctaText.Node.Active = isUnderWay && least != null;
         services.LocaliseText(_ctaText, "lava quest main cta", Currency.Long(least ?? 0));
-        var table = isUnderWay ? controller.FindTable() : null;
-        _play.Node.Active = table != null;
-        _playStake.Text = Currency.Long(table?.bet ?? 0);
         _gamesThresholdText.Text = $"{controller.currentStage}/{controller.stagesThreshold}";
         _playersThresholdText.Text = $"{controller.remainingCompetitorsCount}/{controller.initialCompetitors}";
         if (controller.remainingCompetitors is [var first, ..])

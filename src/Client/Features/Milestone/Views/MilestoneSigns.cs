@@ -70,17 +70,17 @@ public sealed class MilestonePlanView : MilestoneLoungeModuleBase
         Show(_goodsContainer, _checkmark, progress.planState, progress.planGoods, services);
 }
 
-/// <summary>Leads to the tables on which games bring more steps. At the road's end it says when the next one begins.</summary>
+/// <summary>Leads to the tables on which games bring steps. At the road's end it says when the next one begins.</summary>
 public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
 {
     [FromView]
-    private readonly Node _bgTables = null!,
-        _bgNoTables = null!;
+    private readonly Node _onTheWay = null!,
+        _atTheEnd = null!;
 
     protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
     {
-        _bgTables.Active = progress.openTables.Count > 0;
-        _bgNoTables.Active = !_bgTables.Active;
+        _onTheWay.Active = progress.planState == MilestoneProgressModel.STATE_IN_PROGRESS;
+        _atTheEnd.Active = !_onTheWay.Active;
     }
 }
 

@@ -33,7 +33,9 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         if (_model == null)
             return;
         var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING;
+        // Who plays for more than is played for there finds the biggest bags at the lobby's own table.
+        var any = isRunning && SpecialTableView.Show(_tables ?? [], _model.tableList, origin, Shortages.Recommended);
         // Without tables there is nothing to say of them.
-        Node.Alpha = SpecialTableView.Show(_tables ?? [], isRunning ? _model.tableList : [], origin) ? 1 : 0;
+        Node.Alpha = any ? 1 : 0;
     }
 }

@@ -36,11 +36,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
     private readonly Label _raceCta = null!,
         _playGameText = null!,
         _winGameText = null!,
-        _winCoinText = null!,
-        _playStake = null!;
-
-    [FromView]
-    private readonly Button _play = null!;
+        _winCoinText = null!;
 
     [FromView]
     private readonly Picture _item = null!;
@@ -62,9 +58,6 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
     {
         (_progressUpdater.progressBar, _progressUpdater.amountText) = (_progressBar, _progressBar.txtField);
         Listen(controller.onLoungeReady, UpdateView);
-        Listen(controller.onTableConfigsChanged, ShowWay);
-        Listen(controller.onInteractableChange, isFree => _play.Interactable = isFree);
-        _play.OnClick.Add(() => controller.LeaveFor(controller.FindTable()));
         ShowTrack();
     }
 
@@ -116,7 +109,6 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         _winGames.Active = !isForCoins && controller.winScore > 0;
         _gains.Active = isForCoins || _winGames.Active;
         _playGameText.Node.Active = controller.loseScore > 0;
-        ShowWay();
         _task.Painter = new CardPainter { Radius = 16, Lip = isForCoins ? GoldenLip : IvoryLip };
         services.LocaliseText(_raceCta, isForCoins ? "race earn coins cta new" : "race win games cta new", cap, item);
         services.LocaliseText(_winCoinText, "race earn coins text");
@@ -128,14 +120,6 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
             controller.GetRacerPreviousBalance(user),
             animate: false
         );
-    }
-
-    /// <summary>A race that is over waits for nobody.</summary>
-    private void ShowWay()
-    {
-        var table = controller.raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS ? controller.FindTable() : null;
-        _play.Node.Active = table != null;
-        _playStake.Text = Currency.Long(table?.bet ?? 0);
     }
 
     private static string Large(object text) => $"<size=32>{text}</size>";

@@ -1,0 +1,33 @@
+namespace Kestrune.Client.Features.Framework;
+
+/// <summary>Leads from a lounge to a game that counts for it, and names the stake. It is gone while no game would count.</summary>
+public sealed class PlayOnButton : LoungeModule<FeatureControllerBase>
+{
+    [FromView]
+    private readonly Label _playStake = null!;
+
+    protected override void OnModel()
+    {
+        var button = Node.Get<Button>()!;
+        button.OnClick.Add(() => controller.LeaveFor(controller.FindTable()));
+        Listen(controller.onLoungeReady, Show);
+        Listen(controller.onPlanChanged, Show);
+        Listen(controller.onTableConfigsChanged, Show);
+        Listen(
+            controller.onInteractableChange,
+            isFree =>
+            {
+                button.Interactable = isFree;
+                Show();
+            }
+        );
+        Show();
+    }
+
+    private void Show()
+    {
+        var table = controller.FindTable();
+        Node.Active = table != null;
+        _playStake.Text = Currency.Long(table?.bet ?? 0);
+    }
+}
