@@ -109,6 +109,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         var good = new JsonObject { ["gTe"] = Code, ["quy"] = Quantity };
         if (HasKinds(Code) || Code == Marker)
             good["id"] = Id;
+        // The feature that gives more, without which it would show no picture.
+        if (Code == Booster)
+            good["sTe"] = Id;
         if (Code == Pack)
             (good["cMRy"], good["iJr"]) = (Id % JokerPacks, Id > JokerPacks ? "1" : "0");
         return good;

@@ -1,9 +1,19 @@
 using System.Text.Json.Nodes;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Common;
 
 public sealed class GoodsTests
 {
+    [Fact]
+    public void A_booster_names_its_feature_however_it_is_told() =>
+        Assert.Equal(
+            $"BD_{ServiceTypeHelper.PLAN_TYPE_PICKER_ID}",
+            new GoodInGameBooster()
+                .ParseFromJson(new Good(Good.Booster, 60, ServiceTypeHelper.PLAN_TYPE_PICKER_ID).Json())
+                .GoodName
+        );
+
     [Theory]
     [InlineData("{C,500,0},{ZZ,1,0},{G,2}", "coins 500 #0, gems 2 #0")]
     [InlineData("", "")]
