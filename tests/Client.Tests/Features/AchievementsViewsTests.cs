@@ -49,6 +49,20 @@ public sealed class AchievementsViewsTests : IDisposable
         Assert.True(rows[^1].Node.Descendant("collectedParentObject")!.Active);
     }
 
+    /// <summary>Other plans have no place where the steps of a bar could be collected.</summary>
+    [Theory]
+    [InlineData("S", false)]
+    [InlineData("B", true)]
+    public void A_step_of_the_bar_marks_its_tab_only_where_there_is_a_bar(string type, bool isMarked)
+    {
+        Open(type);
+        var tab = Tasks.GetMultiDaysTasksModel()!;
+        tab.days!.ForEach(day => day.dailyTasks.ForEach(task => task.state = ""));
+        tab.progressBarRewards = [new() { state = AchievementsProgressBarRewardModel.STATE_COMPLETED }];
+        Tasks.onProgressBarViewUpdate.Raise();
+        Assert.Equal(isMarked, Lounge.Descendant("achievementsTabNotification")!.Active);
+    }
+
     /// <summary>Nobody answers here.</summary>
     [Fact]
     public void A_collection_that_comes_to_nothing_gives_its_button_back()

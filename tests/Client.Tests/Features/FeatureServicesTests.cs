@@ -128,7 +128,7 @@ public sealed class FeatureServicesTests : IDisposable
         var award = BaseFeatureParser.ParseEndGameCurrencyAwardedCommand(Message("0,25,991"));
         Assert.Equal((25, 991), (award.awardedFeatureCurrency, award.gameId));
         Assert.Equal(0, BaseFeatureParser.ParseEndGameCurrencyAwardedCommand(Message("0,25")).gameId);
-        Assert.Equal(7, BaseFeatureParser.ParseTablePlanConfig(Message("0,7,{}")).planId);
+        Assert.Equal(7, BaseFeatureParser.ParseTablePlanConfig(Message("0,7,{}"), "small").planId);
     }
 
     [Theory]

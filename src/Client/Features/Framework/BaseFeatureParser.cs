@@ -86,20 +86,21 @@ public static class BaseFeatureParser
             award.goodsTrianglesPositions = points.ToIntList();
     }
 
-    public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg)
+    public static TablePlanConfigModel ParseTablePlanConfig(MMessage msg, string featureName)
     {
-        var plan = ParseTables(msg, Tables);
+        var plan = ParseTables(msg, featureName, Tables);
         plan.planId = msg.GetInt(PlanId);
         return plan;
     }
 
     /// <summary>What tables give, for features that don't say the plan with it.</summary>
-    public static TablePlanConfigModel ParseTableConfigs(MMessage msg) => ParseTables(msg, TablesAlone);
+    public static TablePlanConfigModel ParseTableConfigs(MMessage msg, string featureName) =>
+        ParseTables(msg, featureName, TablesAlone);
 
     public static AwardedEndGameModel ParseEndGameCurrencyAwardedCommand(MMessage msg) =>
         new() { awardedFeatureCurrency = msg.GetInt(Currency), gameId = msg.TryGetLong(Game) };
 
-    private static TablePlanConfigModel ParseTables(MMessage msg, int tables)
+    private static TablePlanConfigModel ParseTables(MMessage msg, string featureName, int tables)
     {
         var plan = new TablePlanConfigModel
         {
@@ -108,7 +109,7 @@ public static class BaseFeatureParser
         if (msg.IsFullComp(tables))
             plan.configs = TablePlanConfigModel.ParseTableConfiguration(msg.GetComp(tables));
         else
-            QuillmarLogger.Debug($"{msg.Code}: table configs are empty comp");
+            QuillmarLogger.Debug($"{featureName}: table configs are empty comp");
         return plan;
     }
 

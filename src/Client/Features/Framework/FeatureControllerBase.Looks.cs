@@ -88,10 +88,12 @@ public abstract partial class FeatureControllerBase
             .Done(onLoaded, error => Bg.ReportError($"{GetType().Name} LoadIcon: {error.Message}"));
 
     /// <summary>A view of the skin. The log says when it has none of this name.</summary>
-    protected Template? FindTemplate(string name) => Find(skin?.viewTemplates, name);
+    protected Template? FindTemplate(string name) =>
+        Find(skin?.viewTemplates, name, "prefab could not be found in skin. prefab name: ");
 
     /// <inheritdoc cref="FindTemplate"/>
-    protected Sprite? FindSprite(string name) => Find(skin?.sprites, name);
+    protected Sprite? FindSprite(string name) =>
+        Find(skin?.sprites, name, $"{GetType().Name}: GetSprite: skin does not contain ");
 
     /// <summary>That of the present plan. One that can't be had, or takes too long, leaves the feature's own looks.</summary>
     public IPromise<FeatureSkin> LoadSkin()
@@ -139,12 +141,12 @@ public abstract partial class FeatureControllerBase
     protected static string Address(string? path) =>
         string.IsNullOrEmpty(path) ? "" : Bg.C.dynamicAssets.ResolveUploaderBundlePath(path);
 
-    private T? Find<T>(IReadOnlyDictionary<string, T>? looks, string name)
+    private static T? Find<T>(IReadOnlyDictionary<string, T>? looks, string name, string complaint)
         where T : class
     {
         if (looks?.GetValueOrDefault(name) is { } found)
             return found;
-        QuillmarLogger.Error($"{GetType().Name}: skin does not contain {name}");
+        QuillmarLogger.Error(complaint + name);
         return null;
     }
 }

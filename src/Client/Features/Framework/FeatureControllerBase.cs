@@ -179,7 +179,11 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected internal void HasTables(string code, Func<MMessage, TablePlanConfigModel>? parse = null)
     {
         tablesCode = code;
-        On(code, parse ?? BaseFeatureParser.ParseTablePlanConfig, OnConfigDataReceived);
+        On(
+            code,
+            parse ?? (message => BaseFeatureParser.ParseTablePlanConfig(message, this.name)),
+            OnConfigDataReceived
+        );
     }
 
     /// <summary>Asks the server. Each request gets one answer: the reply, or a failure with its reason.</summary>

@@ -129,34 +129,49 @@ public class ReconnectGameCommand : RunningGameCommandBase
 
     private void Load(MMessage message, bool canRoll)
     {
-        var tableId = Bg.M.gameCollection.tableId;
-        if (Bg.M.lobby.GetTableById(tableId) is { } known)
+        var (lobby, collection) = (Bg.M.lobby, Bg.M.gameCollection);
+        var show = () => LoadGame(showPreloaderPopup: true, () => OnGameLoaded(message, canRoll));
+        if (lobby.GetTableById(collection.tableId) is { } table)
         {
-            Bg.Report($"Reconnect to existing table:{tableId} specialBoardId:{known.specialBoardId}");
-            Show();
+            Bg.Report(
+                $"Reconnect to existing table: inReconnectMode:{lobby.inReconnectMode} tabelId:{table.id}"
+                    + $" specialBoardId:{table.specialBoardId} roomId:{lobby.GetRoomIdByTableId(table.id)}"
+            );
+            show();
             return;
         }
-        Bg.Report($"Reconnect to special table with no model yet. tableId:{tableId}");
-        (Bg.M.gameCollection.tableType, Bg.M.gameCollection.roomId) = (TableGameType.Cash, SpecialRoom);
-        var showLocked = GameController.InThisGame(() =>
+        Bg.Report(
+            $"Reconnect to special table with no model yet: inReconnectMode:{lobby.inReconnectMode} tabelId:{collection.tableId}"
+        );
+        (collection.tableType, collection.roomId) = (TableGameType.Cash, SpecialRoom);
+        var goOn = GameController.InThisGame(() =>
         {
             commander.Lock();
-            Show();
+            show();
         });
         // The table comes with a message of its own, which must not wait for this one.
         commander.Unlock();
-        // Without it the game can be played all the same.
-        Bg.C.tables.RequestTableAsync(tableId)
+        Bg.C.tables.RequestTableAsync(collection.tableId)
             .Done(
-                _ => showLocked(),
+                Complete,
                 error =>
                 {
-                    Bg.HandleError($"Reconnect to special table:{tableId} that the server doesn't describe", error);
-                    showLocked();
+                    Bg.HandleError(
+                        "Trying to reconnect on special table failed as no table model was recevied from "
+                            + $"GetTablesDataCommand. tableId:{collection.tableId} msg:{error.Message}",
+                        error
+                    );
+                    Complete(null);
                 }
             );
 
-        void Show() => LoadGame(showPreloaderPopup: true, () => OnGameLoaded(message, canRoll));
+        void Complete(TableModel? found)
+        {
+            Bg.Report(
+                $"Reconnect to special table COMEPLTE: inReconnectMode:{lobby.inReconnectMode} tableModel:{found}"
+            );
+            goOn();
+        }
     }
 
     private void OnGameLoaded(MMessage message, bool canRoll)
@@ -193,9 +208,10 @@ public class ReconnectGameCommand : RunningGameCommandBase
 
     private static void ReadTournamentLimit()
     {
-        if (Bg.M.tournament.activeRound is { } round)
+        var (tournament, round) = (Bg.M.tournament, Bg.M.tournament.activeRound);
+        if (round != null)
             game.maxDoubleValue = round.maxDouble;
         else
-            Bg.ReportError("The tournament has no round to return to");
+            Bg.ReportError($"no round to return to Tournament:{tournament != null} activeRound:{false}");
     }
 }

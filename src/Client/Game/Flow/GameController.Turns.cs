@@ -151,6 +151,7 @@ public partial class GameController
         }
         else if (gameModel.showNoMovesDialogueOp)
         {
+            Bg.Report($"movesPossible: {false} showNoMovesDialogue: {true}");
             gameModel.showNoMovesDialogueOp = false;
             ShowNoMoves();
         }

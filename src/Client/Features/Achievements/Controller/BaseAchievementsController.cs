@@ -152,6 +152,6 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
             Timer.Delay(1).Done(SendGetProgressCommand);
     }
 
-    private static bool HasCompleted(AchievementsDayModel day) =>
+    internal static bool HasCompleted(AchievementsDayModel day) =>
         day.dailyTasks.Exists(task => task.state == AchievementsTaskModel.STATE_COMPLETED);
 }

@@ -16,7 +16,11 @@ public sealed class LavaQuestSocketComms : BaseSocketComms, ILavaQuestCommunicat
         : base(quest)
     {
         On(PLAN, LavaQuestParser.ParseGetActivePlanCommand, quest.OnGetPlanReceived);
-        On(TABLES, BaseFeatureParser.ParseTablePlanConfig, quest.OnLobbyConfigDataReceived);
+        On(
+            TABLES,
+            message => BaseFeatureParser.ParseTablePlanConfig(message, quest.name),
+            quest.OnLobbyConfigDataReceived
+        );
         On(PROGRESS, LavaQuestParser.ParsePlanProgressCommand, quest.OnPlanProgressReceived);
         On(JOIN, LavaQuestParser.ParseJoinCommand, quest.OnJoinLavaQuestMessageReceived);
         On(COLLECT, LavaQuestParser.ParseCollectPrizesCommand, quest.OnCollectPrizeReceived);

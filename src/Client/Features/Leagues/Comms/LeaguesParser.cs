@@ -32,7 +32,7 @@ public static class LeaguesParser
     {
         if (GroupAt(msg, 2) == null)
             QuillmarLogger.Error("leagues: configs are empty comp");
-        return BaseFeatureParser.ParseTablePlanConfig(msg);
+        return BaseFeatureParser.ParseTablePlanConfig(msg, "leagues");
     }
 
     public static LeaguesProgressModel ParseGetLeaguesPlanProgressCommand(MMessage msg) =>

@@ -15,7 +15,7 @@ public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunicat
         : base(milestone)
     {
         On(PLAN, MilestoneParser.ParseGetMilestonePlanCommand, milestone.OnPlanMessageReceived);
-        HasTables(TABLES, BaseFeatureParser.ParseTableConfigs);
+        HasTables(TABLES, message => BaseFeatureParser.ParseTableConfigs(message, milestone.name));
         On(PROGRESS, MilestoneParser.ParseGetMilestonePlanProgressCommand, milestone.OnPlanProgressMessageReceived);
         On(STAGE_PRIZE, MilestoneParser.ParseCollectStageJackpotCommand, milestone.OnCollectStageMessageReceived);
         On(TIER_PRIZE, MilestoneParser.ParseCollectJackpotCommand, milestone.OnCollectTierMessageReceived);

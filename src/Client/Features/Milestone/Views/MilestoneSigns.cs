@@ -74,13 +74,13 @@ public sealed class MilestonePlanView : MilestoneLoungeModuleBase
 public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
 {
     [FromView]
-    private readonly Node _onTheWay = null!,
-        _atTheEnd = null!;
+    private readonly Node _bgTables = null!,
+        _bgNoTables = null!;
 
     protected override void OnPlanProgressChanged(MilestoneProgressModel progress)
     {
-        _onTheWay.Active = progress.planState == MilestoneProgressModel.STATE_IN_PROGRESS;
-        _atTheEnd.Active = !_onTheWay.Active;
+        _bgTables.Active = progress.planState == MilestoneProgressModel.STATE_IN_PROGRESS;
+        _bgNoTables.Active = !_bgTables.Active;
     }
 }
 

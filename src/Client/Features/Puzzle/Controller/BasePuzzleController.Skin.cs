@@ -29,7 +29,16 @@ public abstract partial class BasePuzzleController
     /// <param name="tierOrderId">Counted from 1.</param>
     public Sprite? GetCurrentPuzzleImage(int tierOrderId) => GetSprite($"{NC_PUZZLE_IMAGE}{tierOrderId}");
 
-    public Template? GetCurrentPuzzleTemplate() => FindTemplate($"{NC_PUZZLE_TEMPLATE}{currentPuzzlePieceCount}");
+    public Template? GetCurrentPuzzleTemplate()
+    {
+        var name = $"{NC_PUZZLE_TEMPLATE}{currentPuzzlePieceCount}";
+        if (skin?.viewTemplates.GetValueOrDefault(name) is { } template)
+            return template;
+        QuillmarLogger.Error(
+            $"{GetType().Name}: No template found for piece count: {currentPuzzlePieceCount} (looking for: {name})"
+        );
+        return null;
+    }
 
     /// <summary>The present picture from afar, with the pieces that still lie on it.</summary>
     public Painter DescribePieces() =>

@@ -7,7 +7,7 @@ public sealed class SpecialStickersSocketComms : BaseSocketComms, ISpecialSticke
         : base(stickers)
     {
         On("DA", SpecialStickersParser.ParseGetActivePlanCommand, stickers.OnPlanMessageReceived);
-        HasTables("DB", BaseFeatureParser.ParseTableConfigs);
+        HasTables("DB", message => BaseFeatureParser.ParseTableConfigs(message, stickers.name));
         On("DC", SpecialStickersParser.ParseUserPlanProgressCommand, stickers.OnPlanProgressMessageReceived);
         On("DD", SpecialStickersParser.ParseUnlockDoorResponseCommand, stickers.OnUnlockDoorMessageReceived);
         On("DM", SpecialStickersParser.ParseGameNotificationCommand, stickers.OnAwardDataReceived);

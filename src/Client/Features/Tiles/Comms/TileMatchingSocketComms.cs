@@ -10,7 +10,7 @@ public sealed class TileMatchingSocketComms : BaseSocketComms, ITileMatchingComm
         : base(tiles)
     {
         On("HA", TileMatchingParser.ParseGetTileMatchingPlanCommand, tiles.OnPlanMessageReceived);
-        HasTables("HB", BaseFeatureParser.ParseTableConfigs);
+        HasTables("HB", message => BaseFeatureParser.ParseTableConfigs(message, tiles.name));
         On("HC", TileMatchingParser.ParseGetTileMatchingPlanProgressCommand, tiles.OnPlanProgressMessageReceived);
         On("HD", TileMatchingParser.ParseTileDrawCommand, tiles.OnTileDrawnMessageReceived);
         On("HE", TileMatchingParser.ParseSetInGameDieCommand, tiles.OnSetInGameLuckyDieMessageReceived);

@@ -31,7 +31,18 @@ public sealed class AchievementsPanelsButtonsNotificationHandler
 
     private void UpdateNotificationsState()
     {
-        _dailyTabNotification.Active = controller.IsActive() && controller.anyDailyTasksCompleted;
-        _achievementsTabNotification?.Active = controller.IsActive() && controller.anyMultiDaysTaskCompleted;
+        _dailyTabNotification.Active =
+            controller.IsActive()
+            && controller.GetDailyTasksModel()?.dayModel != null
+            && controller.anyDailyTasksCompleted;
+        // Only some plans have a bar behind this tab.
+        _achievementsTabNotification?.Active =
+            controller.IsActive()
+            && controller.GetMultiDaysTasksModel() is { days: { } days }
+            && (
+                controller.activePlan?.planType == AchievementsPlanModel.PLAN_TYPE_BAR
+                    ? controller.anyMultiDaysTaskCompleted
+                    : days.Exists(BaseAchievementsController.HasCompleted)
+            );
     }
 }
