@@ -7,7 +7,7 @@ namespace Kestrune.Client.Lobby;
 public abstract class MiniHeaderView : BgViewBehaviour
 {
     /// <summary>Seconds after which all that it was called for has come.</summary>
-    private const float Landing = 2;
+    private const float Landing = 2.3f;
 
     [FromView]
     private readonly Node _slider = null!;
