@@ -24,6 +24,10 @@ public class BonusModel
     /// <summary>Counted from 0.</summary>
     public int hourlyBonusStage { get; set; }
 
+    /// <summary>The coins of the stage that comes next; none when that is the wheel.</summary>
+    public long nextHourlyBonusAmount =>
+        _hourlyBonusMatrix?.ElementAtOrDefault(hourlyBonusStage) is [var coins, ..] ? (long)coins : 0;
+
     /// <summary>Seconds until the next bonus can be collected.</summary>
     public float hourlyBonusTimeForNextStage
     {

@@ -183,10 +183,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             : "table play"
         );
         // What the wheel will bring, nobody knows yet.
-        var sum =
-            !IsBonusReady ? table?.bet ?? 0
-            : Bg.V.lobby!.hourlyBonus.isRegularBonus ? Bg.M.bonus.hourlyBonusAmount
-            : 0;
+        var sum = !IsBonusReady ? table?.bet ?? 0 : Bg.M.bonus.nextHourlyBonusAmount;
         _stake.Active = sum > 0;
         _stakeText.Text = Currency.Long(sum);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
