@@ -6,17 +6,21 @@ public class AreYouSureView : BgViewBehaviour
     [field: FromView]
     public Button closeButton { get; } = null!;
 
-    [field: FromView]
-    public Button spinNowBtn { get; } = null!;
+    [FromView]
+    private readonly Button _spinNowBtn = null!;
+    public Button spinNowBtn => _spinNowBtn;
 
-    [field: FromView]
-    public TextField areYouSureTxt { get; } = null!;
+    [FromView]
+    private readonly TextField _areYouSureTxt = null!;
+    public TextField areYouSureTxt => _areYouSureTxt;
 
-    [field: FromView]
-    public TextField winUpToTxt { get; } = null!;
+    [FromView]
+    private readonly TextField _winUpToTxt = null!;
+    public TextField winUpToTxt => _winUpToTxt;
 
-    [field: FromView]
-    public TextField forOnlyTxt { get; } = null!;
+    [FromView]
+    private readonly TextField _forOnlyTxt = null!;
+    public TextField forOnlyTxt => _forOnlyTxt;
 
     public Action? onCloseClick { get; set; }
 

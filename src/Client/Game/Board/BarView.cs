@@ -3,11 +3,13 @@ namespace Kestrune.Client.Game;
 /// <summary>The bar between the halves of the board, with the hit checkers of both sides.</summary>
 public class BarView : BgViewBehaviour
 {
-    [field: FromView]
-    public BarSingleView bottom { get; } = null!;
+    [FromView]
+    private readonly BarSingleView _bottom = null!;
+    public BarSingleView bottom => _bottom;
 
-    [field: FromView]
-    public BarSingleView top { get; } = null!;
+    [FromView]
+    private readonly BarSingleView _top = null!;
+    public BarSingleView top => _top;
 
     public BarSingleView player => bottom;
 

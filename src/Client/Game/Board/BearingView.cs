@@ -8,11 +8,13 @@ public class BearingView : BgViewBehaviour
     [FromView]
     private Panel _highlight = null!;
 
-    [field: FromView]
-    public BearingPlayerView bottom { get; } = null!;
+    [FromView]
+    private readonly BearingPlayerView _bottom = null!;
+    public BearingPlayerView bottom => _bottom;
 
-    [field: FromView]
-    public BearingPlayerView top { get; } = null!;
+    [FromView]
+    private readonly BearingPlayerView _top = null!;
+    public BearingPlayerView top => _top;
 
     public BearingPlayerView player => bottom;
 

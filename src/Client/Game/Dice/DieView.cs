@@ -31,11 +31,13 @@ public class DieView : BgViewBehaviour
 
     public bool isShown => _animator.Node.Active;
 
-    [field: FromView]
-    public Panel highlightSingle { get; } = null!;
+    [FromView]
+    private readonly Panel _highlightSingle = null!;
+    public Panel highlightSingle => _highlightSingle;
 
-    [field: FromView]
-    public Panel highlightDouble { get; } = null!;
+    [FromView]
+    private readonly Panel _highlightDouble = null!;
+    public Panel highlightDouble => _highlightDouble;
 
     /// <param name="side">Whose it lies on: 1 for the player's, -1 for the opponent's.</param>
     /// <param name="skinId">Of the dice that the player has chosen.</param>

@@ -119,6 +119,7 @@ public class HeaderBarPlayerView : Component
     [field: FromView]
     public MultiImage flag { get; } = null!;
 
-    [field: FromView]
-    public Node turnGlow { get; } = null!;
+    [FromView]
+    private readonly Node _turnGlow = null!;
+    public Node turnGlow => _turnGlow;
 }

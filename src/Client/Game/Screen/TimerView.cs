@@ -17,11 +17,13 @@ public class TimerView : BgViewBehaviour
 
     public event Action? onGlobalTimerStart;
 
-    [field: FromView]
-    public HorizontalTimerView horizontalTimer { get; } = null!;
+    [FromView]
+    private readonly HorizontalTimerView _horizontalTimer = null!;
+    public HorizontalTimerView horizontalTimer => _horizontalTimer;
 
-    [field: FromView]
-    public RadialProgressBar radialTimer { get; } = null!;
+    [FromView]
+    private readonly RadialProgressBar _radialTimer = null!;
+    public RadialProgressBar radialTimer => _radialTimer;
 
     /// <summary>Ticks of a whole period; long lessons tick once a second.</summary>
     public float TURN_TIMER_FRAME_COUNT =>

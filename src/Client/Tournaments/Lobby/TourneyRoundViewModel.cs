@@ -36,8 +36,9 @@ public sealed class TourneyRoundViewModel : Component
     [field: FromView]
     public MultiImage ringImg { get; } = null!;
 
-    [field: FromView]
-    public Node indicatorContainer { get; } = null!;
+    [FromView]
+    private readonly Node _indicatorContainer = null!;
+    public Node indicatorContainer => _indicatorContainer;
 
     [field: FromView]
     public TextField indicatorTxt { get; } = null!;

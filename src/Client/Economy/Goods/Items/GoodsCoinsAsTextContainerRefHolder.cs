@@ -9,10 +9,13 @@ public sealed class GoodsCoinsAsTextContainerRefHolder : Component
     [field: FromView]
     public Node coinsContainer { get; } = null!;
 
-    [field: FromView]
-    public Node layoutGoodsContainer { get; } = null!;
+    [FromView]
+    private readonly Node _layoutGoodsContainer = null!;
+    public Node layoutGoodsContainer => _layoutGoodsContainer;
+
+    [FromView]
+    private readonly GoodsItemView _coinGoodsItemView = null!;
 
     /// <summary>Where the coins take off.</summary>
-    [field: FromView]
-    public GoodsItemView coinGoodsItemView { get; } = null!;
+    public GoodsItemView coinGoodsItemView => _coinGoodsItemView;
 }
