@@ -137,6 +137,21 @@ public sealed class BingoViewsTests : IDisposable
         Assert.Equal(1, _stage.Scene.Clock.Scale);
     }
 
+    [Fact]
+    public void Escape_closes_an_explanation_before_the_lounge()
+    {
+        const string Joker = $"{BaseBingoController.FTUE_BOOSTER}joker";
+        Bingo.SetLocalFTUEState(Joker, false);
+        Open();
+        var explanation = Lounge.Descendant("ftueContainers")!.Child("joker")!;
+        Assert.True(explanation.Active);
+        var escape = _stage.Scene.System<Keyboard>().Back;
+        escape.Press();
+        Assert.Equal((false, true, true), (explanation.Active, Bingo.IsLocalFtueComplete(Joker), Bingo.isLoungeOpen));
+        escape.Press();
+        Assert.False(Bingo.isLoungeOpen);
+    }
+
     /// <summary>When the server doesn't say what comes next, the lounge comes back all the same.</summary>
     [Fact]
     public void A_collected_card_lights_a_star_and_others_are_asked_for_behind_a_curtain()

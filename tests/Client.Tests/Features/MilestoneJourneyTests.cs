@@ -30,6 +30,26 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         Await(() => Bg.V.HasGame());
     }
 
+    [Fact]
+    public void The_key_that_leads_back_goes_through_first_steps_before_it_leaves()
+    {
+        Await(() => Milestone.isPlanActive);
+        Bg.C.commander.Create(new MilestoneDebugCommand());
+        MilestoneTester.SetInGameItems(80);
+        Await(() => Milestone.needToShowFtue);
+        var lounge = OpenLounge("milestone");
+        var guide = Milestone.GetSubView<MilestoneFtueView>()!;
+        Await(() => guide.isActive);
+        for (var step = 0; step < 2; step++)
+        {
+            lounge.Get<BgFeaturePopupBase>()!.OnBackButtonClick();
+            Live(0.2);
+            Assert.Equal((step == 0, true), (guide.isActive, Milestone.isLoungeOpen));
+        }
+        lounge.Get<BgFeaturePopupBase>()!.OnBackButtonClick();
+        Assert.False(Milestone.isLoungeOpen);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

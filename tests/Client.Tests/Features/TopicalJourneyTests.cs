@@ -43,7 +43,8 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
     {
         Await(() => Topical.progress != null);
         var lounge = OpenLounge("topical");
-        Press(lounge, "ftueFinishButton");
+        // So does what greets the player.
+        Bg.C.backButton.BackButtonClicked!();
         Press(lounge.Descendant("side")!, "button");
         var list = lounge.Descendant("legend")!.Child("container")!;
         Assert.True(list.Active);

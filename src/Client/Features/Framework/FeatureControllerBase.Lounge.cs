@@ -139,9 +139,11 @@ public abstract partial class FeatureControllerBase
         Bg.C.popups.AddPopUp(MessagePopup.Create(message), fifo: false);
     }
 
-    /// <summary>The key that leads back: what lies on the lounge goes first.</summary>
+    /// <summary>The key that leads back: what lies on the lounge goes first, and first steps go on as after a click.</summary>
     public virtual void OnBackClick()
     {
+        if (popup?.Node.FindAll<ILoungeGuide>().Exists(guide => guide.TryGoOn()) == true)
+            return;
         if (isInteractable && popup != null && !popup.TryCloseTop())
             ExitFeature();
     }

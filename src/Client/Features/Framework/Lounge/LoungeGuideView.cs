@@ -2,12 +2,20 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
+/// <summary>First steps over a lounge.</summary>
+public interface ILoungeGuide
+{
+    /// <summary>Does what a click would do.</summary>
+    /// <returns>False when none is waited for.</returns>
+    bool TryGoOn();
+}
+
 /// <summary>
 /// Base of first steps: the lounge lies in the dark, but for the one thing at which a hand points. A step is written down as it
 /// happens: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
 /// <c>continueText</c> in it says how to go on.
 /// </summary>
-public abstract class LoungeGuideView<T> : LoungeModule<T>
+public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
     where T : FeatureControllerBase
 {
     private const int InLight = 1;
@@ -23,8 +31,17 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
 
     private Routine? _routine;
     private Action _putBack = () => { };
+    private bool _isAskedForClick;
 
     public bool isActive => _container.IsActiveInTree;
+
+    public bool TryGoOn()
+    {
+        if (!isActive || !_isAskedForClick)
+            return false;
+        _isAskedForClick = false;
+        return true;
+    }
 
     protected override void OnModel()
     {
@@ -61,7 +78,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
     protected IEnumerator WaitForClick()
     {
         AskForClick(true);
-        yield return FeatureUtils.WaitForClick();
+        yield return FeatureUtils.WaitForClick(orUntil: () => !_isAskedForClick);
         AskForClick(false);
     }
 
@@ -103,5 +120,9 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>
         _darkness.Active = false;
     }
 
-    private void AskForClick(bool isAsked) => _continueText?.Active = isAsked;
+    private void AskForClick(bool isAsked)
+    {
+        _isAskedForClick = isAsked;
+        _continueText?.Active = isAsked;
+    }
 }

@@ -6,7 +6,8 @@ public sealed class NoticeFrame : Component
     /// <returns>False when it has to be answered.</returns>
     public bool TryClose()
     {
-        var close = Node.FindAll<Button>().Find(button => button.Node.Name is "closeButton" or "closeBtn");
+        var close = Node.FindAll<Button>()
+            .Find(button => button.Node.Name is "closeButton" or "closeBtn" or "ftueFinishButton");
         if (close is not { IsUsable: true })
             return false;
         close.Click();

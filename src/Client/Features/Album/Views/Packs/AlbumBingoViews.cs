@@ -38,5 +38,5 @@ public sealed class AlbumBingoInventoryIndicatorView : BaseAlbumView
         ShowTime(Bg.C.bingo.remainingSeconds);
     }
 
-    private void ShowTime(int seconds) => services.ShowTimeLeft(_timerText, seconds);
+    private void ShowTime(int seconds) => services.ShowTimeLeft(_timerText, seconds, "album bingo ends in");
 }
