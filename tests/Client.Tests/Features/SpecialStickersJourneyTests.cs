@@ -134,6 +134,21 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Assert.InRange(Stickers.stickerPicksBalance, keys, keys + 1);
     }
 
+    [Fact]
+    public void Who_has_no_keys_is_led_to_a_game_that_brings_some()
+    {
+        Await(() => Stickers.isPlanActive);
+        Stickers.MarkFtueCompleted();
+        Stickers.comms.SetPickersBalance(1);
+        var lounge = OpenLounge("stickers");
+        Await(() => Stickers is { isInteractable: true, stickerPicksBalance: 1 });
+        Assert.False(lounge.Descendant("play")!.IsActiveInTree);
+        Stickers.comms.SetPickersBalance(0);
+        Stickers.comms.SendGetPlanProgressCommand();
+        AwaitPress(lounge, "play");
+        Await(() => Bg.C.popups.activePopup is FindGamePopup || Bg.V.HasGame());
+    }
+
     /// <summary>Opens a door, and takes the sticker if there is one.</summary>
     private void Open(Node lounge, int door)
     {

@@ -36,4 +36,23 @@ public sealed class TopicalHeartsTests
         Assert.True(Bg.C.topical.GetSubView<FeatureWheel>()!.isOpen);
         Assert.Null(Bg.V.effectsLayer.Find<PrizeAmount>());
     }
+
+    [Fact]
+    public void A_full_chest_is_opened_before_the_next_game()
+    {
+        using var client = new ClientStage();
+        Topicals.TopicalOtherTables(client.Stage.Root);
+        client.Run(3);
+        Assert.Equal((false, true), Ways());
+        var progress = Bg.C.topical.progress!;
+        progress.itemBalance = progress.stageThreshold;
+        Bg.C.topical.onPlanChanged.Raise();
+        Assert.Equal((true, false), Ways());
+
+        static (bool Open, bool Play) Ways()
+        {
+            var lounge = Bg.C.topical.popup!.Node;
+            return (lounge.Descendant("chestOpenButton")!.IsActiveInTree, lounge.Descendant("play")!.IsActiveInTree);
+        }
+    }
 }

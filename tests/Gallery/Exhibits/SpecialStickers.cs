@@ -130,6 +130,7 @@ public static class SpecialStickers
         );
         desk.Desk.Own(desk.Player, owned ?? [1]);
         desk.LogIn();
+        desk.Ask("DB");
         if (!isNew)
             Bg.M.localData.SaveString("special_sticker_ftue_shown", $"{Bg.C.specialStickers.activePlan!.id}");
         desk.Ask("DC");

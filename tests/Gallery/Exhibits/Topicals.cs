@@ -12,6 +12,18 @@ public static class Topicals
     [Exhibit(After = 1.5)]
     public static void TopicalFull(Node screen) => Open(items: Lanterns(4), hearts: 3, chest: 4);
 
+    /// <summary>Who plays for more than at the festival's own tables is led to one of the lobby's.</summary>
+    [Exhibit(After = 1.5)]
+    public static void TopicalOtherTables(Node screen)
+    {
+        Open(items: 3, hearts: 3).Ask("PC");
+        Soon(() =>
+        {
+            Bg.C.topical.progress!.tables = [];
+            Bg.C.topical.onPlanChanged.Raise();
+        });
+    }
+
     /// <summary>What was in the chest, before it flies away.</summary>
     [Exhibit(After = 2.6)]
     public static void TopicalOpens(Node screen) => OpenChest(chest: 3);

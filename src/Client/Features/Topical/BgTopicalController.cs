@@ -69,6 +69,9 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
 
+    /// <summary>A full chest is opened first.</summary>
+    public override TableModel? FindTable() => canOpenChest ? null : base.FindTable();
+
     /// <summary>A chest's place on the wheel; -1 for none.</summary>
     public int GetChestLegendIndex(int assetId) => ChestsOnWheel.FindIndex(chest => chest.chestId == assetId);
 

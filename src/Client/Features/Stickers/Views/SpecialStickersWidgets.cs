@@ -1,12 +1,15 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The player's picks.</summary>
+/// <summary>The player's picks. Whoever has none is led to a game that brings some.</summary>
 public sealed class SpecialStickersBalanceView
     : FeatureBalanceView<BaseSpecialStickersController>,
         ISpecialStickersBalanceView
 {
     [FromView]
     private readonly Label _specialStickersPickersBalanceText = null!;
+
+    [FromView]
+    private readonly Node _way = null!;
 
     protected override Label text => _specialStickersPickersBalanceText;
 
@@ -19,6 +22,16 @@ public sealed class SpecialStickersBalanceView
         Listen(controller.onPlanChanged, () => UpdateBalance(animate: false));
         Listen(Bg.M.purse.onChange, () => UpdateBalance(animate: true));
         UpdateBalance(animate: false);
+        Listen(controller.onPlanChanged, ShowWay);
+        Listen(controller.onTableConfigsChanged, ShowWay);
+        Listen(Bg.M.purse.onChange, ShowWay);
+        ShowWay();
+    }
+
+    private void ShowWay()
+    {
+        _way.Active = !controller.canOpenAnyDoor && controller.FindTable() != null;
+        Node.Get<Animator>()!.Play(_way.Active ? "none" : "keys");
     }
 }
 
