@@ -34,7 +34,12 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
             return;
         var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING;
         // Who plays for more than is played for there finds the biggest bags at the lobby's own table.
-        var any = isRunning && SpecialTableView.Show(_tables ?? [], _model.tableList, origin, Shortages.Recommended);
+        var any = SpecialTableView.Show(
+            _tables ?? [],
+            isRunning ? _model.tableList : [],
+            origin,
+            otherwise: isRunning ? Shortages.Recommended : null
+        );
         // Without tables there is nothing to say of them.
         Node.Alpha = any ? 1 : 0;
     }
