@@ -19,11 +19,9 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        // Who leaves between two games may have won nothing.
         if (HasXp)
             ShowXp();
         ShowCoins();
-        _view.rewardsTxt?.Node.Active = HasXp || HasCoins;
         ShowBuyIn();
         _view.prizeImg!.Node.Active = activeRound.finalRound && activeRound.CurrentSet(0) == 0;
     }

@@ -73,6 +73,8 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
         base.OnAdded();
         SetTitleText();
         _view.rewardsTxt?.SetTextMapping("tournament popups rewards txt");
+        // Who leaves early may have won nothing.
+        _view.rewardsTxt?.Node.Active = HasXp || HasCoins;
         foreach (var reward in _view.rewardsContainer.Children)
             reward.Active = false;
         _view.prizeImg?.Node.Active = false;
