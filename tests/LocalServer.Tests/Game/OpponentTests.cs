@@ -91,10 +91,13 @@ public sealed class OpponentTests
 
     [Theory]
     // Nothing to hope for; a gammon to be saved; a gammon that is lost as well; a lesson, which goes on to its end.
-    [InlineData("6:5 5:5 / 1:2", false, true)]
+    [InlineData("6:5 5:5 / 1:5", false, true)]
     [InlineData("13:2 6:8 5:5 / 1:6", false, false)]
-    [InlineData("24:6 23:6 22:3 / 1:2", false, true)]
-    [InlineData("6:5 5:5 / 1:2", true, false)]
+    [InlineData("23:6 22:6 21:3 / 1:5", false, true)]
+    [InlineData("6:5 5:5 / 1:5", true, false)]
+    // One more throw may do, and the winner likes to bear off his last checkers himself.
+    [InlineData("6:5 / 1:1", false, false)]
+    [InlineData("6:5 5:5 / 1:4", false, false)]
     public void Nobody_drags_out_what_is_lost(string board, bool isTeacher, bool resigns)
     {
         var game = Continue(Midgame with { Board = BoardCounts.Of(Positions.Parse(board), Side.White) });

@@ -23,6 +23,9 @@ public sealed class Computer(
     /// <summary>Chances that nobody counts on any more, in stakes.</summary>
     private const double Hopeless = 0.01;
 
+    /// <summary>The most checkers that one throw bears off.</summary>
+    private const int OneThrow = 4;
+
     private readonly Brain _brain = new(Judgement.Default);
     private readonly CubeSense _cube = new(stakes ?? Stakes.Coins(game.Rules));
     private readonly Random _random = random ?? new();
@@ -48,11 +51,14 @@ public sealed class Computer(
     private TimeSpan Introduction =>
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
 
+    /// <summary>Whoever has come so far bears off his last checkers himself.</summary>
+    private bool IsNearlyOver => game.Turn.Board.Their[Checkers.Off] >= Checkers.Total - OneThrow;
+
     private (Span, Func<bool>) Begin()
     {
         _plan.Clear();
         var outlook = Foresee();
-        if (persona.Resigns && IsLost(outlook))
+        if (persona.Resigns && !IsNearlyOver && IsLost(outlook))
             return (pace.Thinking.Resign, () => game.Leave(side, Ending.Resigned));
         if (persona.OffersDoubles && game.CanDouble(side) && _cube.ShouldDouble(outlook, game.Cube, side, Courage()))
             return (pace.Thinking.OfferDouble, () => game.OfferDouble(side));

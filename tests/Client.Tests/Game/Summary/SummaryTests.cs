@@ -83,6 +83,18 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Theory]
+    [InlineData("", "")]
+    [InlineData(EndGameCommand.LOSS_TYPE_QUIT, "Your opponent resigned")]
+    [InlineData(EndGameCommand.LOSS_TYPE_TIMER, "Your opponent ran out of time")]
+    [InlineData(EndGameCommand.LOSS_TYPE_CONNECTION, "Your opponent lost the connection")]
+    [InlineData(EndGameCommand.LOSS_TYPE_DECLINE, "Your double was declined")]
+    public void The_winner_reads_why_while_checkers_still_stand_on_the_board(string type, string reason)
+    {
+        Open("R", () => Bg.M.opponent.lossType = type);
+        Assert.Equal(reason, Text("reason"));
+    }
+
+    [Theory]
     [InlineData(false, "You hadn’t borne off a checker, so it counts double.")]
     [InlineData(true, "")]
     public void The_first_gammon_says_why_it_counts_double(bool wasExplained, string reason)
