@@ -245,13 +245,15 @@ public sealed class Game
         return true;
     }
 
-    /// <summary>Puts the checkers elsewhere, for tests; the turn under way begins anew with them.</summary>
+    /// <summary>
+    /// Puts the checkers elsewhere, for tests. The turn under way begins anew with them, as any later one: with the choice to double.
+    /// </summary>
     public bool Rearrange(Board seenByWhite)
     {
         if (!CanRearrange)
             return false;
         var board = Mover == Side.White ? seenByWhite : seenByWhite.Turned();
-        StartTurn(Mover, board, _mayDouble, TimeSpan.Zero);
+        StartTurn(Mover, board, mayDouble: true, TimeSpan.Zero);
         return true;
     }
 

@@ -114,6 +114,16 @@ public sealed class GameTests
         Assert.False(game.CanDouble(Side.Black));
     }
 
+    /// <summary>The clients offer it then, since the dice of the opening lie behind them.</summary>
+    [Fact]
+    public void On_a_test_board_whoever_is_to_throw_may_double_also_in_the_first_turn()
+    {
+        var game = Begin(new(), 6, 1);
+        Assert.False(game.CanDouble(Side.White));
+        Assert.True(game.RollDice(Side.White) && game.Rearrange(Board.Start));
+        Assert.True(game.OfferDouble(Side.White));
+    }
+
     [Fact]
     public void A_turn_lives_on_the_reserve_once_its_own_time_is_over()
     {

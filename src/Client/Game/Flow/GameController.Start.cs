@@ -178,9 +178,11 @@ public partial class GameController
 
     private void RollOrDecide()
     {
+        // The dice that decided who starts have fallen already, and nobody doubles on them.
+        var isOpening = gameModel.globalTurnsCount == 1;
         var isBeginner = Bg.M.player.numGames < 2;
         var isCubeFree = gameModel.doubleCubeOwner != gameModel.opponentColor;
-        if (isBeginner || isCubeFree)
+        if (!isOpening && (isBeginner || isCubeFree))
             ShowButtonsOnStartTurn();
         else
             AutoRollDice();

@@ -80,6 +80,19 @@ public sealed class GameScreenTests : IDisposable
         Assert.Equal(sent, Game.playCommandCount);
     }
 
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(2, -1)]
+    public void Who_comes_back_to_the_opening_throw_plays_it_and_can_not_double(int turns, int sent)
+    {
+        Open();
+        (Game.dices, Game.globalTurnsCount, Game.playCommandCount) = ([], turns, -1);
+        Bg.C.game.StartGame(true, true, false);
+        _client.Run(1);
+        Assert.Equal(sent, Game.playCommandCount);
+        Assert.Equal(turns > 1, View.buttons.Node.Descendant("doubleButton")!.IsActiveInTree);
+    }
+
     [Fact]
     public void Who_comes_back_in_the_opponents_turn_sees_who_is_on_the_bar()
     {
