@@ -31,8 +31,15 @@ public abstract partial class SummaryPopupBase
         yield return Wait.RealSeconds(0.3);
     }
 
-    private void ShowLevelBefore() =>
-        _view.gameHeaderView.xpProgressBarView.UpdateTexts(game.lastLevel, (float)game.lastXpProgressRatio);
+    /// <summary>A new level has been celebrated by now, and its bar begins empty.</summary>
+    private void ShowLevelBefore()
+    {
+        var isNew = player.level > game.lastLevel;
+        _view.gameHeaderView.xpProgressBarView.UpdateTexts(
+            isNew ? player.level : game.lastLevel,
+            isNew ? 0 : (float)game.lastXpProgressRatio
+        );
+    }
 
     protected void SendCoins() =>
         Bg.C.cometEffects.CreateCoinBurst(

@@ -148,13 +148,24 @@ public sealed class SummaryTests : IDisposable
         Open("G");
         Assert.Equal("4,000", Text("txtWinPrice"));
         var header = Summary.Node.Find<GameHeaderView>()!;
-        Assert.Equal("8", Text("levelTxt"));
         Assert.Equal(0, header.balanceItemView.Node.Parent!.Alpha);
         Assert.True(_client.Stage.RunUntil(() => header.HasComeIn, 4));
         _client.Run(0.4);
-        Assert.Equal(("44,250", "8"), (Text("balance"), Text("levelTxt")));
+        Assert.Equal("44,250", Text("balance"));
         _client.Run(5);
         Assert.Equal(("48,250", "9", "72%"), (Text("balance"), Text("levelTxt"), Text("progressPercentageTxt")));
+    }
+
+    [Theory]
+    [InlineData(9, "9", "60%")]
+    // It was celebrated before.
+    [InlineData(8, "9", "0%")]
+    public void The_level_rises_from_where_the_player_last_saw_it(int levelBefore, string level, string progress)
+    {
+        Open("G", () => Bg.M.game.lastLevel = levelBefore);
+        Assert.Equal((level, progress), (Text("levelTxt"), Text("progressPercentageTxt")));
+        _client.Run(7);
+        Assert.Equal(("9", "72%"), (Text("levelTxt"), Text("progressPercentageTxt")));
     }
 
     [Fact]
