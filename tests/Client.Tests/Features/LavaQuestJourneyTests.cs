@@ -71,7 +71,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Join();
         Lose();
         Assert.False(Bg.C.game.IsSummaryDisplayed());
-        Press(LosePopup!.Node, "payButton");
+        AwaitPress(LosePopup!.Node, "payButton");
         Await(Bg.C.game.IsSummaryDisplayed);
         Assert.Equal(0, Bg.M.player.gemBalance);
         Bg.C.game.GetSummary()!.CloseSummary();
@@ -79,7 +79,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
 
         Lose();
-        Press(LosePopup!.Node, "giveUpButton");
+        AwaitPress(LosePopup!.Node, "giveUpButton");
         Await(Bg.C.game.IsSummaryDisplayed);
         Assert.True(Bg.C.game.GetSummary()!.Node.Descendant("tooShort")!.Active);
         Bg.C.game.GetSummary()!.CloseSummary();
@@ -102,17 +102,19 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Await(() => Bg.M.player.gemBalance == 3);
         Join();
         Lose();
+        // Its buttons are deaf at first.
+        Live(1);
         if (payment == "heard")
-            Press(LosePopup!.Node, "payButton");
+            AwaitPress(LosePopup!.Node, "payButton");
         Room.StopServer();
         if (payment == "unheard")
-            Press(LosePopup!.Node, "payButton");
+            AwaitPress(LosePopup!.Node, "payButton");
         Live(seconds);
         Room.StartServer();
         if (payment == "undecided")
         {
             Await(() => LosePopup != null && Quest.isInteractable);
-            Press(LosePopup!.Node, "payButton");
+            AwaitPress(LosePopup!.Node, "payButton");
         }
         Await(() => LosePopup == null && Quest.tableConfigs != null && Bg.M.player.gemBalance == 0);
         Assert.Equal(LavaQuestStatus.InProgress, Quest.questStatus);
@@ -139,7 +141,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
             Bg.C.game.GetSummary()?.CloseSummary();
             return LosePopup != null && Quest.isInteractable;
         });
-        Press(LosePopup!.Node, answer);
+        AwaitPress(LosePopup!.Node, answer);
         Await(() =>
         {
             // A game that the server had to end by itself shows its result only now.

@@ -73,6 +73,17 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_button_may_rest_when_it_comes()
+    {
+        var button = MakeButton();
+        button.Node.Active = false;
+        button.WarmUp = 0.5f;
+        button.Node.Active = true;
+        _hand.Do("press 50,50 release 50,50 wait 0.5 press 50,50 release 50,50");
+        Assert.Equal(1, _clicks);
+    }
+
+    [Fact]
     public void Of_a_group_of_toggles_one_is_on()
     {
         var heard = new List<string>();

@@ -59,7 +59,8 @@ internal sealed class Seat(WholeClient client)
 
     public static bool Press(Node view, string name)
     {
-        if (view.Descendant(name)?.Get<Button>() is not { IsUsable: true } button || !IsMetByPointer(button.Node))
+        var button = view.Descendant(name)?.Get<Button>();
+        if (button is not { IsUsable: true, IsResting: false } || !IsMetByPointer(button.Node))
             return false;
         button.Click();
         return true;

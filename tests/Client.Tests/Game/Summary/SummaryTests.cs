@@ -334,7 +334,8 @@ public sealed class SummaryTests : IDisposable
     {
         Endings.End(win, before: change);
         Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 5));
-        _client.Run(0.6);
+        // Its buttons are deaf at first.
+        _client.Run(0.9);
     }
 
     private void Tell(int status, int action, int who)
