@@ -10,7 +10,8 @@ public abstract class GameNotice : ShortMessagePopup
     protected GameNotice(bool isModal = false, float seconds = 0)
     {
         popupGroup = BgPopupGroup.Game;
-        showModalBackground = isModal;
+        // While he reads, the player may go on.
+        showModalBackground = catchesPointer = isModal;
         duration = seconds;
         scaleFromCenterAnimTime = scaleOutFadeAnimTime = 0.25f;
         transitionIn = SCALE_FROM_CENTER;

@@ -41,6 +41,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     /// <summary>Whether what lies behind is darkened.</summary>
     public bool showModalBackground { get; protected set; } = true;
 
+    /// <summary>Whether nothing behind it can be used meanwhile.</summary>
+    public bool catchesPointer { get; protected set; } = true;
+
     public BgPopupGroup popupGroup { get; protected set; } = BgPopupGroup.Application;
 
     /// <summary>Seconds after which it closes by itself; 0 for never.</summary>

@@ -74,7 +74,7 @@ public partial class BgPopupManager
         FrameHooks.OnEnterFrame(() =>
         {
             _queueDone.Raise();
-            SetModalState(popupCount > 0);
+            SetModalState(Shown.Any(shown => shown.catchesPointer));
             // Somebody ended the active popup without closing it.
             if (_activePopup is { IsDestroyed: true } && _popups.Exists(waiting => !waiting.IsDestroyed))
                 ProcessNextPopUp(removeFromStage: false);

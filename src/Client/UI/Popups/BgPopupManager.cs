@@ -30,7 +30,7 @@ public partial class BgPopupManager : ITimerOwner
     public int queueCount => _popups.Count;
 
     /// <summary>Popups on the stage, the leaving one included.</summary>
-    public int popupCount => floatLayer.Children.Count(c => c.Active && c.Get<BgPopupBase>() is { IsDestroyed: false });
+    public int popupCount => Shown.Count();
 
     public Node floatLayer => Bg.V.floatLayer;
 
@@ -135,6 +135,13 @@ public partial class BgPopupManager : ITimerOwner
         veil.Add<RoundRectGraphic>().Color = new(4, 15, 20, 170);
     }
 
+    private IEnumerable<BgPopupBase> Shown =>
+        floatLayer
+            .Children.Where(c => c.Active)
+            .Select(c => c.Get<BgPopupBase>())
+            .OfType<BgPopupBase>()
+            .Where(p => !p.IsDestroyed);
+
     private void Enqueue(BgPopupBase popup, bool fifo)
     {
         _popups.Insert(fifo ? _popups.Count : 0, popup);
@@ -186,7 +193,7 @@ public partial class BgPopupManager : ITimerOwner
         _modalBg.isHidden = next is IFeaturePopup;
         Darken(next);
         Track($"adding active popup to stage  {NameOf(next)}");
-        SetModalState(true);
+        SetModalState(next.catchesPointer);
         // Enter would still press the button that has the keyboard.
         Scene.Current.System<Keyboard>().Focus(null);
         _modalBg.FadeIn();

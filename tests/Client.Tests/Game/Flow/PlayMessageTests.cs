@@ -237,6 +237,24 @@ public sealed class PlayMessageTests : IDisposable
         Assert.Equal([nameof(NoMovesPossiblePopup)], popups);
     }
 
+    [Theory]
+    // The opponent is shut out on the bar, or has thrown what he can't play.
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_to_throw_can_do_so_while_he_reads_that_the_opponent_could_not_move(bool hasThrown)
+    {
+        Receive($"G3{{1,1,{Board},120,2,{(hasThrown ? 0 : 1)}}}");
+        if (hasThrown)
+            Receive("G4{1,0,{77,136},0,{6,6},{},{},0,0,{}}");
+        _client.Run(hasThrown ? 1 : 0);
+        Receive("G4{1,4,{77,136},0,{},{},{},}");
+        Receive($"G3{{1,0,{Board},120,2,0}}");
+        _client.Run(0.5);
+        Assert.IsType<NoMovesPossiblePopup>(Bg.C.popups.activePopup);
+        _client.Click(Buttons.Node.Descendant("rollButton")!);
+        Assert.Equal(0, Game.playCommandCount);
+    }
+
     private static bool IsShown(string button) => Buttons.Node.Descendant(button)!.IsActiveInTree;
 
     private static void Receive(string message) => Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(message));
