@@ -48,7 +48,9 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
     private static bool IsTableTooSmall => IsCash && game.gameBet < Bg.M.lobby.minRedoubleTableStake;
 
     private static bool CanRedouble() =>
-        !IsTableTooSmall && game.doubleValue < game.maxDoubleValue && (!IsCash || game.MaxLossNotReached());
+        !IsTableTooSmall
+        && game.doubleValue < game.maxDoubleValue
+        && (IsCash ? game.MaxLossNotReached() : game.CanWinMore());
 
     private void ExplainRedouble(bool canRedouble)
     {

@@ -45,7 +45,7 @@ public partial class GameController
 
     public virtual void HandlePlayerTurnStartInTournamentGame()
     {
-        if (gameModel.PlayerCanDoubleBet())
+        if (gameModel.PlayerCanDoubleBet() && gameModel.CanWinMore())
             ShowButtonsOnStartTurn();
         else if (!gameModel.isWatchGame)
             AutoRollDice();

@@ -8,6 +8,12 @@ public static class GameModelExtension
 
     public static bool MaxLossNotReached(this GameModel game) => game.actualMaxLoose > game.doubleValue * game.gameBet;
 
+    /// <summary>Whether the player could win more with a higher cube. In a match he needs no more points than are missing.</summary>
+    public static bool CanWinMore(this GameModel game) =>
+        !Bg.M.gameCollection.tableType.IsTournament()
+        || Bg.M.tournament is not { IsSeries: true, activeRound: { } round }
+        || round.playerWinsCount + game.doubleValue < round.matchTo;
+
     /// <summary>The table has a stake, but these two may win nothing from each other.</summary>
     public static bool IsForFun(this GameModel game) =>
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };

@@ -278,7 +278,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     private static bool CanDouble() =>
         Bg.M.gameCollection.tableType.IsTournament()
-            ? Bg.M.tournament.IsSeries && game.PlayerCanDoubleBet()
+            ? Bg.M.tournament.IsSeries && game.PlayerCanDoubleBet() && game.CanWinMore()
             : game.PlayerCanDoubleBet() && game.MaxLossNotReached();
 
     private static void Lock(Action how)

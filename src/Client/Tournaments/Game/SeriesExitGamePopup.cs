@@ -31,6 +31,21 @@ public class SeriesExitGamePopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
+    /// <summary>What the opponent gets for the game.</summary>
+    private int Points =>
+        Bg.M.game.doubleValue
+        * _looseType switch
+        {
+            "R" => 1,
+            "G" => 2,
+            "B" => 3,
+            _ => 0,
+        };
+
+    /// <summary>With these points he has won the match, too.</summary>
+    private bool IsDecided =>
+        Bg.M.tournament.activeRound is { matchTo: > 0 } round && round.opponentWinsCount + Points >= round.matchTo;
+
     /// <param name="looseType">How high the game would be lost: "R", "G" or "B".</param>
     /// <param name="parent">Without one it waits to be shown.</param>
     public static SeriesExitGamePopup Create(string looseType, Node? parent = null)
@@ -73,23 +88,15 @@ public class SeriesExitGamePopup : BgPopupBase
     {
         _resignMatchBtn.Node.Active = isWholeMatch;
         _resignGameBtn.Node.Active = !isWholeMatch;
-        if (isWholeMatch)
+        if (isWholeMatch || IsDecided)
         {
             _popupText0.SetTextMapping("series end game quit forfeit");
             _popupText1.SetTextMapping("series end game quit tournament");
             return;
         }
         _popupText0.SetTextMapping("series end game quit warning");
-        var height = _looseType switch
-        {
-            "R" => 1,
-            "G" => 2,
-            "B" => 3,
-            _ => 0,
-        };
-        var points = height * Bg.M.game.doubleValue;
-        if (points > 1)
-            _popupText1.SetTextMapping("series end game quit msg2", points);
+        if (Points > 1)
+            _popupText1.SetTextMapping("series end game quit msg2", Points);
         else
             _popupText1.SetTextMapping("series end game quit msg1");
     }

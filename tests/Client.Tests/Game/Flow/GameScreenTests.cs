@@ -114,6 +114,51 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
+    // The player's points in a match to three, and the cube.
+    [InlineData(0, 1, true)]
+    [InlineData(0, 2, true)]
+    [InlineData(1, 1, true)]
+    [InlineData(1, 2, false)]
+    [InlineData(2, 1, false)]
+    public void In_a_match_the_player_may_double_as_long_as_he_can_win_more_by_it(int points, int cube, bool may)
+    {
+        OpenMatch(points, 0);
+        Game.doubleValue = cube;
+        Bg.C.commander.ExecuteCommand(new StringDecoder().Decode($"G3{{1,0,{{{Counts}}},120,2,0}}"));
+        _client.Run(1);
+        Assert.Equal(may, View.buttons.Node.Descendant("doubleButton")!.IsActiveInTree);
+        // Without a choice the dice are thrown at once.
+        Assert.Equal(may ? -1 : 0, Game.playCommandCount);
+
+        Bg.C.doubler.OnDoubleRequestRecieved(false);
+        _client.Run(1);
+        var popup = Bg.C.popups.GetActivePopup<DoubleRequestPopup>()!;
+        Assert.Equal(may, popup.view.redoubleButton.Interactable);
+    }
+
+    [Theory]
+    // The opponent's points in a match to three, the cube, and how high the game would be lost.
+    [InlineData(0, 1, "R", "1 point")]
+    [InlineData(0, 2, "R", "2 points")]
+    [InlineData(0, 2, "G", "You will be out of the tournament.")]
+    [InlineData(2, 2, "R", "You will be out of the tournament.")]
+    [InlineData(2, 1, "R", "You will be out of the tournament.")]
+    public void Who_gives_up_the_deciding_game_reads_that_he_loses_the_match(
+        int points,
+        int cube,
+        string height,
+        string price
+    )
+    {
+        OpenMatch(0, points);
+        Game.doubleValue = cube;
+        var popup = SeriesExitGamePopup.Create(height);
+        Bg.C.popups.DisplayPopup(popup, PopupDisplayMode.ShowAndRemove);
+        _client.Run(1);
+        Assert.Equal(price, popup.Node.Descendant("popupText1")!.Get<Label>()!.Text);
+    }
+
+    [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
     public void A_cube_that_nobody_can_turn_tells_why(int most, bool isExplained)
@@ -200,6 +245,28 @@ public sealed class GameScreenTests : IDisposable
         Bg.C.game.ShowButtonsOnStartTurn();
         _client.Run(0.5);
         return Game.playCommandCount > before;
+    }
+
+    private static string Counts => string.Join(',', Game.checkers);
+
+    private void OpenMatch(int own, int their)
+    {
+        string[] round = ["1", "1", "2", "1", "C", "400", "0", "0", "800", "3", "4"];
+        Games.Open(
+            _ => { },
+            change: () =>
+            {
+                Bg.M.gameCollection.tableType = TableGameType.Tournament;
+                Bg.M.tournament.tournamentType = TournamentType.Series;
+                Bg.M.tournament.activeRound = new(1, 0, true, round)
+                {
+                    playerWinsCount = own,
+                    opponentWinsCount = their,
+                };
+                Game.maxDoubleValue = 4;
+            }
+        );
+        _client.Run(0.5);
     }
 
     private void Open(string variant = "")
