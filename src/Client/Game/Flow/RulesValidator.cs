@@ -79,7 +79,7 @@ public class RulesValidator
         _moves.Clear();
         _complexMoves.Clear();
         var dices = game.validDices;
-        foreach (var die in dices)
+        foreach (var die in BothDice.Of(game, PointAt(from)))
             if (CanLand(from, from - die * Sign))
                 _moves.Add(from - die * Sign);
         if (_moves.Count > 0)
@@ -105,7 +105,7 @@ public class RulesValidator
         var bar = GameModel.BarOf(Color);
         if (Count(bar) == 0)
             return;
-        foreach (var die in game.validDices)
+        foreach (var die in BothDice.Of(game, Points + 1))
         {
             var target = PointAt(Points + 1 - die);
             if (target >= 1 && CanPlaceChecker(bar, target, true))
@@ -118,7 +118,7 @@ public class RulesValidator
     public void PrepareValidBearoffMoves(int from)
     {
         _bearOffmoves.Clear();
-        foreach (var die in game.validDices)
+        foreach (var die in BothDice.Of(game, PointAt(from)))
         {
             var left = PointAt(from) - die;
             if (left == 0 || left < 0 && IsRearmost(from))

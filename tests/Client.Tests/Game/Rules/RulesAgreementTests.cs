@@ -31,6 +31,7 @@ public sealed class RulesAgreementTests : IDisposable
                 for (var die = 1; die <= 6; die++)
                     CompareSteps(board, side, die);
                 var moves = legal.Find(board, dice.Throw());
+                CompareOffers(Turn.With(board, moves), side);
                 if (moves.Count > 0)
                     board = Play(board, side, moves[_random.Next(moves.Count)]);
                 if (board.IsWon)
@@ -49,6 +50,27 @@ public sealed class RulesAgreementTests : IDisposable
         {
             var allows = Prepare(board, side, place);
             Assert.True(board.Allows(place, die) == allows, $"{side} from {place} by {die}: {Text(board, side)}");
+        }
+    }
+
+    /// <summary>The client offers nothing that the server would refuse, for instance since both dice must be played.</summary>
+    private static void CompareOffers(Turn turn, Side side)
+    {
+        Load(turn.Board, side, [.. turn.Dice]);
+        for (var place = 1; place <= Checkers.Bar; place++)
+        {
+            HashSet<int> offered = [];
+            if (Prepare(turn.Board, side, place))
+            {
+                offered.UnionWith(Rules.moves.Select(point => side.Point(point)));
+                if (Rules.bearoffMovesAvailible)
+                    offered.Add(Checkers.Off);
+            }
+            var allowed = Enumerable.Range(0, place).Where(to => turn.Step(place, to) != null);
+            Assert.True(
+                offered.SetEquals(allowed),
+                $"{side} from {place} by {string.Join(' ', turn.Dice)}: {Text(turn.Board, side)}"
+            );
         }
     }
 

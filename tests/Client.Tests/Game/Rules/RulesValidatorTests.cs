@@ -20,6 +20,9 @@ public sealed class RulesValidatorTests : IDisposable
     [InlineData("white 13:1 12:-1", "1", 13, "12", "")]
     [InlineData("black 12:-1 14:2", "3 2", 12, "15", "17")]
     [InlineData("black 20:-1", "6 3", 20, "23", "")]
+    // Only the checker that is behind can play the five, and only before the three.
+    [InlineData("white 20:1 10:1 12:-2 5:-2", "5 3", 20, "15", "")]
+    [InlineData("white 20:1 10:1 12:-2 5:-2", "5 3", 10, "7", "2")]
     public void Finds_where_a_checker_may_land(string board, string dice, int from, string moves, string combined)
     {
         Positions.SetUp(board, dice);
