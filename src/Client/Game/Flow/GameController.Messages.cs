@@ -125,5 +125,6 @@ public partial class GameController
             return;
         confirmedTurn.Play();
         SendPlayCommand(type, from, to);
+        onStep?.Invoke(from, to);
     }
 }

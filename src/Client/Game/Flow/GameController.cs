@@ -52,7 +52,10 @@ public partial class GameController
 
     public event Action? onFirstRollAnimationEnd;
 
-    /// <summary>Checkers have come to a point, or left it.</summary>
+    /// <summary>The player has made a step, from one point to another; 0 is the bar, or off the board.</summary>
+    public event Action<int, int>? onStep;
+
+    /// <summary>Checkers have come to a point, or left it. They also do so in the player's hand, and when a step is taken back.</summary>
     public event Action<BoardTriangle>? onTriangleReached;
 
     public event Action<BoardTriangle>? onTriangleLeft;

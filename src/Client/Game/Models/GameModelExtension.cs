@@ -19,4 +19,8 @@ public static class GameModelExtension
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };
 
     public static bool HasValidMoves(this GameModel game) => game.validDices.Count > 0;
+
+    /// <summary>How many checkers stand on a point, the player's own counted up and the opponent's down.</summary>
+    public static int OwnCheckersOn(this GameModel game, int point) =>
+        game.checkers[point - 1] * game.playerColor.Sign();
 }

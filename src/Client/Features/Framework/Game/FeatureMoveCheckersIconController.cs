@@ -5,9 +5,7 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
 {
     private readonly Dictionary<MoveCheckerData, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
-
-    /// <summary>Points that a checker has left, and how many it left there.</summary>
-    private readonly StepsOfTurn<(int Point, int Left)> _trianglesLeftThisTurn;
+    private readonly StepsOfTurn _steps;
 
     /// <param name="checkers">Those that earn something.</param>
     /// <param name="create">Makes the mark of one.</param>
@@ -16,8 +14,8 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         Func<Node, InGameLandOnSpotIconView> create
     )
     {
-        _trianglesLeftThisTurn = new(_listeners, UpdateIcons);
-        _listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), OnLeftTriangle);
+        _steps = new(_listeners, UpdateIcons);
+        _listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => UpdateIcons());
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         foreach (var checker in checkers)
             if (PointOf(checker) is { } point)
@@ -46,8 +44,6 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         return delivered;
     }
 
-    private void OnLeftTriangle(BoardTriangle point) => _trianglesLeftThisTurn.Add((point.id, point.checkerCount));
-
     private static BoardTriangle? PointOf(MoveCheckerData checker) =>
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
 
@@ -57,12 +53,7 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         foreach (var (checker, icon) in _iconViewsMap)
         {
             var point = PointOf(checker)!;
-            var fewest = _trianglesLeftThisTurn
-                .Where(departure => departure.Point == point.id)
-                .Select(departure => departure.Left)
-                .Append(point.checkerCount)
-                .Min();
-            if (checker.checkerIndex >= fewest)
+            if (checker.checkerIndex >= _steps.FewestOn(point.id))
             {
                 Light(icon, point);
                 continue;

@@ -1,11 +1,9 @@
-using System.Collections;
-
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What the player's checkers have done in this turn. A step taken back forgets the last one.</summary>
-public sealed class StepsOfTurn<T> : IEnumerable<T>
+/// <summary>The steps that the player has made in this turn, as the server hears of them.</summary>
+public sealed class StepsOfTurn
 {
-    private readonly Stack<T> _steps = [];
+    private readonly List<Step> _steps = [];
     private readonly Action _onChange;
 
     /// <param name="listeners">End it.</param>
@@ -13,31 +11,31 @@ public sealed class StepsOfTurn<T> : IEnumerable<T>
     public StepsOfTurn(Listeners listeners, Action onChange)
     {
         _onChange = onChange;
-        var game = Bg.C.game;
-        listeners.Add(game, nameof(game.onUndoStart), () => isUndoing = true);
-        listeners.Add(game, nameof(game.onUndoEnd), OnUndo);
-        listeners.Add(game, nameof(game.onTurnStart), OnTurnStart);
+        var controller = Bg.C.game;
+        listeners.Add(controller, nameof(controller.onStep), new Action<int, int>(Add));
+        listeners.Add(controller, nameof(controller.onUndoEnd), onChange);
+        listeners.Add(controller, nameof(controller.onTurnStart), OnTurnStart);
     }
 
-    /// <summary>A step is being taken back: what moves meanwhile is none.</summary>
-    public bool isUndoing { get; private set; }
+    private static GameModel game => Bg.M.game;
 
-    public void Add(T step)
+    /// <summary>Whoever takes a step back has its die again.</summary>
+    private IEnumerable<Step> Valid => _steps.Where(step => step.Dice <= game.undoDices.Count);
+
+    /// <summary>Whether a checker has come to a point, though it may have gone on.</summary>
+    public bool HaveReached(int point) => Valid.Any(step => step.To == point);
+
+    /// <summary>The fewest checkers that a point has held since the first step.</summary>
+    public int FewestOn(int point) =>
+        Valid.Where(step => step.From == point).Select(step => step.Left).Append(CountOn(point)).Min();
+
+    private static int CountOn(int point) => Math.Abs(game.OwnCheckersOn(point));
+
+    private void Add(int from, int to)
     {
-        if (isUndoing)
-            return;
-        _steps.Push(step);
-        _onChange();
-    }
-
-    public IEnumerator<T> GetEnumerator() => _steps.GetEnumerator();
-
-    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
-
-    private void OnUndo()
-    {
-        isUndoing = false;
-        _steps.TryPop(out _);
+        var dice = game.undoDices.Count;
+        _steps.RemoveAll(step => step.Dice >= dice);
+        _steps.Add(new(from, to, from > 0 ? CountOn(from) : 0, dice));
         _onChange();
     }
 
@@ -46,4 +44,10 @@ public sealed class StepsOfTurn<T> : IEnumerable<T>
         _steps.Clear();
         _onChange();
     }
+
+    /// <param name="From">The point that the checker has left.</param>
+    /// <param name="To">Where it has gone.</param>
+    /// <param name="Left">How many it has left behind.</param>
+    /// <param name="Dice">How many dice of the turn had been played by then.</param>
+    private readonly record struct Step(int From, int To, int Left, int Dice);
 }

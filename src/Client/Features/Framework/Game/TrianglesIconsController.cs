@@ -14,7 +14,7 @@ public class TrianglesIconsController : IDisposable
     private readonly Dictionary<BoardTriangle, InGameLandOnSpotIconView> _iconViewsMap = [];
     private readonly Listeners _listeners = new();
 
-    private readonly StepsOfTurn<BoardTriangle> _trianglesVisitedThisTurn;
+    private readonly StepsOfTurn _steps;
     private readonly Func<Node, InGameLandOnSpotIconView> _create;
     private bool _isDisposed;
 
@@ -22,10 +22,10 @@ public class TrianglesIconsController : IDisposable
     /// <param name="create">Makes the mark of one.</param>
     public TrianglesIconsController(IEnumerable<int> points, Func<Node, InGameLandOnSpotIconView> create)
     {
-        (_create, _trianglesVisitedThisTurn) = (create, new(_listeners, UpdateTrianglesState));
+        (_create, _steps) = (create, new(_listeners, UpdateTrianglesState));
         var game = Bg.C.game;
-        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleReached), OnReachTriangle);
-        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), OnLeftTriangle);
+        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleReached), _ => UpdateTrianglesState());
+        _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), _ => UpdateTrianglesState());
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         CreateIconsOnBoard(points);
     }
@@ -78,14 +78,8 @@ public class TrianglesIconsController : IDisposable
         return view;
     }
 
-    private void OnReachTriangle(BoardTriangle point) => _trianglesVisitedThisTurn.Add(point);
-
-    private void OnLeftTriangle(BoardTriangle point) => UpdateTrianglesState();
-
     private void UpdateTrianglesState()
     {
-        if (_trianglesVisitedThisTurn.isUndoing)
-            return;
         foreach (var (point, icon) in _iconViewsMap)
         {
             icon.LieOn(point);
@@ -95,7 +89,7 @@ public class TrianglesIconsController : IDisposable
 
     private InGameLandOnSpotIconState StateOf(BoardTriangle point)
     {
-        if (Bg.M.game.isPlayersTurn && _trianglesVisitedThisTurn.Contains(point))
+        if (Bg.M.game.isPlayersTurn && _steps.HaveReached(point.id))
             return InGameLandOnSpotIconState.readyForDelivery;
         if (!CanBeReached(point))
             return InGameLandOnSpotIconState.outOfReach;
@@ -105,10 +99,7 @@ public class TrianglesIconsController : IDisposable
     /// <summary>A checker of the player still has the point before it.</summary>
     private static bool CanBeReached(BoardTriangle point) =>
         Bg.M.game.PlayerHasCheckersOnBar()
-        || point
-            .board.GetTriangles()
-            .Any(other => other.place > point.place && other.GetCheckerColor() == Bg.M.game.playerColor);
+        || point.board.GetTriangles().Any(other => other.place > point.place && Bg.M.game.OwnCheckersOn(other.id) > 0);
 
-    private static bool IsBlocked(BoardTriangle point) =>
-        point.checkerCount > MostBlots && point.GetCheckerColor() != Bg.M.game.playerColor;
+    private static bool IsBlocked(BoardTriangle point) => Bg.M.game.OwnCheckersOn(point.id) < -MostBlots;
 }

@@ -1,0 +1,121 @@
+using Kestrune.Client.Tests.Game;
+using Kestrune.Gallery;
+using SkiaSharp;
+
+namespace Kestrune.Client.Tests.Features;
+
+/// <summary>Tokens on the board light up for what the player's steps win, and for nothing else that moves.</summary>
+public sealed class BoardTokensTests : IDisposable
+{
+    private readonly ClientStage _client = new();
+    private readonly List<InGameLandOnSpotIconView> _tokens = [];
+
+    public void Dispose()
+    {
+        Assert.Empty(_client.Problems);
+        _client.Dispose();
+    }
+
+    private static BoardView Board => Bg.V.game!.board;
+
+    [Theory]
+    // The checker can't go there, and returns to its point.
+    [InlineData("13:2 8:3 6:5", "5 3", "13/20", "")]
+    [InlineData("13:2 8:3 6:5", "5 3", "13/8", "8")]
+    [InlineData("13:2 8:3 6:5", "5 3", "13/8 undo", "")]
+    [InlineData("13:2 8:3 6:5", "5 3", "13/8 refused", "")]
+    // One checker plays both dice.
+    [InlineData("13:2 8:3 6:5", "5 3", "13/5", "8 5")]
+    [InlineData("13:2 8:3 6:5", "5 3", "13/5 undo", "8")]
+    // Bearing off reaches no point.
+    [InlineData("13:0 10:0 6:1 5:1 off:13", "6 2", "5/3 6/0 undo", "3")]
+    public void A_point_is_won_by_a_step_that_ends_there(string board, string dice, string acts, string won)
+    {
+        int[] points = [13, 8, 5, 3];
+        Open(board, dice);
+        _ = new TrianglesIconsController(points, Create);
+        Play(acts);
+        Assert.Equal(won, string.Join(' ', points.Where((_, index) => IsWon(_tokens[index]))));
+    }
+
+    [Theory]
+    [InlineData("13/20", false)]
+    [InlineData("13/8", true)]
+    // It has hit somebody, who went to the bar and comes back.
+    [InlineData("13/8 undo", false)]
+    public void A_checker_is_won_by_a_step_that_begins_with_it(string acts, bool isWon)
+    {
+        Open("13:2 8:-1 6:5", "5 3");
+        _ = new FeatureMoveCheckersIconController([new(12, 1)], Create);
+        Play(acts);
+        Assert.Equal(isWon, IsWon(_tokens[0]));
+    }
+
+    private static bool IsWon(InGameLandOnSpotIconView token) =>
+        token.Node.Descendant("won")!.Active && token.Node.Descendant("face")!.Alpha > 0.9f;
+
+    private InGameLandOnSpotIconView Create(Node parent)
+    {
+        var template = BgAssetsCollection.shipped.Template("features/landOnSpotIcon")!;
+        _tokens.Add(template.Create<InGameLandOnSpotIconView>(parent));
+        return _tokens[^1];
+    }
+
+    private void Open(string position, string dice)
+    {
+        Games.Open(_ => { });
+        _client.Run(0.5);
+        Positions.SetUp("white " + position, dice);
+        Board.StartTurn();
+        Board.bar.Refresh();
+        Board.bearing.Refresh();
+        Board.SetInteractable(true);
+        Bg.C.game.confirmedTurn.Keep();
+        _client.Run(0.5);
+    }
+
+    /// <summary>Drags checkers as written, 0 for off the board, and lets the server take back the last step, or refuse it.</summary>
+    private void Play(string acts)
+    {
+        var boards = new Stack<int[]>([
+            [.. Bg.M.game.checkers],
+        ]);
+        void Remember(RulesValidator.CheckerEvent step) => boards.Push([.. Bg.M.game.checkers]);
+        Bg.C.rules.onCheckerMoved += Remember;
+        Bg.C.rules.onCheckerBearoff += Remember;
+        foreach (var act in acts.Split(' '))
+        {
+            if (act == "undo")
+            {
+                boards.Pop();
+                Receive($"G4{{1,5,{{77,136}},0,{{{string.Join(',', boards.Peek())}}},{{}},{{}},}}");
+            }
+            else if (act == "refused")
+                Receive("G4{1,1,{77,136},1,{},{},{},}");
+            else
+                Drag(int.Parse(act.Split('/')[0]), int.Parse(act.Split('/')[1]));
+            _client.Run(1);
+        }
+    }
+
+    private static void Receive(string message) => Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(message));
+
+    private void Drag(int from, int to)
+    {
+        var area = Board.GetTriangle(from)!.area;
+        var goal = to == 0 ? Board.bearing.OfColor(Bg.M.game.playerColor).area : Board.GetTriangle(to)!.area;
+        var (start, end) = (area.GetElementPosition(area.elementCount - 1), goal.container.WorldCenter);
+        _client.Pointer.Move(start);
+        _client.Run();
+        _client.Pointer.Press(start);
+        for (var i = 1; i <= 12; i++)
+        {
+            _client.Run();
+            _client.Pointer.Move(
+                new SKPoint(start.X + (end.X - start.X) * i / 12, start.Y + (end.Y - start.Y) * i / 12)
+            );
+        }
+        _client.Run(0.1);
+        _client.Pointer.Release(end);
+    }
+}
