@@ -103,6 +103,7 @@ public partial class DiceView : BgViewBehaviour
         if (!IsPlayersTurn)
             HideCubeFrames();
         ShowInitialFrames();
+        ExpectDoubleOfSeven();
     }
 
     public void Hide()
@@ -150,6 +151,11 @@ public partial class DiceView : BgViewBehaviour
         die2.SetLayout(layout == DiceLayout.Player ? 1 : -1, skin, layout == DiceLayout.Vs ? AloneTowardsBar : 0);
     }
 
+    /// <summary>After a lucky seven the next throw is known.</summary>
+    private void ExpectDoubleOfSeven() =>
+        _lucky7NextRollWithoutAnimation =
+            Bg.C.game.IsLuckySeven && game.dices.Sum() == LuckySum && game.HasValidMoves();
+
     private void StartRollAnimation(int first, int second, Action onComplete)
     {
         die1.RemoveDiceShadowIndication();
@@ -171,8 +177,7 @@ public partial class DiceView : BgViewBehaviour
                 // The player has left this game while they fell.
                 if (IsDestroyed)
                     return;
-                _lucky7NextRollWithoutAnimation =
-                    Bg.C.game.IsLuckySeven && first + second == LuckySum && game.HasValidMoves();
+                ExpectDoubleOfSeven();
                 Bg.C.sound.StopFXSound(sound);
                 onComplete();
             });

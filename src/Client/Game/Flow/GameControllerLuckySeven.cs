@@ -6,10 +6,15 @@ public class GameControllerLuckySeven : GameController
     private const int Lucky = 7;
     private const float DoubleEffectScale = 0.6666667f;
 
+    /// <summary>The player's seven was played in the turn that has just ended, and he throws again.</summary>
     private bool _lastRollWasSeven;
     private bool _ignoreNextDouble;
     private LuckySevenSevenView? _lastLuckySevenEffectUsed;
     private LuckySevenVariantEffectView? _lastDoubleEffectUsed;
+
+    // The model still has the last turn's dice then, also those that decided who starts, and those to which the player came back.
+    public GameControllerLuckySeven() =>
+        onTurnStart += () => _lastRollWasSeven = gameModel.isPlayersTurn && gameModel.dices.Sum() == Lucky;
 
     public event Action? onPlayerDiceSumSeven;
 
@@ -47,12 +52,9 @@ public class GameControllerLuckySeven : GameController
             TryInvokingSumSevenEvents(isPlayerTurn, false, dice1, dice2);
     }
 
-    public override void OnDiceShowEndRollVsRoll(bool isPlayerTurn, int dice1, int dice2)
-    {
-        base.OnDiceShowEndRollVsRoll(isPlayerTurn, dice1, dice2);
-        Bg.Report($"lucky roll vs roll dice1 {dice1} dice2 {dice2}");
-        TryInvokingSumSevenEvents(isPlayerTurn, true, dice1, dice2);
-    }
+    /// <summary>The dice that have decided who starts are played as well.</summary>
+    public override void OnFirstRollComplete() =>
+        TryInvokingSumSevenEvents(gameModel.isPlayersTurn, true, gameModel.dices[0], gameModel.dices[1]);
 
     public override void OnPlayerDouble() => DoDoubleEvent();
 
@@ -78,7 +80,6 @@ public class GameControllerLuckySeven : GameController
     {
         if (!firstThrow && !CanPlay("Lucky seven : dice sum seven,no valid moves effect won't show"))
             return;
-        _lastRollWasSeven = true;
         DoDiceSeven(firstThrow, dice1, dice2);
     }
 

@@ -103,14 +103,27 @@ public sealed class GameScreenTests : IDisposable
         Assert.Equal((1, 2), (View.bar.white.checkerCount, View.bar.black.checkerCount));
     }
 
-    [Fact]
-    public void After_a_lucky_seven_the_dice_are_thrown_again_at_once()
+    [Theory]
+    // The dice of the turn before, and whether it was the player's own.
+    [InlineData(5, 2, true, 0)]
+    [InlineData(5, 3, true, -1)]
+    [InlineData(5, 2, false, -1)]
+    public void After_his_lucky_seven_the_player_throws_again_at_once(int first, int second, bool isOwn, int sent)
     {
         Open(GameVariantHelper.VARIANT_LUCKY_SEVEN);
-        (Game.dices, Game.validDices) = ([5, 2], [5, 2]);
-        Bg.C.game.OnDiceShowEnd(true);
-        Assert.True(ThrowsByItself());
-        Assert.False(ThrowsByItself());
+        (Game.dices, Game.turnColor) = ([first, second], isOwn ? Game.playerColor : Game.opponentColor);
+        StartTurn();
+        Assert.Equal(sent, Game.playCommandCount);
+    }
+
+    [Fact]
+    public void A_lucky_seven_that_decides_who_starts_is_celebrated_too()
+    {
+        Open(GameVariantHelper.VARIANT_LUCKY_SEVEN);
+        Game.firstTurn = true;
+        Receive("G4{1,0,{77,136},0,{5,2},{5,2},{},0,0,{}}");
+        _client.Run(1.2);
+        Assert.NotNull(Bg.V.gameEffectsLayer.Find<LuckySevenSevenView>());
     }
 
     [Theory]
@@ -124,8 +137,7 @@ public sealed class GameScreenTests : IDisposable
     {
         OpenMatch(points, 0);
         Game.doubleValue = cube;
-        Bg.C.commander.ExecuteCommand(new StringDecoder().Decode($"G3{{1,0,{{{Counts}}},120,2,0}}"));
-        _client.Run(1);
+        StartTurn();
         Assert.Equal(may, View.buttons.Node.Descendant("doubleButton")!.IsActiveInTree);
         // Without a choice the dice are thrown at once.
         Assert.Equal(may ? -1 : 0, Game.playCommandCount);
@@ -238,16 +250,14 @@ public sealed class GameScreenTests : IDisposable
 
     private static string Text(Node clock) => clock.Descendant("timerText")!.Get<Label>()!.Text;
 
-    private bool ThrowsByItself()
+    /// <summary>The player's, as the server opens it.</summary>
+    private void StartTurn()
     {
-        View.buttons.HideStartTurnButtonsContainer();
-        var before = Game.playCommandCount;
-        Bg.C.game.ShowButtonsOnStartTurn();
-        _client.Run(0.5);
-        return Game.playCommandCount > before;
+        Receive($"G3{{1,0,{{{string.Join(',', Game.checkers)}}},120,2,0}}");
+        _client.Run(1);
     }
 
-    private static string Counts => string.Join(',', Game.checkers);
+    private static void Receive(string message) => Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(message));
 
     private void OpenMatch(int own, int their)
     {
