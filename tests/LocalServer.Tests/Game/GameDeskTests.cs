@@ -210,10 +210,11 @@ public sealed class GameDeskTests : IAsyncLifetime
         using var again = new Player(_server.Port);
         Assert.Equal(game, (await again.Ask("L1", mover == white ? "white" : "black", 2)).GetLong(7));
         var running = await again.Ask("G1", game);
-        Assert.Equal(32, running.Count);
+        Assert.Equal(33, running.Count);
         Assert.Equal(roll.GetComp(4).ToIntList(), running.GetComp(9).ToIntList());
         Assert.Equal(roll.GetComp(5).ToIntList(), running.GetComp(18).ToIntList());
         Assert.Equal(roll.GetComp(9).ToIntMatrix(), running.GetComp(31).ToIntMatrix());
+        Assert.False(running.GetBool(32));
         Assert.Equal(1, (await again.Ask("G4", 0, 0, 0)).GetInt(3));
 
         using var other = new Player(_server.Port);

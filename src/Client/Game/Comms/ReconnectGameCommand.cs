@@ -10,6 +10,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     public const int DICE_THEME_IDX = 27;
     public const int TURN_COUNT_INDX = 29;
     public const int MOVE_HINTS_IDX = 31;
+    public const int MAY_DOUBLE_IDX = 32;
 
     private const int SpecialRoom = 100;
 
@@ -59,6 +60,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         game.globalTurnsCount = message.TryGetInt(TURN_COUNT_INDX);
         // Older servers don't send them.
         game.moveHints = message.IsEmpty(MOVE_HINTS_IDX) ? null : message.GetComp(MOVE_HINTS_IDX).ToIntMatrix();
+        game.mayDouble = message.IsEmpty(MAY_DOUBLE_IDX) || message.GetBool(MAY_DOUBLE_IDX);
         Bg.M.lobby.gameInProcces = true;
         FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }

@@ -133,6 +133,7 @@ public partial class GameController
         if (gameModel.isOpponentsTurn)
             Bg.M.opponent.globalTimeLeft = turn.remainingGlobalTime;
         gameModel.doubleCubeOwner = turn.doubleSideColor;
+        gameModel.mayDouble = true;
         gameModel.turnTimeLeft = -1;
         confirmedTurn.Keep();
     }

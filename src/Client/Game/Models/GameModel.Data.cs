@@ -110,6 +110,9 @@ public partial class GameModel
 
     public int doubeOfferTime { get; set; } = 30;
 
+    /// <summary>The player hasn't doubled in this turn yet, and it isn't one in which nobody doubles.</summary>
+    public bool mayDouble { get; set; } = true;
+
     /// <summary>Dice played in this turn, in order.</summary>
     public List<int> undoDices { get; set; } = [];
 

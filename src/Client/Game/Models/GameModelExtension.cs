@@ -4,7 +4,7 @@ namespace Kestrune.Client.Game;
 public static class GameModelExtension
 {
     public static bool PlayerCanDoubleBet(this GameModel game) =>
-        game.doubleValue < game.maxDoubleValue && game.doubleCubeOwner != game.opponentColor;
+        game.mayDouble && game.doubleValue < game.maxDoubleValue && game.doubleCubeOwner != game.opponentColor;
 
     public static bool MaxLossNotReached(this GameModel game) => game.actualMaxLoose > game.doubleValue * game.gameBet;
 

@@ -20,7 +20,10 @@ internal sealed partial class Match
             var seat = Seat(side);
             seat.Session = session;
             seat.StartNumbers();
-            session.Send("G1", [.. GameMessages.Rejoin(this, side, _reporter.AskAims(side)), _play.Advise(side)]);
+            session.Send(
+                "G1",
+                [.. GameMessages.Rejoin(this, side, _reporter.AskAims(side)), _play.Advise(side), Game.CanDouble(side)]
+            );
             if (Game.Offered is { } offer)
                 seat.Send("G4", _play.Double(seat, offer));
             Seat(side.Other()).Send("G8", Id, (int)side, Back);

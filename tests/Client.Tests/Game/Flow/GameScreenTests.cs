@@ -93,6 +93,21 @@ public sealed class GameScreenTests : IDisposable
         Assert.Equal(turns > 1, View.buttons.Node.Descendant("doubleButton")!.IsActiveInTree);
     }
 
+    [Theory]
+    [InlineData(true)]
+    // He has doubled in this turn already, for instance.
+    [InlineData(false)]
+    public void Who_comes_back_to_a_later_throw_can_double_if_the_server_allows_it(bool may)
+    {
+        Open();
+        (Game.dices, Game.globalTurnsCount, Game.mayDouble) = ([], 5, may);
+        Bg.C.game.StartGame(true, true, false);
+        _client.Run(1);
+        var buttons = View.buttons.Node;
+        Assert.True(buttons.Descendant("rollButton")!.IsActiveInTree);
+        Assert.Equal(may, buttons.Descendant("doubleButton")!.IsActiveInTree);
+    }
+
     [Fact]
     public void Who_comes_back_in_the_opponents_turn_sees_who_is_on_the_bar()
     {
