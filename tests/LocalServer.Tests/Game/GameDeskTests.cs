@@ -198,6 +198,17 @@ public sealed class GameDeskTests : IAsyncLifetime
             Assert.NotEqual("G7", message.Code);
     }
 
+    /// <summary>A program that was out of sight for a while asks how the game stands.</summary>
+    [Fact]
+    public async Task Who_only_asks_for_his_game_was_never_away()
+    {
+        var (white, black, game) = await SitDown();
+        await white.Ask("G1", game);
+        white.Send("G7", 101);
+        while (await black.Receive() is { Code: not "G7" } message)
+            Assert.NotEqual("G8", message.Code);
+    }
+
     [Fact]
     public async Task A_game_goes_on_after_the_server_was_started_again()
     {

@@ -26,7 +26,10 @@ internal sealed partial class Match
             );
             if (Game.Offered is { } offer)
                 seat.Send("G4", _play.Double(seat, offer));
-            Seat(side.Other()).Send("G8", Id, (int)side, Back);
+            // Who only asks how the game stands was never away.
+            if (seat.IsMissed)
+                Seat(side.Other()).Send("G8", Id, (int)side, Back);
+            seat.IsMissed = false;
             _reporter.Join(side);
             return true;
         }
@@ -75,9 +78,12 @@ internal sealed partial class Match
                 return;
             Seat(side).Session = null;
             if (IsOver)
+            {
                 _rematch?.Leave(side);
-            else
-                Seat(side.Other()).Send("G8", Id, (int)side, Away);
+                return;
+            }
+            Seat(side).IsMissed = true;
+            Seat(side.Other()).Send("G8", Id, (int)side, Away);
         }
     }
 

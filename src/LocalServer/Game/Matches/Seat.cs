@@ -23,6 +23,10 @@ public sealed class Seat
     [JsonIgnore]
     public Session? Session { get; set; }
 
+    /// <summary>The other one knows that he is away.</summary>
+    [JsonIgnore]
+    public bool IsMissed { get; set; }
+
     [JsonIgnore]
     public bool IsPerson => Persona is null;
 
