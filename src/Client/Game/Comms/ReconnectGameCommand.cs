@@ -14,8 +14,9 @@ public class ReconnectGameCommand : RunningGameCommandBase
 
     private const int SpecialRoom = 100;
 
-    /// <summary>Seconds for which the game waits for the opponent's picture.</summary>
+    /// <summary>Seconds for which the game waits for the opponent's picture, and for what is known of its table.</summary>
     private const float MostWaitForFace = 3;
+    private const float MostWaitForTable = 10;
 
     public ReconnectGameCommand()
     {
@@ -154,6 +155,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         // The table comes with a message of its own, which must not wait for this one.
         commander.Unlock();
         Bg.C.tables.RequestTableAsync(collection.tableId)
+            .SetTimeout(MostWaitForTable)
             .Done(
                 Complete,
                 error =>

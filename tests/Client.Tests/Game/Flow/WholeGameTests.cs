@@ -167,6 +167,19 @@ public sealed class WholeGameTests
     }
 
     [Fact]
+    public void A_game_is_taken_up_again_though_the_server_never_tells_of_its_table()
+    {
+        using var room = new Room(Pace.Instant);
+        room.First.SitDown(LisbonTable);
+        room.Play(_ => IsInMidTurn());
+        var view = Bg.V.game;
+        room.Server.Mischief.Instead["LZ"] = "silent";
+        Bg.M.lobby.rooms.Clear();
+        ReconnectGameCommand.Ask(Game.gameId);
+        room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != view);
+    }
+
+    [Fact]
     public void A_game_that_isnt_given_back_leads_to_the_lobby()
     {
         using var room = new Room(Pace.Instant);
