@@ -42,7 +42,7 @@ public partial class GameController
             return;
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(SendEndTurnCommand)))
             return;
-        Bg.C.comms.Send(BgMessages.Create<PlayCommand>((int)PlayType.DONE, "", ++gameModel.playCommandCount));
+        SendPlayCommand(PlayType.DONE);
         onTurnEnd?.Invoke();
     }
 
@@ -80,7 +80,7 @@ public partial class GameController
 
     public virtual void SendPlayCommand(PlayType type, int from = 0, int to = 0)
     {
-        if (confirmedTurn.isLeft)
+        if (confirmedTurn.isLeft || gameModel.isWatchGame)
             return;
         object value = type switch
         {

@@ -108,6 +108,22 @@ public sealed class GameScreenTests : IDisposable
         Assert.Equal(may, buttons.Descendant("doubleButton")!.IsActiveInTree);
     }
 
+    [Theory]
+    [InlineData(0)]
+    // Nothing can be moved.
+    [InlineData(1)]
+    public void Whoever_only_watches_sends_nothing(int isStuck)
+    {
+        Open();
+        (Game.isWatchGame, Game.dices, Game.playCommandCount) = (true, [], -1);
+        Game.doubleCubeOwner = Game.opponentColor;
+        Bg.C.game.StartGame(true, true, false);
+        _client.Run(1);
+        Receive($"G3{{1,0,{{{string.Join(',', Game.checkers)}}},120,1,{isStuck}}}");
+        _client.Run(3);
+        Assert.Equal(-1, Game.playCommandCount);
+    }
+
     [Fact]
     public void Who_comes_back_in_the_opponents_turn_sees_who_is_on_the_bar()
     {
