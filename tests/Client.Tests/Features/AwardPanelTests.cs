@@ -52,6 +52,31 @@ public sealed class AwardPanelTests : IDisposable
     }
 
     [Theory]
+    [InlineData(GameController.IN_GAME_EVENT_ROLL_DOUBLE, "5,5", 2)]
+    [InlineData(GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY, "0,0", 2)]
+    [InlineData(GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY, "5,0", 1)]
+    // The player may still take the step back.
+    [InlineData(GameController.IN_GAME_EVENT_HIT_OPPONENT, "5,5", 0)]
+    public void What_dice_have_brought_comes_from_each_of_them_at_once(int gameEvent, string dice, int sources)
+    {
+        (Bg.M.game.turnColor, Bg.M.game.dices) = (Bg.M.game.playerColor, [.. dice.Split(',').Select(int.Parse)]);
+        Award(gameEvent, items: 2, balance: 2);
+        var flights = new Dictionary<Node, List<int>>();
+        _stage.RunUntil(
+            () =>
+            {
+                var flight = Bg.V.gameEffectsLayer.Children.FirstOrDefault(node => node.Name == "find");
+                if (flight is { Children: [var tail, ..] })
+                    flights[flight] = [.. flights.GetValueOrDefault(flight, []), (int)tail.WorldPosition.X];
+                return false;
+            },
+            most: 3
+        );
+        // From the second frame on they are where they belong, and the tail still lies where it was found.
+        Assert.Equal(sources, flights.Values.Select(places => places[1]).Distinct().Count());
+    }
+
+    [Theory]
     // What two hits of one turn have brought in all.
     [InlineData(8, 10)]
     [InlineData(10, 11)]

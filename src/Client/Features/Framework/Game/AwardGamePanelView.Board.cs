@@ -16,7 +16,7 @@ public partial class AwardGamePanelView
     /// <summary>Whether finds come flying from the dice and checkers that have brought them.</summary>
     protected virtual bool showOnBoardEventComets => true;
 
-    /// <summary>What the turn has brought comes into the tray when it has ended.</summary>
+    /// <summary>What the dice bring comes into the tray at once, and what the checkers bring when the turn has ended.</summary>
     protected virtual void HandleEvents(AwardDataModel award)
     {
         switch (award.gameEvent)
@@ -28,7 +28,9 @@ public partial class AwardGamePanelView
             or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
             or GameController.IN_GAME_EVENT_SUM_DICE when showOnBoardEventComets:
                 _isSumAwaited = award.gameEvent == GameController.IN_GAME_EVENT_SUM_DICE;
-                SendItems(FindDie(award), award.awardedItemsAmount);
+                var dice = FindDice(award);
+                for (var i = 0; i < dice.Length; i++)
+                    SendItems(dice[i], Math.Max(1, (award.awardedItemsAmount + i) / dice.Length), isCertain: true);
                 break;
             case GameController.IN_GAME_EVENT_LAND_ON_SPOT
             or GameController.IN_GAME_EVENT_LAND_ON_SPOT_SNL when _triangleIcons != null:
@@ -93,24 +95,32 @@ public partial class AwardGamePanelView
         }
     }
 
-    private void SendItems(SKPoint from, int count)
+    private void SendItems(SKPoint from, int count, bool isCertain = false)
     {
         if (_mainIcon.Sprite is { } icon)
             InGamePanelParentView.Send(
                 Node,
-                new(icon, from, _mainIcon.Node) { Count = count, Landed = PlayPumpAnimationAndUpdatePanel }
+                new(icon, from, _mainIcon.Node)
+                {
+                    Count = count,
+                    IsCertain = isCertain,
+                    Landed = PlayPumpAnimationAndUpdatePanel,
+                }
             );
         else
             PlayPumpAnimationAndUpdatePanel();
     }
 
-    /// <summary>Where the player's die lies that has brought something.</summary>
-    private static SKPoint FindDie(AwardDataModel award)
+    /// <summary>Where the player's dice lie that have brought something: both of a double, and each that shows the lucky number.</summary>
+    private static SKPoint[] FindDice(AwardDataModel award)
     {
-        var isSecond =
-            award.gameEvent == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
-            && Bg.M.game.dices.ElementAtOrDefault(0) != award.luckyDieValue;
-        return OnBoard(BoardGeometry.DieAt(mine: true, isSecond ? 1 : 0).Place);
+        var (first, second) = (Bg.M.game.dices.ElementAtOrDefault(0), Bg.M.game.dices.ElementAtOrDefault(1));
+        var isLucky = award.gameEvent == GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY;
+        int[] found =
+            first == second ? [0, 1]
+            : isLucky && second == award.luckyDieValue ? [1]
+            : [0];
+        return [.. found.Select(die => OnBoard(BoardGeometry.DieAt(mine: true, die).Place))];
     }
 
     /// <summary>The sum of the player's dice shows itself when they have come to rest.</summary>

@@ -11,6 +11,9 @@ public sealed record Find(Sprite Icon, SKPoint From, Node To)
     /// <summary>How many of them.</summary>
     public int Count { get; init; } = 1;
 
+    /// <summary>The player can't take back any more what has brought it, and it needn't wait for the end of his turn.</summary>
+    public bool IsCertain { get; init; }
+
     /// <summary>What lies on the board in its stead until it sets out.</summary>
     public Node? Token { get; init; }
 

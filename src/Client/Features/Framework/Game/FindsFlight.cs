@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Brings finds into the tray when the player has ended his turn: each sets out when the last one has landed.</summary>
+/// <summary>
+/// Brings finds into the tray: each sets out when the last one has landed, and not before the player has ended his turn if he could
+/// still lose it.
+/// </summary>
 public sealed class FindsFlight : BgViewBehaviour
 {
     private const double Seconds = 0.6;
@@ -21,7 +24,7 @@ public sealed class FindsFlight : BgViewBehaviour
     private bool _isFlying;
     private Node? _air;
 
-    /// <summary>Brings a find into the tray as soon as the turn has ended, and all that were found before it.</summary>
+    /// <summary>Brings a find into the tray as soon as it is certain, and all that were found before it.</summary>
     public void Send(Find find)
     {
         _waiting.Enqueue(find);
@@ -59,7 +62,7 @@ public sealed class FindsFlight : BgViewBehaviour
         _isFlying = true;
         while (_waiting.TryPeek(out var find))
         {
-            yield return Wait.While(() => Bg.M.game.isPlayersTurn);
+            yield return Wait.While(() => Bg.M.game.isPlayersTurn && !find.IsCertain);
             var (flights, each) = find.Count > Most ? (1, find.Count) : (find.Count, 1);
             for (var i = 0; i < flights; i++)
             {
