@@ -54,6 +54,21 @@ public sealed class FindGameTests : IDisposable
     }
 
     [Fact]
+    public void An_invitation_that_came_meanwhile_is_shown_when_the_search_is_given_up()
+    {
+        Bg.M.player.numGames = 1;
+        Bg.V.ShowLobby();
+        Bg.C.popups.DisplayPopup(FindGamePopup.Create(101, true), PopupDisplayMode.ShowAndRemove);
+        _client.Run(0.5);
+        Answers.Receive("LK{0,1,,{7,,Ann,a3.png},{},{101,60,1}}");
+        _client.Run(0.5);
+        Assert.False(Bg.C.playWithFriends.IsSliderDisplayed());
+        Bg.C.popups.activePopup!.OnCloseClick();
+        _client.Run(1);
+        Assert.True(Bg.C.playWithFriends.IsSliderDisplayed());
+    }
+
+    [Fact]
     public void A_long_name_is_cut_and_cant_be_markup()
     {
         var box = Bg.C.popups.activePopup!.Node.Find<FindGamePlayerBox>()!;

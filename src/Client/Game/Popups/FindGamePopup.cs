@@ -141,7 +141,10 @@ public class FindGamePopup : BgPopupBase
         StopCountdownTimer();
         StopCloseButtonTimer();
         if (!_gameFound)
+        {
             Bg.M.lobby.gameInProcces = false;
+            Bg.C.playWithFriends.ShowInvitationAfterSearch();
+        }
         // Behind it lies a game that is over.
         if ((_closeBtnClicked || _isGivenUp) && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();

@@ -33,7 +33,7 @@ public class PlayWithFriendsController
     /// <summary>The player has said yes during a game, and his friend waits for its end.</summary>
     public bool userHasOpenInvitation { get; set; }
 
-    /// <summary>An invitation came while an opponent was searched for; it is shown in the game.</summary>
+    /// <summary>An invitation came while an opponent was searched for; it is shown after that.</summary>
     public bool invitationWhileSearch { get; set; }
 
     /// <summary>A game with a friend begins: no other table may be opened meanwhile.</summary>
@@ -145,6 +145,16 @@ public class PlayWithFriendsController
             () => ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE),
             () => !game.isDisplayed
         );
+    }
+
+    /// <summary>No game follows the search: the player is in the lobby, or on his way there.</summary>
+    public void ShowInvitationAfterSearch()
+    {
+        if (!invitationWhileSearch)
+            return;
+        (invitationWhileSearch, showPlayWithFriendsInvitationSlider) = (false, true);
+        if (Bg.V.lobby is { isDisplayed: true })
+            ShowLateInvitation();
     }
 
     /// <summary>The game that comes is played at the table of the invitation.</summary>
