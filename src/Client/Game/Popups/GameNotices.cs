@@ -72,6 +72,23 @@ public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
     }
 }
 
+/// <summary>One of them didn't want to play for more, and has lost the game by that.</summary>
+public class DoubleDeclinedPopup() : GameNotice(isModal: true, seconds: 1)
+{
+    private bool _isOwn;
+
+    protected override string textKey => _isOwn ? "summary lost declined" : "summary won declined";
+
+    /// <param name="isOwn">Whether the player has declined.</param>
+    /// <param name="parent">Without one it waits to be shown.</param>
+    public static DoubleDeclinedPopup Create(bool isOwn, Node? parent = null)
+    {
+        var popup = Bg.assets.templates.doubleDeclined.Instantiate<DoubleDeclinedPopup>(parent);
+        popup._isOwn = isOwn;
+        return popup;
+    }
+}
+
 /// <summary>The two have won enough from each other today, or played enough: this game is for fun, or for its stake alone.</summary>
 public class PlayForFunPopup() : GameNotice(seconds: 3)
 {

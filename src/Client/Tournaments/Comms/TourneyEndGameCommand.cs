@@ -109,6 +109,7 @@ public partial class TourneyEndGameCommand : CommandBase
         {
             EndGameCommand.LOSS_TYPE_QUIT when HasWon => OpponentResignPopup.Create(),
             EndGameCommand.LOSS_TYPE_TIMER => OutOfTimePopup.Create(isOwn: !HasWon),
+            EndGameCommand.LOSS_TYPE_DECLINE => DoubleDeclinedPopup.Create(isOwn: !HasWon),
             _ => null,
         };
         if (notice == null)

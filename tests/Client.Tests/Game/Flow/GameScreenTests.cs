@@ -202,6 +202,19 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, "Your double was declined")]
+    [InlineData(1, "You declined the double")]
+    public void A_game_of_a_match_that_a_declined_double_has_ended_says_so(int winner, string reason)
+    {
+        OpenMatch(0, 0);
+        Receive($"T6{{1,0,{{{winner},0,0}},{{{1 - winner},0,0}},D,0,{{1,3}},{{0}}}}");
+        _client.Run(0.5);
+        Assert.Contains(Bg.C.popups.activePopup!.Node.FindAll<TextField>(), text => text.text == reason);
+        _client.Run(2);
+        Assert.IsType<SeriesEndGamePopup>(Bg.C.popups.activePopup);
+    }
+
+    [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
     public void A_cube_that_nobody_can_turn_tells_why(int most, bool isExplained)
