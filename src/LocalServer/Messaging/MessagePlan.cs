@@ -18,6 +18,9 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     [JsonIgnore]
     internal Rehearsals Rehearsals { get; } = new();
 
+    /// <summary>No package has a longer one, however much has been chosen of it. Longer ones would take long to search.</summary>
+    private const int LongestName = 200;
+
     public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json");
 
     /// <summary>
@@ -26,6 +29,8 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     /// </summary>
     public Package? FindPackage(string id)
     {
+        if (id.Length > LongestName)
+            return null;
         var parts = PackageName().Match(id);
         var offer = parts.Groups["offer"].Value;
         var own = Array.Find(Others, package => package.Id == offer);
