@@ -155,14 +155,14 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
         var friends = new Friends(store, BonusPlan.Load(), TimeProvider.System);
         var host = accounts.SignIn("host", Purse).Id;
         var code = friends.Read(host).Code;
-        // The host's measure is 15,000 when the last one comes.
+        // The host's measure is 15,000 when the last one comes, who is paid for as the beginner that he is.
         foreach (
             var (device, level, coins) in new[]
             {
                 ("one", 1, 1000),
                 ("one", 1, 1000),
                 ("other", 1, 2000),
-                ("last", 20, 17000),
+                ("last", 20, 3000),
             }
         )
         {
@@ -177,7 +177,17 @@ public sealed class FairPlayTests(ServerFixture fixture) : IClassFixture<ServerF
             friends.PayHostOf(guest);
             friends.PayHostOf(guest);
             Assert.Equal(Purse + coins, accounts.Get(host).Coins);
-            accounts.Delete(guest);
+            if (device != "last")
+            {
+                accounts.Delete(guest);
+                continue;
+            }
+            accounts.Change(
+                guest,
+                player => (player.Experience, player.Games.HighestBet) = (Levels.Start(40), (int)Levels.Stake(40))
+            );
+            friends.PayHostOf(guest);
+            Assert.Equal(Purse + 17000, accounts.Get(host).Coins);
         }
         Assert.Equal(17000, friends.TakeNews(host)!.Value.Coins);
     }

@@ -9,8 +9,11 @@ public sealed class FriendBook
     /// <summary>The friends by their numbers.</summary>
     public Dictionary<long, Duels> Friends { get; init; } = [];
 
-    /// <summary>Who has brought him, and is paid for it once he has got on; 0 for nobody.</summary>
+    /// <summary>Who has brought him, and is paid for it as he gets on; 0 for nobody.</summary>
     public long Host { get; set; }
+
+    /// <summary>What his host has got for him so far.</summary>
+    public int PaidToHost { get; set; }
 
     /// <summary>How many newcomers he was paid for.</summary>
     public int Brought { get; set; }

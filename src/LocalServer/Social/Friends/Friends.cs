@@ -83,25 +83,37 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return (JoinStatus.Joined, friend);
         });
 
-    /// <summary>Pays whoever has brought a newcomer that has got on by now.</summary>
+    /// <summary>
+    /// Pays whoever has brought a newcomer for how far that one has come by now. Anybody can make up newcomers, but not years of play.
+    /// </summary>
     /// <returns>Who that is, or 0.</returns>
     public long PayHostOf(long newcomer) =>
         store.Do(work =>
         {
             var own = Open(work, newcomer);
-            if (own.Host == 0 || Accounts.Read(work, newcomer).Level < LevelOfPlayers)
+            var guest = Accounts.Read(work, newcomer);
+            if (own.Host == 0 || guest.Level < LevelOfPlayers)
                 return 0;
             var host = own.Host;
-            own.Host = 0;
-            work.Write(Kind, newcomer, own);
             var book = Open(work, host);
-            if (book.Brought >= plan.InvitationsPaid || !Accounts.Exists(work, host))
+            var isFirst = own.PaidToHost == 0;
+            if (isFirst && book.Brought >= plan.InvitationsPaid || !Accounts.Exists(work, host))
+            {
+                own.Host = 0;
+                work.Write(Kind, newcomer, own);
                 return 0;
-            var coins = plan.InvitationOf(Accounts.Read(work, host));
+            }
+            var worth = Math.Min(plan.InvitationOf(guest), plan.InvitationOf(Accounts.Read(work, host)));
+            var coins = worth - own.PaidToHost;
+            if (coins <= 0)
+                return 0;
             Accounts.Change(work, host, account => account.Coins += coins);
-            book.Brought++;
+            own.PaidToHost = worth;
+            work.Write(Kind, newcomer, own);
+            book.Brought += isFirst ? 1 : 0;
             book.UntoldCoins += coins;
-            book.Untold.Add(newcomer);
+            if (!book.Untold.Contains(newcomer))
+                book.Untold.Add(newcomer);
             work.Write(Kind, host, book);
             return host;
         });
@@ -114,7 +126,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             var news = book.Untold;
             if (news.Count == 0)
                 return null;
-            var coins = Math.Max(book.UntoldCoins, news.Count * plan.Invitation);
+            var coins = book.UntoldCoins > 0 ? book.UntoldCoins : news.Count * plan.Invitation;
             (book.Untold, book.UntoldCoins) = ([], 0);
             work.Write(Kind, player, book);
             return (news, coins, Accounts.Read(work, player));
