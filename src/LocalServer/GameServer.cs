@@ -27,6 +27,7 @@ public sealed class GameServer : IAsyncDisposable
 
     private GameServer(ServerOptions options)
     {
+        options = options with { Log = new LogLimit(options.Log, options.Time).Write };
         var sessions = new Sessions();
         _store = Store.Open(options.DataFolder, options.Time, options.Log);
         _desks = new(_store, sessions, options);
