@@ -19,6 +19,12 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private const string Outside = "outside ";
     private const string LastId = "last account";
 
+    /// <summary>The first account of which it is still to be decided whether anybody plays with it.</summary>
+    private const string NextJudged = "next judged account";
+
+    /// <summary>How long somebody may take to play his first game.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromDays(30);
+
     /// <summary>The pictures that a player can choose from.</summary>
     public static readonly IReadOnlyList<string> Avatars =
     [
@@ -156,11 +162,29 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     {
         if (work.FindKey(Guest + Hash(device)) is { } known)
             return known;
+        for (var i = 0; i < 3 && Judge(work); i++) { }
         var account = Create(NextId(work), startingCoins);
         work.SetKey(Guest + Hash(device), account.Id);
         work.Write(Kind, account.Id, account);
         return account.Id;
     }
+
+    /// <summary>Whoever comes makes room: an account of long ago with which nobody has ever played goes.</summary>
+    /// <returns>False when there is none left to judge.</returns>
+    private bool Judge(Transaction work)
+    {
+        var id = work.FindKey(NextJudged) ?? FirstId;
+        var account = work.Read<Account>(Kind, id);
+        if (id >= NextId(work) || account is not null && time.GetUtcNow() - LastSeen(account) < Patience)
+            return false;
+        if (account is { Games.Played: 0, Outside: null, Gems: 0 } && !Payments.HasPaid(work, id))
+            Deletion.Run(work, id);
+        work.SetKey(NextJudged, id + 1);
+        return true;
+    }
+
+    private static DateTimeOffset LastSeen(Account account) =>
+        account.LastLogin > account.Registered ? account.LastLogin : account.Registered;
 
     private static long NextId(Transaction work) =>
         Math.Max(work.NextId(Kind, FirstId), (work.FindKey(LastId) ?? 0) + 1);

@@ -122,6 +122,11 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 .ToList()
         );
 
+    /// <summary>Whether a player has ever paid, or will have, whatever he has taken of it.</summary>
+    internal static bool HasPaid(Transaction work, long player) =>
+        work.ReadOf<Payment>(Delivered, player).Count > 0
+        || work.ReadOf<Payment>(Kind, player).Exists(p => p.State is PaymentState.Paid or PaymentState.Later);
+
     /// <summary>The payment for one of these packages whose goods a player doesn't have yet.</summary>
     internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
         work.ReadOf<Payment>(Kind, player)
