@@ -72,7 +72,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             var (own, their) = (Open(work, player), Open(work, friend));
             if (own.Friends.ContainsKey(friend))
                 return (JoinStatus.Joined, friend);
-            if (own.Friends.Count >= MostFriends || their.Friends.Count >= MostFriends)
+            if (!HasRoom(work, player, own) || !HasRoom(work, friend, their))
                 return (JoinStatus.TooMany, 0L);
             own.Friends.Add(friend, new());
             their.Friends.Add(player, new());
@@ -117,6 +117,23 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             work.Write(Kind, host, book);
             return host;
         });
+
+    /// <summary>Anybody can fill a book with strangers: whoever has never played makes room, the earliest first.</summary>
+    private static bool HasRoom(Transaction work, long player, FriendBook book)
+    {
+        if (book.Friends.Count < MostFriends)
+            return true;
+        var idle = book
+            .Friends.Keys.Order()
+            .FirstOrDefault(id => work.Read<Account>(Accounts.Kind, id) is not { Games.Played: > 0 });
+        if (idle == 0)
+            return false;
+        book.Friends.Remove(idle);
+        var other = Open(work, idle);
+        other.Friends.Remove(player);
+        work.Write(Kind, idle, other);
+        return true;
+    }
 
     /// <summary>The newcomers that a player was paid for since he was last told, how much, and his account; null when there are none.</summary>
     public (IReadOnlyList<long> Newcomers, int Coins, Account Account)? TakeNews(long player) =>
