@@ -24,9 +24,10 @@ internal sealed class Desks
         var friendDesk = new FriendDesk(friends, sessions, time);
         var gifts = new Gifts(store, Bonuses);
         var giftDesk = new GiftDesk(gifts, sessions);
+        var bonusDesk = new BonusDesk(store, sessions, Bonuses, gifts, time);
 
         var tutorial = new TutorialDesk(store, tables, sessions, options.Newcomers);
-        Matches = new(store, Accounts, tables, [Boosters, .. Features, tutorial, friendDesk], options);
+        Matches = new(store, Accounts, tables, [Boosters, .. Features, tutorial, friendDesk, bonusDesk], options);
         var matchmaker = new Matchmaker(Matches, Accounts, tables, sessions, tutorial);
         var tournamentDesk = new TournamentDesk(store, Matches, matchmaker, tournaments);
         Matches.FindTournament = tournamentDesk.RunningTournament;
@@ -40,7 +41,7 @@ internal sealed class Desks
             .. Features,
             tutorial,
             new QuietAnswers(),
-            new BonusDesk(store, sessions, Bonuses, gifts, time),
+            bonusDesk,
             giftDesk,
             friendDesk,
             invitations,

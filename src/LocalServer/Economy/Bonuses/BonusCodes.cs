@@ -18,9 +18,26 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
             if (status != BonusCodeStatus.Ok)
                 return (status, 0, null);
             Accounts.Settle(work, Payment(player, known!), (player, account => account.Coins += known!.Coins));
-            work.Count(Counter(known!));
+            Count(work, player, known!);
             return (status, known!.Coins, (Account?)Accounts.Read(work, player));
         });
+
+    /// <summary>Whoever has claimed codes before his first game counts from then on: one stranger with many devices uses up none.</summary>
+    public void CountPlayer(long player) =>
+        store.Do(work =>
+        {
+            if (Accounts.Read(work, player).Games.Played != 1)
+                return;
+            foreach (var code in plan.Codes.Where(code => code.Most != null))
+                if (work.FindKey($"settled {Payment(player, code)}") is not null)
+                    Count(work, player, code);
+        });
+
+    private static void Count(Transaction work, long player, BonusCode code)
+    {
+        if (Accounts.Read(work, player).Games.Played > 0 && Accounts.Settle(work, $"counted {Payment(player, code)}"))
+            work.Count(Counter(code));
+    }
 
     private static string Payment(long player, BonusCode code) => $"code {code.Code} of {player}";
 

@@ -4,7 +4,8 @@ namespace Kestrune.LocalServer;
 
 /// <summary>Tells players of their bonuses and hands them out. A bonus is answered by its award, a refusal by a status.</summary>
 public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gifts gifts, TimeProvider time)
-    : Capability
+    : Capability,
+        IGameFollower
 {
     private const int Hourly = 2;
     private const int Mega = 3;
@@ -23,6 +24,12 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     public override void Register(CommandTable commands) => commands.Add("B3", Claim);
 
     public override void OnLogin(Session session) => Tell(session, Verdict(session));
+
+    void IGameFollower.OnGame(GameNews news)
+    {
+        if (news is GameFinished)
+            _codes.CountPlayer(news.Player);
+    }
 
     private void Tell(Session session, object codeVerdict)
     {
