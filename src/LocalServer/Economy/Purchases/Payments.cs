@@ -15,6 +15,12 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <summary>A player looks at one purchase at a time.</summary>
     private const int MostInvoices = 10;
 
+    /// <summary>And has the page of no more than these open.</summary>
+    private const int MostOpen = 10;
+
+    /// <summary>Who has paid for so much takes it before he buys more.</summary>
+    private const int MostUntaken = 50;
+
     /// <summary>After which nobody is expected to end a payment that he has begun.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
 
@@ -67,6 +73,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         if (!plan.IsForSale(work, player, package, now))
             return null;
         ForgetAbandoned(work, player);
+        if (work.ReadOf<Payment>(Kind, player).Count >= MostUntaken)
+            return null;
         var payment = new Payment
         {
             Token = RandomNumberGenerator.GetHexString(32, lowercase: true),
@@ -84,15 +92,16 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 
     private void ForgetAbandoned(Transaction work, long player)
     {
-        foreach (var payment in work.ReadOf<Payment>(Kind, player))
+        var unpaid = work.ReadOf<Payment>(Kind, player)
+            .FindAll(payment => payment.State is not (PaymentState.Paid or PaymentState.Later));
+        for (var i = 0; i < unpaid.Count; i++)
             if (
-                payment.State is not (PaymentState.Paid or PaymentState.Later)
-                && time.GetUtcNow() - payment.Begun > Patience
-                && work.FindKey(Name(payment.Token)) is { } id
+                (i <= unpaid.Count - MostOpen || time.GetUtcNow() - unpaid[i].Begun > Patience)
+                && work.FindKey(Name(unpaid[i].Token)) is { } id
             )
             {
                 work.Delete(Kind, id);
-                work.RemoveKey(Name(payment.Token));
+                work.RemoveKey(Name(unpaid[i].Token));
             }
     }
 
