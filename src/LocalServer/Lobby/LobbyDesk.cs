@@ -42,7 +42,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
 
     private void SendTables(Session session, MMessage request)
     {
-        var wanted = request.GetComp(0).ToIntList().Select(tables.Find).OfType<Table>();
+        var wanted = request.GetComp(0).ToIntList().Distinct().Select(tables.Find).OfType<Table>();
         session.Send("LZ", wanted.Select(DescribeSpecial));
     }
 
