@@ -25,14 +25,15 @@ public class DeviceController
 
         if (LoadDeviceId() == "")
             TakeOver(ResolveLegacyFlashData());
-        var id = LoadDeviceId();
+        // Whatever has happened to the file: the server must be able to read it.
+        var id = SafeText.Clean(LoadDeviceId());
         if (id == "" || IsZero(id))
             SaveDeviceId(
                 id = IsZero(advertiserId) ? $"b_{GenerateRandomId(IdLength - 2)}" : advertiserId.Max(IdLength)
             );
         Bg.M.device.SetDeviceId(Hidden(id));
 
-        var id2 = LoadDeviceId_v2();
+        var id2 = SafeText.Clean(LoadDeviceId_v2());
         if (id2 is "" or ZeroId)
             SaveDeviceId_v2(id2 = advertiserId is "" or ZeroId ? GenerateGUID() : advertiserId.Max(IdLength_v2));
         Bg.M.device.SetDeviceId_v2(Hidden(id2));
