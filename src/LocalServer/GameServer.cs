@@ -16,6 +16,9 @@ public sealed class GameServer : IAsyncDisposable
     private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
+    /// <summary>The game is a program. Browsers name the page that wants to play, and none has this name.</summary>
+    private const string NoPage = "-";
+
     private readonly Workload _work = new();
     private readonly Store _store;
     private readonly Desks _desks;
@@ -153,7 +156,14 @@ public sealed class GameServer : IAsyncDisposable
         });
         var host = builder.Build();
         // Players come first: they stay, and only their messages are work.
-        host.UseWebSockets(new() { KeepAliveInterval = PingInterval, KeepAliveTimeout = PingTimeout });
+        host.UseWebSockets(
+            new()
+            {
+                KeepAliveInterval = PingInterval,
+                KeepAliveTimeout = PingTimeout,
+                AllowedOrigins = { NoPage },
+            }
+        );
         host.Use(connections.ServeAsync);
         host.Use(_work.CountAsync);
         host.UseRouting();
