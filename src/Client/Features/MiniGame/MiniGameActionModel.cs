@@ -19,6 +19,9 @@ public sealed class MiniGameActionModel
 
     public QuillmarGoodsList tierGoods { get; set; } = new();
 
+    /// <summary>In the chest that the player has opened, and in the others; nothing from servers that told it before.</summary>
+    public (QuillmarGoodsList Chosen, List<QuillmarGoodsList> Others)? opened { get; init; }
+
     /// <summary>In the next chest; after a collection, what was paid.</summary>
     public QuillmarGoodsList wonGoods { get; set; } = new();
 

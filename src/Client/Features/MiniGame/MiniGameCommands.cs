@@ -43,6 +43,7 @@ public sealed class MiniGameUserPlayCommand : QuillmarFeatureCommand<MiniGameAct
     public const int STAGES_SORTED_PRIZES = 9;
     public const int ASSISTANT = 10;
     public const int KEPT_GOODS = 12;
+    public const int OPENED = 13;
 
     public override string GetStatusString(int status) => GetErrorMessage(status);
 

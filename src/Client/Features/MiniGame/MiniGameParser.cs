@@ -61,6 +61,9 @@ public static class MiniGameParser
             otherGoods = ParseOthers(msg, Play.STAGES_SORTED_PRIZES),
             assistant = ParseAssistant(msg, Play.ASSISTANT),
             keptGoods = ParseKept(msg, Play.KEPT_GOODS),
+            opened = msg.ContainsFullComp(Play.OPENED)
+                ? (ParseChosen(msg, Play.OPENED), ParseOthers(msg, Play.OPENED))
+                : null,
         };
 
     /// <summary>Older servers don't tell it.</summary>
@@ -75,8 +78,9 @@ public static class MiniGameParser
             ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index).GetComp(0))
             : new();
 
+    /// <summary>So many there are; before one is opened, nothing is told of what is in them.</summary>
     private static List<QuillmarGoodsList> ParseOthers(MMessage msg, int index) =>
-        msg.IsFullComp(index) && msg.GetComp(index).IsFullComp(1)
+        msg.ContainsComp(index, 1)
             ?
             [
                 .. msg.GetComp(index)

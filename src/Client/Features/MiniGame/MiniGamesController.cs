@@ -187,6 +187,8 @@ public sealed class MiniGamesController : FeatureControllerBase
     /// <summary>The chests open, and the player goes on to the next ones, or the run ends.</summary>
     private IEnumerator UpdateModel(MiniGameModel played, MiniGameActionModel action)
     {
+        if (action.opened is { } opened)
+            (played.nextStageWonGoods, played.nextStageOtherGoods) = opened;
         using (Hold("the chests"))
             if (GetSubView<MiniGamePrizeBoxesView>() is { } boxes)
                 yield return boxes.OpenBoxes();

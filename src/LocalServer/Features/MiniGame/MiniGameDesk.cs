@@ -99,7 +99,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             QuillmarMessages.Group("S", (int)goods.Count(Star), plan.Stars),
             QuillmarMessages.Group(Good.Gems, (int)goods.Count(Good.Gems), plan.Gems),
             plan.Revivals[run.UsedRevivals..],
-            Chests(goods, run),
+            Chests(run),
             goods.List(run.Prizes),
             goods.List(plan.Jackpot),
             MiniGameNarrator.Lines(plan, run, Now),
@@ -118,6 +118,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             (goods, plan, run) =>
             {
                 List<Good> paid = action == PlayerAction.Collect ? run.Prizes : [];
+                var opened = action == PlayerAction.OpenChest ? Opened(goods, run) : new();
                 var refusal = Act(action, goods, plan, run);
                 return refusal != Refusal.None
                     ? [(int)refusal]
@@ -134,10 +135,11 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
                         goods.List(run.Prizes),
                         action == PlayerAction.Collect
                             ? QuillmarMessages.Group(goods.List(paid), new CompositeParam())
-                            : Chests(goods, run),
+                            : Chests(run),
                         MiniGameNarrator.Lines(plan, run, Now),
                         plan.Id,
                         goods.List(run.Kept),
+                        opened,
                     };
             }
         );
@@ -178,9 +180,13 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
         return Refusal.None;
     }
 
-    /// <summary>The chest that the player will choose, and the others.</summary>
-    private static CompositeParam Chests(Belongings goods, MiniGameRun run) =>
+    /// <summary>How many there are, and not what is in them: whoever reads along would know when to stop.</summary>
+    private static CompositeParam Chests(MiniGameRun run) =>
         run.State == MiniGameRun.Running
-            ? QuillmarMessages.Group(goods.List(run.Next), run.Others.Select(chest => goods.List(chest)).ToArray())
+            ? QuillmarMessages.Group(new CompositeParam(), run.Others.Select(_ => new CompositeParam()).ToArray())
             : new();
+
+    /// <summary>What was in the chest that the player has chosen, and in the others.</summary>
+    private static CompositeParam Opened(Belongings goods, MiniGameRun run) =>
+        QuillmarMessages.Group(goods.List(run.Next), run.Others.Select(chest => goods.List(chest)).ToArray());
 }
