@@ -50,7 +50,9 @@ public sealed class GameDesk : Capability
         _matches.Leave(session);
     }
 
-    public override long RunningGame(long playerId) => _matches.FindRunning(playerId)?.Id ?? 0;
+    /// <summary>Also one that is over and couldn't be paid yet: both have to be there for that.</summary>
+    public override long RunningGame(long playerId) =>
+        _matches.Find(playerId) is { IsSettled: false } match ? match.Id : 0;
 
     public override void Stop()
     {

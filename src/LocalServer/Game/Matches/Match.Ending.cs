@@ -9,6 +9,9 @@ internal sealed partial class Match
     private Rematch? _rematch;
     private GameResult? _unsettled;
 
+    /// <summary>The game is over, and its result is on disk.</summary>
+    public bool IsSettled => IsOver && _unsettled is null;
+
     /// <param name="player">Who gives up.</param>
     /// <param name="isWholeMatch">Not only this game, but all that would follow.</param>
     public bool Resign(long player, bool isWholeMatch = false)

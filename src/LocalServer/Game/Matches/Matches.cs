@@ -169,7 +169,7 @@ internal sealed class Matches(
         if (Find(session.PlayerId) is not { } match)
             return;
         match.Leave(session);
-        if (match.IsOver)
+        if (match.IsSettled)
             _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, match));
     }
 
