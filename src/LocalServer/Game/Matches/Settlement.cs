@@ -63,7 +63,7 @@ internal static class Settlement
                 bonus = player.Learn(earned.Total);
                 player.Coins += won;
                 player.LastGame = now;
-                Note(player.Games, seat, match.Table, result.Cube, won, seat == match.Seat(result.Winner));
+                Note(player.Games, seat, match, result.Cube, won, seat == match.Seat(result.Winner));
             }
         );
         return new(account.Coins, won, account.Experience, earned, bonus);
@@ -72,16 +72,17 @@ internal static class Settlement
     private static long CoinsOf(Transaction work, Seat seat) =>
         seat.IsPerson ? Accounts.Read(work, seat.Card.Id).Coins : seat.Card.Coins;
 
-    private static void Note(GameRecord games, Seat seat, Table table, int cube, long coins, bool hasWon)
+    private static void Note(GameRecord games, Seat seat, Match match, int cube, long coins, bool hasWon)
     {
         games.Played++;
         games.Won += hasWon ? 1 : 0;
         games.Streak = hasWon ? games.Streak + 1 : 0;
         games.DoublesOffered += seat.DoublesOffered;
         games.DoublesAccepted += seat.DoublesAccepted;
-        games.HighestBet = Math.Max(games.HighestBet, table.Bet);
+        // Friends may play on for nothing.
+        games.HighestBet = Math.Max(games.HighestBet, (int)Math.Min(match.Table.Bet, match.Game.Rules.MaxLoss));
         games.HighestDouble = Math.Max(games.HighestDouble, cube > 1 ? cube : 0);
         games.BiggestWin = Math.Max(games.BiggestWin, coins);
-        games.Tables.Add(table.Id);
+        games.Tables.Add(match.Table.Id);
     }
 }
