@@ -40,7 +40,7 @@ internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? spri
         return _spans;
     }
 
-    [GeneratedRegex("""<(/?)(b|br|color|size|sprite)(=("[^"]*"|[^\s>]*))?(\s+(index|name)=("[^"]*"|[^\s>]*))?\s*>""")]
+    [GeneratedRegex("""<(/?)(b|br|color|size|sprite)(=("[^"]*"|[^\s<>]*))?(\s+(index|name)=("[^"]*"|[^\s<>]*))?\s*>""")]
     private static partial Regex Tags();
 
     /// <summary>What a tag does; null when it does nothing here and so is text.</summary>
