@@ -14,6 +14,9 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     /// <summary>And before this age, since two programs are there within a minute.</summary>
     private static readonly TimeSpan Trial = TimeSpan.FromDays(1);
 
+    /// <summary>So many days after a new purse it may still be that one which he loses.</summary>
+    private const int DaysOfNewPurse = 7;
+
     /// <summary>So many stakes are all that newcomers have who can well afford theirs.</summary>
     private const int Purse = 20;
 
@@ -49,9 +52,12 @@ internal sealed record Spoils(DateOnly Day, long Coins)
     /// <summary>Nobody who has just been deleted: whoever asks about him is to learn that elsewhere.</summary>
     private static Account? FindNewcomer(Transaction work, long player, DateTimeOffset now) =>
         work.Read<Account>(Accounts.Kind, player) is { } account
-        && (account.Level < Experienced || now - account.Registered < Trial)
+        && (account.Level < Experienced || now - account.Registered < Trial || HasNewPurse(account, now))
             ? account
             : null;
+
+    private static bool HasNewPurse(Account account, DateTimeOffset now) =>
+        account.LastRefill.AddDays(DaysOfNewPurse) > DateOnly.FromDateTime(now.UtcDateTime);
 
     private static Spoils Of(Transaction work, long player)
     {
