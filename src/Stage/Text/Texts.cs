@@ -15,6 +15,6 @@ public sealed class Texts : SceneSystem
         OnChange.Raise();
     }
 
-    /// <summary>The text of a key, or the key itself when it has none.</summary>
-    public string Find(string key) => _find(key) ?? key;
+    /// <summary>The text of a key, or when it has none what is given instead, or the key itself.</summary>
+    public string Find(string key, string? otherwise = null) => _find(key) ?? otherwise ?? key;
 }

@@ -273,8 +273,13 @@ public sealed class GoodsControllerTests : IDisposable
         using (var stage = new Headless())
         {
             Clients.Open(stage.Scene, lang: BgLang.Turkish);
-            string[] times = [GoodsDuration.FormatShort(30), LangTools.ToLocalTime("2M"), LangTools.ToLocalTime("1Y")];
-            Assert.Equal(["30dk", "2a", "1y"], times);
+            string[] times =
+            [
+                GoodsDuration.FormatShort(30),
+                DateUtils.ToElepasedTime(TimeSpan.FromDays(61)),
+                Dates.ConvertToDDHHMMSS(86_400),
+            ];
+            Assert.Equal(["30dk", "2a", "1g 00:00:00"], times);
         }
         _client.Stage.Scene.MakeCurrent();
     }

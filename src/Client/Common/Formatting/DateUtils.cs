@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Common;
 
-/// <summary>Unix time, and times left as countdown texts.</summary>
+/// <summary>Unix time, and times left as countdown texts in the language that is spoken.</summary>
 public static class DateUtils
 {
     private const int Minute = 60;
@@ -47,21 +47,50 @@ public static class DateUtils
 
     public static string ShowNowTime() => Now.Utc.ToString("HH:mm:ss.fff");
 
+    /// <summary>
+    /// What stands behind a number of days ("d"), hours ("h"), minutes ("min"), months ("m") or years ("y"). Other languages have one word
+    /// for each, English several.
+    /// </summary>
+    public static string Unit(string unit, string? english = null) =>
+        Scene.CurrentOrNull?.System<Texts>().Find($"time {unit}", english ?? unit) ?? english ?? unit;
+
+    /// <summary>The two largest units of what is left, each on its own; in the last hour a clock, and nothing beside it.</summary>
+    public static (string Large, string Small) TwoUnits(int seconds)
+    {
+        var left = TimeSpan.FromSeconds(seconds);
+        return left switch
+        {
+            { Days: > 0 } => ($"{left.Days}{Unit("d")}", left.Hours > 0 ? $"{left.Hours}{Unit("h")}" : ""),
+            { Hours: > 0 } => ($"{left.Hours}{Unit("h")}", left.Minutes > 0 ? $"{left.Minutes}{Unit("min", "m")}" : ""),
+            _ => ($"{left.Minutes}:{left.Seconds:00}", ""),
+        };
+    }
+
+    /// <summary>The same in one line.</summary>
+    public static string TimeLeft(int seconds)
+    {
+        var (large, small) = TwoUnits(seconds);
+        return $"{large} {small}".TrimEnd();
+    }
+
     /// <summary>Hours, minutes and seconds; the hours go on past 24.</summary>
     public static string Clock(TimeSpan ts) => $"{Math.Floor(ts.TotalHours):00}:{ts.Minutes:00}:{ts.Seconds:00}";
 
     public static string TimespanToDate(TimeSpan ts) =>
-        ts.Days < 1 ? ts.FormatWithoutDays() : $"{ts.Days}{(ts.Days == 1 ? "Day" : "Days")} {ts.FormatWithoutDays()}";
+        ts.Days < 1
+            ? ts.FormatWithoutDays()
+            : $"{ts.Days}{Unit("d", ts.Days == 1 ? "Day" : "Days")} {ts.FormatWithoutDays()}";
 
     public static string TimespanToDate_Short(TimeSpan ts) =>
-        ts.Days < 1 ? ts.FormatWithoutDays() : $"{ts.Days}D {ts.FormatWithoutDays()}";
+        ts.Days < 1 ? ts.FormatWithoutDays() : $"{ts.Days}{Unit("d", "D")} {ts.FormatWithoutDays()}";
 
     public static string TimespanToDateMission(TimeSpan ts) => TimespanToDate_Short(ts);
 
-    public static string TimespanTo48HoursDate(TimeSpan ts) => ts.TotalDays <= 2 ? Clock(ts) : $"{ts.Days} Days";
+    public static string TimespanTo48HoursDate(TimeSpan ts) =>
+        ts.TotalDays <= 2 ? Clock(ts) : $"{ts.Days}{Unit("d", " Days")}";
 
     public static string TimespanToHoursDate(TimeSpan ts, int daysCutoff) =>
-        ts.TotalDays <= daysCutoff ? Clock(ts) : $"{Math.Ceiling(ts.TotalDays)} Days";
+        ts.TotalDays <= daysCutoff ? Clock(ts) : $"{Math.Ceiling(ts.TotalDays)}{Unit("d", " Days")}";
 
     /// <summary>A clock for the last day, before that the two largest units, with months of 30 days.</summary>
     public static string TimespanToDetailedLetters(TimeSpan ts)
@@ -79,17 +108,17 @@ public static class DateUtils
     public static string MinutesTimespanToDetailedLetter(TimeSpan ts) =>
         ts.TotalHours >= 1 ? TimespanToDetailedLetters(ts) : $"{ts.Minutes:00}:{ts.Seconds:00}";
 
-    /// <summary>How long ago something was, in one unit; "M" is for minutes and for months.</summary>
+    /// <summary>How long ago something was, in one unit; in English "M" is for minutes and for months.</summary>
     public static string ToElepasedTime(TimeSpan timeDifference)
     {
         var days = (int)timeDifference.TotalDays;
         return timeDifference switch
         {
-            { TotalHours: < 1 } => $"{(int)timeDifference.TotalMinutes}M",
-            { TotalDays: < 1 } => $"{(int)timeDifference.TotalHours}H",
-            { TotalDays: < 30 } => $"{days}D",
-            { TotalDays: < 365 } => $"{days / 30}M",
-            _ => $"{days / 365}Y",
+            { TotalHours: < 1 } => $"{(int)timeDifference.TotalMinutes}{Unit("min", "M")}",
+            { TotalDays: < 1 } => $"{(int)timeDifference.TotalHours}{Unit("h", "H")}",
+            { TotalDays: < 30 } => $"{days}{Unit("d", "D")}",
+            { TotalDays: < 365 } => $"{days / 30}{Unit("m", "M")}",
+            _ => $"{days / 365}{Unit("y", "Y")}",
         };
     }
 
@@ -99,9 +128,9 @@ public static class DateUtils
         var ts = TimeSpan.FromSeconds(durationSeconds + 1);
         return ts switch
         {
-            { Days: > 0 } => $"{Math.Round(ts.TotalDays)}d",
-            { Hours: > 0 } => $"{Math.Round(ts.TotalHours)}h",
-            _ => $"{Math.Round(ts.TotalMinutes)}m",
+            { Days: > 0 } => $"{Math.Round(ts.TotalDays)}{Unit("d")}",
+            { Hours: > 0 } => $"{Math.Round(ts.TotalHours)}{Unit("h")}",
+            _ => $"{Math.Round(ts.TotalMinutes)}{Unit("min", "m")}",
         };
     }
 
@@ -111,8 +140,7 @@ public static class DateUtils
         (seconds / 86_400) switch
         {
             0 => ConvertSecondsToDate(seconds),
-            1 => "1 Day",
-            var days => $"{days} Days",
+            var days => $"{days}{Unit("d", days == 1 ? " Day" : " Days")}",
         };
 
     /// <summary>A routine that shows the time left once a second and calls back when it is over.</summary>
@@ -162,5 +190,5 @@ public static class DateUtils
     }
 
     private static string Letters(int large, string largeUnit, int small, string smallUnit) =>
-        small > 0 ? $"{large}{largeUnit} {small:00}{smallUnit}" : $"{large}{largeUnit}";
+        small > 0 ? $"{large}{Unit(largeUnit)} {small:00}{Unit(smallUnit)}" : $"{large}{Unit(largeUnit)}";
 }

@@ -30,10 +30,6 @@ public static class FormatUtilsExtension
         (int)Math.Round(FormatPercentage(floatingNumber, 2));
 
     /// <summary>A clock up to so many days, then rounded days.</summary>
-    public static string TimespanToDays(TimeSpan ts, int d)
-    {
-        if (ts.TotalDays <= d)
-            return DateUtils.Clock(ts);
-        return $"{ts.Days + (ts.Hours >= 12 ? 1 : 0)} Days";
-    }
+    public static string TimespanToDays(TimeSpan ts, int d) =>
+        ts.TotalDays <= d ? DateUtils.Clock(ts) : $"{ts.Days + (ts.Hours >= 12 ? 1 : 0)}{DateUtils.Unit("d", " Days")}";
 }

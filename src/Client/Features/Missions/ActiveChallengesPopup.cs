@@ -109,7 +109,7 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
         _timer = new Timer(1, (int)Math.Max(1, left), Close, ShowTime).Start();
         ShowTime();
 
-        void ShowTime() => text.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS(_timer!.remainingCount));
+        void ShowTime() => text.text = Dates.ConvertToDDHHMMSS(_timer!.remainingCount);
     }
 
     private void Act()

@@ -174,7 +174,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         void Show()
         {
             var seconds = _model.endDate - Now.Seconds;
-            _timerTxt.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS_Short(seconds));
+            _timerTxt.text = Dates.ConvertToDDHHMMSS_Short(seconds);
             _timerTxt.fontColor = seconds < TwoDays ? Late : SKColors.White;
         }
     }
@@ -196,7 +196,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         _piggyMultiplierTimer = new Timer(1, (int)(end - Now.Seconds), OnMultiplierEnd, Show).Start();
         Show();
 
-        void Show() => _multiplierTimerTxt.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS(end - Now.Seconds));
+        void Show() => _multiplierTimerTxt.text = Dates.ConvertToDDHHMMSS(end - Now.Seconds);
     }
 
     private void OnMultiplierEnd()

@@ -112,7 +112,7 @@ public abstract class FooterButton : BgViewBehaviour
             _timerTxt.Text = Bg.M.text.GetText(notice);
             return;
         }
-        _timerTxt.Text = LangTools.ToLocalTimeLeft(remainingSeconds);
+        _timerTxt.Text = DateUtils.TimeLeft(remainingSeconds);
     }
 
     private void ShowPicture()

@@ -92,8 +92,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     private void RemoveBoosterTimer() => Timer.Dispose(ref _endBoostTimeTimer);
 
-    private void ShowTime() =>
-        _timerTxt.text = LangTools.ToLocalTime(Dates.ConvertToDDHHMMSS_Short(_endBoostTimeTimer!.remainingCount));
+    private void ShowTime() => _timerTxt.text = Dates.ConvertToDDHHMMSS_Short(_endBoostTimeTimer!.remainingCount);
 
     /// <summary>What tables bring is less again.</summary>
     private void HideView()

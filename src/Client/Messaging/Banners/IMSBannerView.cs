@@ -169,7 +169,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     private void WriteTime(int seconds)
     {
         _ownTimeTxt?.text = Dates.ConvertToHHMMSS(seconds);
-        var (large, small) = LangTools.ToLocalUnits(seconds);
+        var (large, small) = DateUtils.TwoUnits(seconds);
         _timerTxt.text = _restTxt == null ? $"{large} {small}" : large;
         _restTxt?.text = small;
     }

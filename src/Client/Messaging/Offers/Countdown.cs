@@ -9,7 +9,7 @@ public static class Countdown
         TextField text,
         Action onEnd,
         Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_Short
-    ) => Start(iZone, seconds => text.text = LangTools.ToLocalTime(Dates.Convert(seconds, mode)), onEnd);
+    ) => Start(iZone, seconds => text.text = Dates.Convert(seconds, mode), onEnd);
 
     /// <summary>For whoever writes the seconds himself.</summary>
     public static Timer? Start(IMSInteractionZone iZone, Action<int> show, Action onEnd)

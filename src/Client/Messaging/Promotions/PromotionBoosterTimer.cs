@@ -15,10 +15,7 @@ public sealed class PromotionBoosterTimer : BgViewBehaviour
             Bg.ReportError($"{nameof(PromotionBoosterTimer)} couldnt find a booster of feature {feature}");
             return;
         }
-        listeners.Add(
-            update,
-            seconds => text.text = LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_Short))
-        );
+        listeners.Add(update, seconds => text.text = Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_Short));
         listeners.Add(bridge.BoosterTimerEnd(feature)!, () => text.SetTextMapping("challenge expired txt"));
     }
 }

@@ -148,7 +148,7 @@ public static class ViewReferencesTools
         Show();
         return timer.Start();
 
-        void Show() => text.text = LangTools.ToLocalTime(Dates.Convert(timer.remainingCount, mode));
+        void Show() => text.text = Dates.Convert(timer.remainingCount, mode);
     }
 
     /// <summary>Counts down to a moment. One that has passed only hides the clock.</summary>

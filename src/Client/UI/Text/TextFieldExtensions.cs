@@ -122,7 +122,7 @@ public static class TextFieldExtensions
 
     private static void ShowTime(this Label label, string prefix, float seconds, Dates.TimerTextMode mode)
     {
-        var time = LangTools.ToLocalTime(Dates.Convert(seconds, mode));
+        var time = Dates.Convert(seconds, mode);
         label.Direction = LangTools.IsRTLString(time) ? TextDirection.RightToLeft : TextDirection.LeftToRight;
         label.Text = prefix + time;
     }

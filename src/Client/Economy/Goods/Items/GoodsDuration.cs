@@ -10,22 +10,20 @@ public static class GoodsDuration
 
     /// <summary>Whole days up to two months, then months; minutes when it isn't even a day.</summary>
     public static string Format(TimeSpan duration) =>
-        LangTools.ToLocalTime(
-            duration.Days switch
-            {
-                0 => $"{Math.Round(duration.TotalMinutes)} min",
-                >= MostDays => $"{duration.Days / DaysOfMonth} Months",
-                _ when duration == TimeSpan.FromDays(1) => "1 day",
-                _ => $"{Math.Round(duration.TotalDays)} days",
-            }
-        );
+        duration.Days switch
+        {
+            0 => $"{Math.Round(duration.TotalMinutes)}{DateUtils.Unit("min", " min")}",
+            >= MostDays => $"{duration.Days / DaysOfMonth}{DateUtils.Unit("m", " Months")}",
+            _ when duration == TimeSpan.FromDays(1) => $"1{DateUtils.Unit("d", " day")}",
+            _ => $"{Math.Round(duration.TotalDays)}{DateUtils.Unit("d", " days")}",
+        };
 
     /// <summary>The largest unit alone: 3d, 24h, 119m.</summary>
     public static string FormatShort(long minutes) =>
         minutes switch
         {
-            > MinutesOfDay => LangTools.ToLocalTime($"{minutes / MinutesOfDay}d"),
-            >= 2 * MinutesOfHour => LangTools.ToLocalTime($"{minutes / MinutesOfHour}h"),
-            _ => LangTools.ToLocalMinutes(minutes),
+            > MinutesOfDay => $"{minutes / MinutesOfDay}{DateUtils.Unit("d")}",
+            >= 2 * MinutesOfHour => $"{minutes / MinutesOfHour}{DateUtils.Unit("h")}",
+            _ => $"{minutes}{DateUtils.Unit("min", "m")}",
         };
 }

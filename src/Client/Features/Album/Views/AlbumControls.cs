@@ -26,7 +26,7 @@ public sealed class AlbumTimerView : BaseAlbumView
         services.LocaliseText(
             _timerText,
             "collectables album timer txt",
-            LangTools.ToLocalTime(DateUtils.TimespanToHoursDate(TimeSpan.FromSeconds(remainingSeconds), 2))
+            DateUtils.TimespanToHoursDate(TimeSpan.FromSeconds(remainingSeconds), 2)
         );
 
     private void SayTimeIsUp() =>

@@ -68,7 +68,7 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
     }
 
     private void ShowTime(int seconds) =>
-        _timerText.Text = LangTools.ToLocalTime(DateUtils.TimespanToDate_Short(TimeSpan.FromSeconds(seconds)));
+        _timerText.Text = DateUtils.TimespanToDate_Short(TimeSpan.FromSeconds(seconds));
 }
 
 /// <summary>One of the albums to choose from: how hard it is, and what it pays.</summary>

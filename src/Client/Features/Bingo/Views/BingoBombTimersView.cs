@@ -143,11 +143,9 @@ public sealed class BombTimerView : Component
             Anim.Play("BingoBombTimer_Ending");
             _timerTickSound = Services.StartRoutine(PlayTimerSound());
         }
-        _timerTxt.Text = LangTools.ToLocalTime(
-            Dates.Convert(
-                remainingSeconds,
-                remainingSeconds < Hour ? Dates.TimerTextMode.MMSS : Dates.TimerTextMode.HHMMSS
-            )
+        _timerTxt.Text = Dates.Convert(
+            remainingSeconds,
+            remainingSeconds < Hour ? Dates.TimerTextMode.MMSS : Dates.TimerTextMode.HHMMSS
         );
     }
 

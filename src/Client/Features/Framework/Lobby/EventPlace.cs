@@ -50,7 +50,7 @@ public sealed class EventPlace : Component
     /// <summary>It is open, and ends in so many seconds; 0 when that isn't known.</summary>
     public void ShowTime(int seconds)
     {
-        var (large, small) = LangTools.ToLocalUnits(seconds);
+        var (large, small) = DateUtils.TwoUnits(seconds);
         Write(seconds > 0 ? large : "", small, seconds < Hour ? LastHour : null);
     }
 
@@ -60,7 +60,7 @@ public sealed class EventPlace : Component
     /// <summary>Games bring so many times as much for a while.</summary>
     public void ShowBoost(float factor, int seconds)
     {
-        var time = LangTools.ToLocalUnits(seconds).Large;
+        var time = DateUtils.TwoUnits(seconds).Large;
         var times = FormattableString.Invariant($"x{factor}");
         if (_isOnTray)
         {
@@ -97,7 +97,7 @@ public sealed class EventPlace : Component
     {
         var (key, value) =
             Bg.M.player.level < minLevel ? ("table unlocks at level", $"{minLevel}")
-            : secondsToNext > 0 ? (isWon ? "event won" : "event returns", LangTools.ToLocalTimeLeft(secondsToNext))
+            : secondsToNext > 0 ? (isWon ? "event won" : "event returns", DateUtils.TimeLeft(secondsToNext))
             : ("shelf opens soon", "");
         var config = new ToolTipBase.TooltipConfig { timeToShow = 5, isClickClose = true };
         Bg.C.tooltipBase.ShowTooltip("", string.Format(Bg.M.text.GetText(key), value), _hint, config);

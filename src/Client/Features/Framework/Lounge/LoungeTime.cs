@@ -9,6 +9,5 @@ public static class LoungeTime
         services.LocaliseText(text, key, Write(seconds));
 
     /// <summary>The time alone.</summary>
-    public static string Write(int seconds) =>
-        LangTools.ToLocalTime(Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters));
+    public static string Write(int seconds) => Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
 }

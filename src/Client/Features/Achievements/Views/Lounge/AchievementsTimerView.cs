@@ -37,9 +37,5 @@ public sealed class AchievementsTimerView : AchievementsLoungeModuleBase
     }
 
     private void Show(Label text, string key, int seconds) =>
-        services.LocaliseText(
-            text,
-            key,
-            LangTools.ToLocalTime(DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds)))
-        );
+        services.LocaliseText(text, key, DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds)));
 }

@@ -94,7 +94,7 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
     }
 
     private void ShowTime(int seconds) =>
-        _timerText.Text = LangTools.ToLocalTime(DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds)));
+        _timerText.Text = DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds));
 
     /// <summary>Another album has begun; the stars are still there.</summary>
     private void TryShowReactivationFtue()

@@ -112,9 +112,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
     }
 
     private void ShowTime(int seconds) =>
-        _cooldownTextTimer.Text = LangTools.ToLocalTime(
-            DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds))
-        );
+        _cooldownTextTimer.Text = DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds));
 
     private void OnGiftSelect(int index)
     {

@@ -47,5 +47,5 @@ public sealed class AlbumJokerButtonView : BaseAlbumView
     }
 
     private void ShowTime(int seconds) =>
-        _timerText.Text = LangTools.ToLocalTime(DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds)));
+        _timerText.Text = DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds));
 }

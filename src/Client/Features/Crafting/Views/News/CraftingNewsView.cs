@@ -105,14 +105,8 @@ public sealed class CraftingNewsContent : Component
         var elapsed = TimeSpan.FromSeconds(Math.Max(0, DateUtils.UnixTimestamp() - news.timeStamp / 1000));
         if (elapsed.TotalMinutes < 1)
             services.LocaliseText(_timeStampText, "crafting newsfeed now");
-        else if (elapsed.TotalHours < 1)
-            services.LocaliseText(_timeStampText, "crafting newsfeed minutes ago", $"{(int)elapsed.TotalMinutes}");
         else
-            services.LocaliseText(
-                _timeStampText,
-                "crafting newsfeed ago",
-                LangTools.ToLocalTime(DateUtils.ToElepasedTime(elapsed))
-            );
+            services.LocaliseText(_timeStampText, "crafting newsfeed ago", DateUtils.ToElepasedTime(elapsed));
     }
 
     internal static string Format(long tokens) => NumberFormat.Format(tokens, null, FormatType.LONG_NO_DECIMAL);
