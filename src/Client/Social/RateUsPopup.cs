@@ -122,7 +122,7 @@ public sealed class RateUsPopup : OwingPopup
             $"{text.GetText("rate us feedback title txt 1")} {text.GetText("rate us feedback title txt 2")}";
         _feedbackSubtitle.SetTextMapping(
             "rate us feedback subtitle collect txt",
-            Currency.FormatNumber(RateusController.GetRateUsCoinPrize(_rateStarIndex))
+            Currency.Long(RateusController.GetRateUsCoinPrize(_rateStarIndex))
         );
     }
 

@@ -94,8 +94,8 @@ public sealed class DeleteAccountPopup : BgPopupBase
             "delete account body 1 1",
             RichText.Escape(player.nickname ?? ""),
             player.level,
-            Currency.FormatNumber(player.balance),
-            Currency.FormatNumber(player.gemBalance)
+            Currency.Long(player.balance),
+            Currency.Long(player.gemBalance)
         );
     }
 

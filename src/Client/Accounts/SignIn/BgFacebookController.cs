@@ -184,7 +184,7 @@ public class BgFacebookController
             };
             Bg.M.lobby.logInToFacebook = true;
             _news = (bool)answer["fit"]!
-                ? Bg.M.text.GetText("sign in first time", Currency.FormatNumber((long)answer["cos"]!))
+                ? Bg.M.text.GetText("sign in first time", Currency.Long((long)answer["cos"]!))
                 : Bg.M.text.GetText("sign in welcome back", guest);
             return true;
         }

@@ -60,7 +60,7 @@ public sealed class FacebookConnectPopup : BgPopupBase
         base.OnAdded();
         _bonusText.SetTextMapping(
             "facebook connect bonus txt",
-            $"{RichTextExtensions.GetSpriteAssetString("prize_coin_icon")} {Currency.FormatNumber((long)Bg.M.bonus.fbConnectData[0])}"
+            $"{RichTextExtensions.GetSpriteAssetString("prize_coin_icon")} {Currency.Long((long)Bg.M.bonus.fbConnectData[0])}"
         );
         listeners.Add(_fbConnectBtn.OnClick, Connect);
         ShowInvitation();

@@ -14,7 +14,7 @@ public enum FormatType
     Native = 6,
 }
 
-/// <summary>Amounts as the player sees them on balances, prizes and prices.</summary>
+/// <summary>What <see cref="Currency"/> writes with, and the formats in which features show how far something is.</summary>
 public static class NumberFormat
 {
     private static readonly (decimal Divisor, string Letter)[] Scales =

@@ -78,7 +78,7 @@ public sealed class BalanceRoller : Component
                         addSpace,
                         toTheLeft: true
                     )
-                    : FormatUtilsExtension.FormatBalance(targetValue)
+                    : Currency.Long(targetValue)
             );
 
     protected override void OnCreate()

@@ -74,7 +74,7 @@ public sealed class LotteryPopup : FollowUpPopup
             }
         );
         _lastPurchaseTxt.SetTextMapping("lottery popup last purchase txt");
-        _purchaseAmount.text = Currency.Format(purchaseAmount, "", CurrencyFormat.LONG_NO_DECIMAL);
+        _purchaseAmount.text = Currency.Long(purchaseAmount);
         _multiplierTxt.SetTextMapping("lottery popup last multiplier txt");
         _multiplier.text = $"{(decimal)model.multiplyersWheelSegmentsMatrix![index].factor}x";
         _summaryScreen.Active = true;

@@ -83,7 +83,7 @@ public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
         (_panelA.Active, _panelB.Active, _wheelFadeMask.Active) = (false, true, true);
         var factor = $"{(decimal)_wheel.result}";
         _spinResult.text = $"{factor}x";
-        _rightTitle2.text = $"{Currency.Format(purchaseAmount, "", CurrencyFormat.LONG_NO_DECIMAL)} x{factor}";
+        _rightTitle2.text = $"{Currency.Long(purchaseAmount)} x{factor}";
         Bg.C.goods.PopulateGoodsCoinText(_goodsContainer, _coinsContainer, _otherGoods, goods, isCashier: true);
         _otherGoods.Active = goods.HasGoodsOtherThanCoins();
     }

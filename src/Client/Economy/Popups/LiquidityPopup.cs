@@ -45,7 +45,7 @@ public class LiquidityPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        var waiting = FormatUtils.FormatBalance(_numWaiting);
+        var waiting = Currency.Long(_numWaiting);
         _titleTxt.SetTextMapping("liquidity popup title");
         _subtitleTxt1.SetTextMapping("liquidity popup txt1", waiting);
         _subtitleTxt2.SetTextMapping("liquidity popup txt2", waiting);

@@ -116,7 +116,7 @@ public sealed partial class SlotGameManager
 
     private void ShowLine(int line, bool isMoving)
     {
-        var payout = FormatUtilsExtension.FormatBalance(SpinData!.lPts[line]);
+        var payout = Currency.Long(SpinData!.lPts[line]);
         ShowResult(Bg.M.text.GetText("slots payline", line + 1, payout));
         var items = Lines[line].ItemIndex;
         var winning = hasFiveReels ? CountAlike(items) : items.Length;
@@ -141,12 +141,7 @@ public sealed partial class SlotGameManager
         _machineName.Active = false;
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
         AmountIncrementCor = this.Tween()
-            .Number(
-                0,
-                total,
-                CountUp,
-                amount => TotalResultText.text = FormatUtilsExtension.FormatBalance((long)amount)
-            );
+            .Number(0, total, CountUp, amount => TotalResultText.text = Currency.Long((long)amount));
         ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8, total);
     }
 
@@ -180,8 +175,7 @@ public sealed partial class SlotGameManager
         banner.Tween().Scale(1, 0.3, Ease.OutBack, 0.6);
         PlaySound("slots-big");
         ThrowCoins(banner, 24);
-        this.Tween()
-            .Number(0, amount, BigCountUp, shown => BigWinText!.text = FormatUtilsExtension.FormatBalance((long)shown));
+        this.Tween().Number(0, amount, BigCountUp, shown => BigWinText!.text = Currency.Long((long)shown));
         yield return Pause(BigCountUp + BigWinTime);
         banner.Active = false;
     }

@@ -26,9 +26,7 @@ public sealed class SlotPayRow : Component
     {
         var game = Node.FindAbove<SlotGameManager>()!;
         foreach (var (text, times) in _pays.Zip(Times.Split(' ')))
-            text.text = FormatUtilsExtension.FormatBalance(
-                long.Parse(times, CultureInfo.InvariantCulture) * game.Bet / Lines
-            );
+            text.text = Currency.Long(long.Parse(times, CultureInfo.InvariantCulture) * game.Bet / Lines);
         if (_picture.Children.Count > 0 || game.SpriteByName(Symbol)?.Create(_picture) is not { } symbol)
             return;
         var scale = PictureSize / symbol.Width;

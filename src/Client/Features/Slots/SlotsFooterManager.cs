@@ -45,7 +45,7 @@ public sealed class SlotsFooterManager : Component
     public void SetFooterDimention(SKSize screen) =>
         Node.Offset = new SKPoint(0, screen.Width < Narrow * screen.Height ? Lowered : 0);
 
-    public void UpdateBetValues() => BetValuesText.text = FormatUtilsExtension.FormatBalance(Game.Bet);
+    public void UpdateBetValues() => BetValuesText.text = Currency.Long(Game.Bet);
 
     public void OnBetPlusMinusClick(bool raise)
     {

@@ -49,7 +49,7 @@ public partial class BoardView
         _coinsForPointsIndicator.Active = game.coinsForPointsRate >= 1;
         _coinsForPointsText.SetTextMapping(
             "coins for points board indication",
-            Currency.Format(game.coinsForPointsRate, null, CurrencyFormat.SHORT_GROUP)
+            Currency.Short(game.coinsForPointsRate)
         );
         ShowTournamentStage();
     }

@@ -84,7 +84,7 @@ public class ContestModel
     public bool IsUpcomming => startDate >= Now.Seconds;
 
     /// <summary>As it is shown in the lobby.</summary>
-    public string DescribePrizePool() => Currency.Format((long)lastPrizePool, "", CurrencyFormat.LONG_NO_DECIMAL);
+    public string DescribePrizePool() => Currency.Long((long)lastPrizePool);
 
     /// <summary>Where it is played: in a whole room, or at one table.</summary>
     public string GetPlaceName()

@@ -77,7 +77,7 @@ public class BalanceItemView : BgViewBehaviour
         Show(_animatedBalanceValue);
     }
 
-    private void Show(long amount) => _balance.text = FormatUtils.FormatBalance(amount);
+    private void Show(long amount) => _balance.text = Currency.Long(amount);
 
     private void StopCounting() => Scene.System<Tweens>().Kill(GetTweenId());
 }

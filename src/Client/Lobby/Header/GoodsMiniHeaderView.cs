@@ -42,7 +42,7 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
             (kind, goodsType) = (prize.TypeCode, Arrivals.Of(prize) ?? default);
             _icon.Sprite = picture;
             _shown = before;
-            _amount.Text = Currency.Format(before, "", CurrencyFormat.LONG_NO_DECIMAL);
+            _amount.Text = Currency.Long(before);
         }
         SlideInAndOut(seconds);
     }

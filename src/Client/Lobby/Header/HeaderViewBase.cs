@@ -72,7 +72,7 @@ public abstract class HeaderViewBase : BgViewBehaviour
         Bg.C.popups.ShowPopup(SettingsPopupNew.Create(), true, true);
     }
 
-    public void OnGemBalanceUpdate(long gemBalance) => _gemBalanceTxt.text = FormatUtils.FormatBalance(gemBalance);
+    public void OnGemBalanceUpdate(long gemBalance) => _gemBalanceTxt.text = Currency.Long(gemBalance);
 
     public virtual void OnGemBalancePlusClick()
     {

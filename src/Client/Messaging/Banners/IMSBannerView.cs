@@ -221,7 +221,7 @@ public sealed class IMSBannerView : BgViewBehaviour
         if (_sound != null)
             SoundsController.Instance?.AddIMSBannerAudioSource(_sound);
         var offer = Model!.Content.FirstOrDefault() ?? [];
-        Write("CoinsText", offer.ContainsKey("gds") ? FormatUtilsExtension.FormatBalance(offer.Long("gds")) : null);
+        Write("CoinsText", offer.ContainsKey("gds") ? Currency.Long(offer.Long("gds")) : null);
         Write("PriceText", offer.ContainsKey("cot") ? $"${offer.Text("cot")}" : null);
         if (Write("CoinsMoreText", _more.Active ? $"{offer.Int("pMe")}%" : null) != null)
             _more.Active = false;

@@ -28,7 +28,7 @@ public sealed class CollectGiftsItemView : BgViewBehaviour
         else
             _friendName.SetName(gift.fromName);
         _rewardText.SetTextMapping("sent you a gift");
-        _giftAmt.text = FormatUtilsExtension.FormatBalance(Bg.M.bonus.giftAmount);
+        _giftAmt.text = Currency.Long(Bg.M.bonus.giftAmount);
         _collectBtn.SetTextMapping("collect gift button");
         _collectBtn.Interactable = !view.IsAsked(gift);
     }

@@ -19,7 +19,10 @@ public enum CurrencyFormat
     Native = 7,
 }
 
-/// <summary>Coins, gems and prices as texts; almost <see cref="NumberFormat"/>, with its own ideas of commas.</summary>
+/// <summary>
+/// How amounts are written: <see cref="Long(long)"/> with all digits, <see cref="Short(long)"/> where there is little room, and prices by
+/// <see cref="Format(double, string, CurrencyFormat)"/>.
+/// </summary>
 public static class Currency
 {
     /// <param name="value">The amount.</param>

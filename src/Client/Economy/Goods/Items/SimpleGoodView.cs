@@ -19,7 +19,7 @@ public sealed class SimpleGoodView : GoodsItemView
         if (_amountText != null)
         {
             _amountText.Node.Active = showAmount;
-            _amountText.text = NumberFormat.Format(amount, "", FormatType.LONG_NO_DECIMAL);
+            _amountText.text = Currency.Long(amount);
         }
         if (!TryAssignGoodSpriteFromCommonBundle(name, _goodsImage) && !TryLoadBoard(name))
             LoadFromCommonAtlas(name);

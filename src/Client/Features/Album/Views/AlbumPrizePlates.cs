@@ -191,7 +191,7 @@ public sealed class AlbumStickersSetPrizeView : AlbumSetPrizeView, IAlbumSetStic
     protected override void UpdateView()
     {
         base.UpdateView();
-        _stickerCollectedCrossedCoins.Text = NumberFormat.Format(base.prize, "", FormatType.LONG_NO_DECIMAL);
+        _stickerCollectedCrossedCoins.Text = Currency.Long(base.prize);
         _stickerCollectedCrossedCoins.Node.Active = isOwned;
         _addedStickPrize.Text = CoinText(controller.GetStickerSetPrize(controller.currentSetIndex), sign: "+");
         if (controller.GetStickerIconForCurrentSet() is { } icon)

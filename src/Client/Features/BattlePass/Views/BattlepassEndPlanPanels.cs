@@ -40,7 +40,7 @@ public sealed class BattlepassVaultAndGoodsEndPlanPanelViewHandler : BattlepassE
 
     public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault)
     {
-        _coinText.Text = Currency.Format(vault.GetFirstGood()?.Quantity ?? 0, "", CurrencyFormat.LONG_NO_DECIMAL);
+        _coinText.Text = Currency.Long(vault.GetFirstGood()?.Quantity ?? 0);
         Services.PopulateGoods(goodsContainer, goods, eGoodsPrize.plan);
     }
 }

@@ -27,7 +27,7 @@ public sealed class BingoGemBalanceView : BingoLoungeModuleBase
         UpdateView();
     }
 
-    private void UpdateView() => _gemsAmount.Text = NumberFormat.Format(controller.gemBalance, "", FormatType.SHORT);
+    private void UpdateView() => _gemsAmount.Text = Currency.Short(controller.gemBalance);
 }
 
 /// <summary>Offers gems.</summary>
@@ -76,7 +76,7 @@ public sealed class BingoItemsAmountIndicatorView : BingoLoungeModuleBase
         if (isAnimated)
             services.CountNumbers(_amountText, _lastBalance, balance, CountTime, "", "");
         else
-            _amountText.Text = NumberFormat.Format(balance, "", FormatType.SHORT);
+            _amountText.Text = Currency.Short(balance);
         _lastBalance = balance;
     }
 

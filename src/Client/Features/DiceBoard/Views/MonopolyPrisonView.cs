@@ -137,7 +137,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
         _wasInPrison = true;
     }
 
-    private void ShowGems() => _gemBalanceText.Text = NumberFormat.Format(controller.gemBalance, "", FormatType.SHORT);
+    private void ShowGems() => _gemBalanceText.Text = Currency.Short(controller.gemBalance);
 
     private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
 

@@ -147,6 +147,6 @@ public sealed class GreatMoment : Component, IPointerClick
         label.Node.GetOrAdd<LayoutItem>().Width = label.Measure(float.PositiveInfinity).Width;
         _count = label.Tween().Number(0, coins, CountTime, now => label.Text = Write((long)now)).After(PrizeCounts);
 
-        static string Write(long amount) => $"+{Currency.Format(amount, "", CurrencyFormat.LONG_NO_DECIMAL)}";
+        static string Write(long amount) => $"+{Currency.Long(amount)}";
     }
 }

@@ -133,7 +133,7 @@ public sealed class LavaEndGameLoseView : BgViewBehaviour, ILavaQuestEndGameView
 
     private void PlayClick() => _iLava.baseFeature.PlaySound(LavaQuestLounge.SOUND_BUTTON_CLICK);
 
-    private void ShowBalance() => _gemBalance.Text = NumberFormat.Format(_iLava.gemBalance, "", FormatType.SHORT);
+    private void ShowBalance() => _gemBalance.Text = Currency.Short(_iLava.gemBalance);
 
     private void SetUsable(bool isFree) =>
         _giveUpButton.Interactable = _payButton.Interactable = _purchaseGemsButton.Interactable = isFree;

@@ -106,7 +106,7 @@ public sealed class LeaguesCompetitorView : Component
                 continue;
             var prize = _prize.Create(_goodsContainer);
             prize.Descendant("picture")!.Get<Picture>()!.Sprite = sprite!;
-            prize.Descendant("amount")!.Get<Label>()!.Text = NumberFormat.Format(good.Quantity, "", FormatType.SHORT);
+            prize.Descendant("amount")!.Get<Label>()!.Text = Currency.Short(good.Quantity);
         }
     }
 

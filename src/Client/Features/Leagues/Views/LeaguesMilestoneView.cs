@@ -49,7 +49,7 @@ public sealed class LeaguesMilestoneView : Component
         _claimButton.Node.Active = isReady;
         _claimButton.Interactable = _iLeagues.isInteractable;
         _thresholdOverlay.Active = !isReady;
-        _thresholdText.Text = Currency.FormatNumber(stage.threshold);
+        _thresholdText.Text = Currency.Long(stage.threshold);
     }
 
     private void OnClick()

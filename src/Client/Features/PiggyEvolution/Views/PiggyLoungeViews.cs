@@ -287,7 +287,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
             return;
         _videoBtnContainer.Active = controller.ValidateRewardedAd();
         if (_videoBtnContainer.Active)
-            _toolTipAmountTxt.Text = FormatUtilsExtension.FormatBalance(controller.rewardedAdCoinsAmount);
+            _toolTipAmountTxt.Text = Currency.Long(controller.rewardedAdCoinsAmount);
     }
 
     private IEnumerator FlyCoins()

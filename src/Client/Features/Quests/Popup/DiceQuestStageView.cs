@@ -88,7 +88,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
         var current = _diceQuestModel.currentStageIndex + 1;
         var die = new DiePainter(Die.OfSkin(_diceId), Math.Clamp(_model.index, 1, 6));
         (_indicatorOn.Painter, _indicatorOff.Painter) = (die, die);
-        _prizeTxt.text = _model.index == current ? Currency.Format(Coins, "", CurrencyFormat.SHORT_GROUP) : "";
+        _prizeTxt.text = _model.index == current ? Currency.Short(Coins) : "";
         _prizeCoin.Active = false;
         _completedTxt.SetTextMapping("dice completed txt");
         _lock.Active = _model.index > current;

@@ -102,7 +102,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
     private void ShowFacts()
     {
         var (isForCoins, item) = (controller.isEarnCoinsRace, controller.itemTag);
-        var cap = NumberFormat.Format((long)controller.raceThreshold, "", FormatType.SHORT);
+        var cap = Currency.Short(controller.raceThreshold);
         _item.Sprite = controller.itemSprite;
         _winCoinText.Node.Active = isForCoins;
         // Over HTTP nobody tells what games bring.

@@ -157,7 +157,7 @@ public sealed class RacerView : Component
     private void ShowGoods(QuillmarGoodsList goods)
     {
         var others = new QuillmarGoodsList(goods.Goods.Where(good => good is not GoodCoins));
-        _coinsText.Text = NumberFormat.Format(goods.GetGoodsCoinsValue(), "", FormatType.SHORT_GROUP);
+        _coinsText.Text = Currency.Short(goods.GetGoodsCoinsValue());
         _coinsText.Node.Active = goods.GetGoodsCoinsValue() > 0;
         _otherGoods.Active = others.Goods.Count > 0;
         if (_otherGoods.Active)
@@ -183,7 +183,7 @@ public sealed class RacerView : Component
         _amountText.Tween().Number(from, to, MoveTime, amount => ShowAmount((int)Math.Round(amount)), _moveCurve);
     }
 
-    private void ShowAmount(int amount) => _amountText.Text = NumberFormat.Format((long)amount, "", FormatType.SHORT);
+    private void ShowAmount(int amount) => _amountText.Text = Currency.Short(amount);
 
     /// <summary>Each boat in its own time.</summary>
     private void Rock()

@@ -85,11 +85,7 @@ public sealed class SpecialStickersEndPlanView
 
     public void Show()
     {
-        _coinsValueForAlbumCompleted.Text = NumberFormat.Format(
-            controller.GetAlbumStickersJackpotCoinsValue(),
-            "",
-            FormatType.LONG_NO_DECIMAL
-        );
+        _coinsValueForAlbumCompleted.Text = Currency.Long(controller.GetAlbumStickersJackpotCoinsValue());
         _container.Active = true;
         Node.Get<Animator>()!.Play(ANIMATION_ENTER);
     }

@@ -143,7 +143,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
         else
         {
             _currencyBalanceText.StopRoutines();
-            _currencyBalanceText.Text = NumberFormat.Format(balance, "", FormatType.LONG_NO_DECIMAL);
+            _currencyBalanceText.Text = Currency.Long(balance);
         }
         _lastBalance = balance;
     }

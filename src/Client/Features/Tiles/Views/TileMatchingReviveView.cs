@@ -85,6 +85,5 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
 
     private void Hide() => _container.Active = false;
 
-    private void UpdateGemsAmount() =>
-        _gemsAmount.Text = NumberFormat.Format(controller.gemBalance, "", FormatType.LONG_NO_DECIMAL);
+    private void UpdateGemsAmount() => _gemsAmount.Text = Currency.Long(controller.gemBalance);
 }

@@ -29,7 +29,7 @@ public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBa
                     Show(change.previous);
             }
         );
-        _txt.Text = NumberFormat.Format(Balance, "", FormatType.LONG_NO_DECIMAL);
+        _txt.Text = Currency.Long(Balance);
     }
 
     protected override void OnProgressChange() => Show(null);
@@ -40,7 +40,7 @@ public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBa
         if (_txt.IsLive)
             services.CountNumbers(_txt, from ?? Shown, Balance, CountDuration, "", "");
         else
-            _txt.Text = NumberFormat.Format(Balance, "", FormatType.LONG_NO_DECIMAL);
+            _txt.Text = Currency.Long(Balance);
     }
 
     private long Shown =>

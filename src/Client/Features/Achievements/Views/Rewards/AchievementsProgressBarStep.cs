@@ -44,7 +44,7 @@ public sealed class AchievementsProgressBarStep : Component
             return;
         var isNew = model != _model;
         _model = model;
-        _costForStepTxt.Text = NumberFormat.Format(model.balance, "", FormatType.LONG_NO_DECIMAL);
+        _costForStepTxt.Text = Currency.Long(model.balance);
         _btn.Interactable = true;
         _btn.OnClick.RemoveAll();
         _btn.OnClick.Add(() =>

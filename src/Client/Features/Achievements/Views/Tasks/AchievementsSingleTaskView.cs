@@ -174,5 +174,5 @@ public sealed class AchievementsTaskLook : Component
             );
     }
 
-    private static string Write(long number) => NumberFormat.Format(number, "", FormatType.LONG_NO_DECIMAL);
+    private static string Write(long number) => Currency.Long(number);
 }

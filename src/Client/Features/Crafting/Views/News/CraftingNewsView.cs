@@ -109,5 +109,5 @@ public sealed class CraftingNewsContent : Component
             services.LocaliseText(_timeStampText, "crafting newsfeed ago", DateUtils.ToElepasedTime(elapsed));
     }
 
-    internal static string Format(long tokens) => NumberFormat.Format(tokens, null, FormatType.LONG_NO_DECIMAL);
+    internal static string Format(long tokens) => Currency.Long(tokens);
 }

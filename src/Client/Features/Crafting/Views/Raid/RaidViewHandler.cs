@@ -84,11 +84,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
         _isOpening = false;
         _userAvatar.SetUser(raid.UserModel, _userName);
         _multiplierTxt.Text = $"X{controller.lastMultiplierUsed}";
-        _grandPrizeAmountText.Text = NumberFormat.Format(
-            raid.grandGoods.GetFirstGood()?.Quantity ?? 0,
-            null,
-            FormatType.LONG_NO_DECIMAL
-        );
+        _grandPrizeAmountText.Text = Currency.Long(raid.grandGoods.GetFirstGood()?.Quantity ?? 0);
         ShowView();
         ShowCounts();
         _grid.DestroyChildren();

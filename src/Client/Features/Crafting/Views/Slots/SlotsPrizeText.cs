@@ -21,7 +21,7 @@ public sealed class SlotsPrizeText : Component
         };
         if (key == null)
             return;
-        services.LocaliseText(_text, key, NumberFormat.Format(prize!.Quantity, null, FormatType.LONG_NO_DECIMAL));
+        services.LocaliseText(_text, key, Currency.Long(prize!.Quantity));
         _text.Node.Tween().Scale(1, 0.3, Ease.OutBack, from: 0.5);
     }
 }

@@ -157,7 +157,7 @@ public sealed class CraftingBuildingDialogView : Component
         if (Model is not { } building)
             return;
         _stars.SetStars(building);
-        _cost.Text = NumberFormat.Format(building.cost, null, FormatType.LONG_NO_DECIMAL);
+        _cost.Text = Currency.Long(building.cost);
         _cost.Node.Alpha = building.cost > _controller.craftingTokensCount ? TooDear : 1;
         _fixImage.Active = building.currentLevel < building.reachedLevel;
         _buildImage.Active = !_fixImage.Active;

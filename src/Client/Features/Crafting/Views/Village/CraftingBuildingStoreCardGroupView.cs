@@ -135,7 +135,7 @@ public sealed class CraftingBuildingStoreCard : Component
         _buyButton.Node.Active = !_checkmark.Active;
         _fixImage.Active = building.currentLevel < building.reachedLevel;
         _buildImage.Active = !_fixImage.Active;
-        _cost.Text = NumberFormat.Format(building.cost, null, FormatType.LONG_NO_DECIMAL);
+        _cost.Text = Currency.Long(building.cost);
         _cost.Node.Alpha = canPay ? 1 : TooDear;
     }
 }
