@@ -9,7 +9,7 @@ namespace Kestrune.Client.Lobby;
 public sealed class EventTrayPopup : BgPopupBase, ISignpost
 {
     private const string Offers = "L1 H2 H6";
-    private const int Columns = 5;
+    private const int FewestColumns = 5;
     private const int Rows = 3;
     private const int FewOffers = 6;
     private const float Wide = 760;
@@ -152,42 +152,32 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         ];
         _offersSide.Active = offers.Count > 0;
         ArrangeEvents(offers.Count > 0 ? Wide : Widest);
-        ArrangeOffers(offers);
+        Arrange(offers, FirstOffer, 2 * PlaceWidth, offers.Count > FewOffers ? 3 : 2);
     }
 
     private void ArrangeEvents(float width)
     {
         foreach (var board in _boards.Children)
             board.Width = width;
-        for (var i = 0; i < _buttons.Count; i++)
-        {
-            // What a later version adds finds room in the last row.
-            var (row, column) = i < Columns * Rows ? (i / Columns, i % Columns) : (Rows - 1, i % Columns);
-            var distance = width / Columns;
-            _buttons[i]
-                .Node.At(
-                    FirstEvent.X + distance * column + (distance - PlaceWidth) / 2,
-                    FirstEvent.Y + RowHeight * row,
-                    PlaceWidth,
-                    PlaceHeight
-                );
-        }
+        var columns = Math.Max(FewestColumns, (_buttons.Count + Rows - 1) / Rows);
+        Arrange([.. _buttons.Select(place => place.Node)], FirstEvent, width, columns);
     }
 
-    private static void ArrangeOffers(List<Node> offers)
+    /// <summary>Places that are too wide for their number shrink, and still stand on the board.</summary>
+    private static void Arrange(List<Node> places, SKPoint first, float width, int columns)
     {
-        var perRow = offers.Count > FewOffers ? 3 : 2;
-        var scale = perRow == 3 ? 2 / 3f : 1;
-        foreach (var (i, offer) in offers.Index())
+        var distance = width / columns;
+        var scale = Math.Min(1, distance / PlaceWidth);
+        foreach (var (i, place) in places.Index())
         {
-            offer.Pivot = new SKPoint(.5f, 104 / PlaceHeight);
-            offer.At(
-                FirstOffer.X + PlaceWidth * 2 / perRow * (i % perRow + .5f) - PlaceWidth / 2,
-                FirstOffer.Y + RowHeight * (i / perRow),
+            place.Pivot = new SKPoint(.5f, 104 / PlaceHeight);
+            place.At(
+                first.X + distance * (i % columns + .5f) - PlaceWidth / 2,
+                first.Y + RowHeight * (i / columns),
                 PlaceWidth,
                 PlaceHeight
             );
-            offer.Scale = new SKPoint(scale, scale);
+            place.Scale = new SKPoint(scale, scale);
         }
     }
 }
