@@ -33,6 +33,9 @@ public sealed class EventPlace : Component
     private bool _isOnTray;
     private bool _wasLocked;
 
+    /// <summary>Writes a text on its board.</summary>
+    public void Sign(string key) => _title.Node.Get<LocalText>()!.Key = key;
+
     /// <summary>The tray has more room for the thing, and one board for a whole row.</summary>
     public void LayOnTray()
     {

@@ -50,6 +50,7 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
     protected override void OnAdded()
     {
         base.OnAdded();
+        _place.Sign($"{Node.Name} lobby name");
         listeners.Add(_btn.OnClick, OnClick);
         listeners.Add(controller.onPlanChanged, UpdateView);
         listeners.Add(controller.onPlanTimerEnd, UpdateView);
