@@ -7,7 +7,7 @@ public partial class BgIMSController
 {
     private readonly CallbackMap<int, int> _eventTriggeredDispatcher = new();
     private readonly CallbackMap<EventDataRequestId, Result> _eventDataReceviedDispatcher = new();
-    private IMSImagePathesController _imagePathes = new();
+    private IMSImagePathesController _imagePaths = new();
 
     public BgIMSHandler imsHandler { get; } =
         new Node(nameof(BgIMSHandler), Bg.initParams.controllersRoot).Add<BgIMSHandler>();
@@ -107,10 +107,10 @@ public partial class BgIMSController
     }
 
     /// <summary>The service may have other pictures by now: its list is fetched anew when one is needed.</summary>
-    public void InitIMSImagePathes() => _imagePathes = new();
+    public void InitIMSImagePathes() => _imagePaths = new();
 
     /// <inheritdoc cref="IMSImagePathesController.LoadBannerVisual"/>
-    public IPromise<BannerLoadResult?> LoadBannerVisual(string name) => _imagePathes.LoadBannerVisual(name);
+    public IPromise<BannerLoadResult?> LoadBannerVisual(string name) => _imagePaths.LoadBannerVisual(name);
 
     public bool IsBuyAction(int actionId) => imsHandler.IsBuyAction(actionId);
 

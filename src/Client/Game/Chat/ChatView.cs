@@ -33,20 +33,20 @@ public class ChatView : SliderView
     {
         if (messageId >= FirstNotice)
             return;
-        var ballon = Bg.M.chat.originatingSide == Bg.M.game.playerColor ? _player : _opponent;
+        var balloon = Bg.M.chat.originatingSide == Bg.M.game.playerColor ? _player : _opponent;
         if (messageId >= FirstEmoji)
         {
             if (GetEmojiIcon(messageId) is not { } icon)
                 return;
-            ballon.icon.Sprite = icon;
-            Show(ballon, ballon.emojies);
+            balloon.icon.Sprite = icon;
+            Show(balloon, balloon.emojies);
             return;
         }
         var text = Bg.C.chat.GetMessageById(messageId) is { } key ? Bg.M.text.GetText(key) : "";
         if (text == "")
             return;
-        ballon.messageTxt.text = text;
-        Show(ballon, ballon.messages);
+        balloon.messageTxt.text = text;
+        Show(balloon, balloon.messages);
     }
 
     public void SetInteractable(bool value)
@@ -63,8 +63,8 @@ public class ChatView : SliderView
         _buttons = sliderContent.FindAll<ChatButtonView>(includeInactive: true);
         Fill(ChatMessageType.Text, Bg.M.chat.messages.Keys, (entry, id) => entry.SetMessage(TextOf(id)));
         Fill(ChatMessageType.Icon, Bg.M.chat.emojies, (entry, id) => entry.SetIcon(GetEmojiIcon(id)));
-        foreach (var ballon in new[] { _player, _opponent })
-            ballon.messages.Active = ballon.emojies.Active = false;
+        foreach (var balloon in new[] { _player, _opponent })
+            balloon.messages.Active = balloon.emojies.Active = false;
         SetSliderState(false, animate: false, forceChange: true);
     }
 
@@ -95,9 +95,9 @@ public class ChatView : SliderView
         SetSliderState(false);
     }
 
-    private static void Show(ChatBallon ballon, Node group)
+    private static void Show(ChatBallon balloon, Node group)
     {
-        ballon.messages.Active = ballon.emojies.Active = false;
+        balloon.messages.Active = balloon.emojies.Active = false;
         Bg.C.sound.PlaySfx("CHAT_BUBLE");
         group.Tween().Kill();
         group.Active = true;
