@@ -82,7 +82,5 @@ public readonly record struct KeyStroke(Key Key, KeyModifiers Modifiers = KeyMod
 
     public bool Command => Modifiers.HasFlag(KeyModifiers.Command);
 
-    public bool Alt => Modifiers.HasFlag(KeyModifiers.Alt);
-
     public bool Word => Modifiers.HasFlag(KeyModifiers.Word);
 }

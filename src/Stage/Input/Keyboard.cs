@@ -7,7 +7,6 @@ namespace Kestrune.Stage;
 public sealed class Keyboard : SceneSystem
 {
     private readonly Queue<Action> _waiting = new();
-    private readonly HashSet<Key> _held = [];
 
     public override Phase Phase => Phase.Input;
 
@@ -29,16 +28,12 @@ public sealed class Keyboard : SceneSystem
     public void Down(Key key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>
         _waiting.Enqueue(() => Press(new KeyStroke(key, modifiers, isRepeat)));
 
-    public void Up(Key key) => _waiting.Enqueue(() => _held.Remove(key));
-
     /// <summary>Something was typed.</summary>
     public void Text(string text) => _waiting.Enqueue(() => TextTarget?.OnText(text));
 
     /// <summary>An input method is composing a text; see <see cref="ITextTarget.OnComposition"/>.</summary>
     public void Composition(string text, int start = -1, int length = -1) =>
         _waiting.Enqueue(() => TextTarget?.OnComposition(text, start, length));
-
-    public bool IsHeld(Key key) => _held.Contains(key);
 
     /// <summary>Gives the keyboard to a component, or to none.</summary>
     public void Focus(IFocusable? target)
@@ -54,11 +49,7 @@ public sealed class Keyboard : SceneSystem
         FocusChanged.Raise();
     }
 
-    protected internal override void OnCreate()
-    {
-        Scene.System<Pointer>().Pressed.Add(FocusPressed);
-        Scene.Paused += _ => _held.Clear();
-    }
+    protected internal override void OnCreate() => Scene.System<Pointer>().Pressed.Add(FocusPressed);
 
     protected internal override void Step()
     {
@@ -73,7 +64,6 @@ public sealed class Keyboard : SceneSystem
 
     private void Press(KeyStroke stroke)
     {
-        _held.Add(stroke.Key);
         if (AskTargets(stroke))
             return;
         if (stroke.Key == Key.Tab)

@@ -60,9 +60,6 @@ internal sealed unsafe class WindowInput : IDisposable
             case SDL_EventType.SDL_EVENT_KEY_DOWN when WindowKeys.Find(e.key.key) is { } key:
                 _keyboard.Down(key, WindowKeys.Modifiers(e.key.mod), e.key.repeat);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_UP when WindowKeys.Find(e.key.key) is { } key:
-                _keyboard.Up(key);
-                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 _keyboard.Text(e.text.GetText() ?? "");
                 PlaceInputMethod();

@@ -83,7 +83,6 @@ public sealed class KeyboardTests : IDisposable
     private void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         Keyboard.Down(key, modifiers);
-        Keyboard.Up(key);
         _stage.Run();
     }
 

@@ -5,7 +5,6 @@ public sealed class MiniGameModel : IMiniGameButtonData
 {
     /// <summary>No run can begin before the end of the rest, but for gems.</summary>
     public const string STATE_RESTING = "L";
-    public const string STATE_READY = "P";
     public const string STATE_RUNNING = "I";
 
     /// <summary>A chest has ended the run, unless the player pays to go on.</summary>

@@ -9,9 +9,6 @@ public abstract partial class SummaryPopupBase
     private bool _isAsked;
     private bool _friendGame;
 
-    /// <summary>Another game follows, against whomever.</summary>
-    protected bool GoesOn => _playNewGame || _rematchGame || Bg.C.playWithFriends.playWithFriendGameStarted;
-
     public void SetRematchGame(bool value)
     {
         _rematchGame = value;
