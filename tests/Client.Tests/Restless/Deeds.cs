@@ -1,0 +1,203 @@
+using System.Globalization;
+using Kestrune.Client.Tests.Game;
+using SkiaSharp;
+using Room = Kestrune.Client.Tests.Game.Room;
+
+namespace Kestrune.Client.Tests.Restless;
+
+/// <summary>Does what steps say. What can't be done now is left out, so that any steps can be played without others.</summary>
+internal sealed class Deeds(Room room)
+{
+    /// <summary>Seconds for which a player is ready to play.</summary>
+    private const double LongestGame = 240;
+
+    /// <summary>How long answers usually are on their way.</summary>
+    private static readonly TimeSpan Way = TimeSpan.FromSeconds(0.1);
+
+    private bool _isServerAway;
+
+    /// <summary>The last one that was opened in the browser.</summary>
+    public Uri? Page { get; set; }
+
+    private static Pointer Pointer => Scene.Current.System<Pointer>();
+
+    private static double Now => Scene.Current.Clock.RealTime;
+
+    private static bool IsInLobby => Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null;
+
+    public void Do(Step step)
+    {
+        if (step.Wait > 0)
+            room.Live(step.Wait);
+        switch (step.Deed)
+        {
+            case "look":
+                break;
+            case "click":
+                Click(step.On, 1);
+                break;
+            case "click-twice":
+                Click(step.On, 2);
+                break;
+            case "drag":
+                Drag(step.On);
+                break;
+            case "escape":
+                Escape();
+                break;
+            case "open":
+                Open(step.On);
+                break;
+            case "play":
+                Play();
+                break;
+            case "cut":
+                room.Server.Mischief.Play("drop");
+                break;
+            case "server-goes":
+                SendServerAway();
+                room.Live(Number(step.On));
+                BringServerBack();
+                break;
+            case "slow":
+                room.Server.Mischief.Delay = TimeSpan.FromSeconds(Number(step.On));
+                break;
+            case "lose":
+                room.Server.Mischief.Instead[step.On] = "silent";
+                break;
+            case "unheard":
+                room.Server.Mischief.Instead[step.On] = "unheard";
+                break;
+            case "other-login":
+                room.Server.Mischief.Play("other-device");
+                break;
+            case "minimise":
+                Scene.Current.Pause(true);
+                room.Live(Number(step.On));
+                Scene.Current.Pause(false);
+                break;
+            case "time-up":
+                Bg.C.GetFeature(step.On).onPlanTimerEnd.Raise();
+                break;
+            case "last-moments":
+                GoToLastMoments(step.On);
+                break;
+            case "pay":
+                Pay();
+                break;
+            default:
+                throw new ArgumentException($"nobody can '{step.Deed}'");
+        }
+    }
+
+    /// <summary>The world leaves the player in peace, and there is a connection again.</summary>
+    public void Calm()
+    {
+        BringServerBack();
+        room.Server.Mischief.Stop();
+        room.Server.Mischief.Delay = Way;
+        Scene.Current.Pause(false);
+        Try(() => Bg.C.comms.isConnected && Bg.M.player.userLogedIn, 60);
+        room.Live(4);
+    }
+
+    /// <summary>Lets time pass until the condition holds, but not for ever.</summary>
+    public bool Try(Func<bool> condition, double most)
+    {
+        var end = Now + most;
+        room.Await(_ => condition() || Now >= end, most + 10);
+        return condition();
+    }
+
+    public void Escape()
+    {
+        Scene.Current.System<Keyboard>().Down(Key.Escape);
+        room.Live(0.02);
+    }
+
+    public void ClickAt(SKPoint place)
+    {
+        Pointer.Move(place);
+        Pointer.Press(place);
+        room.Live(0.04);
+        Pointer.Release(place);
+        room.Live(0.02);
+    }
+
+    private void Click(string target, int times)
+    {
+        if (Targets.Find(target) is not { } place)
+            return;
+        for (var i = 0; i < times; i++)
+            ClickAt(place);
+    }
+
+    private void Drag(string target)
+    {
+        if (Targets.Find(target) is not { } place)
+            return;
+        Pointer.Move(place);
+        Pointer.Press(place);
+        for (var i = 1; i <= 8; i++)
+        {
+            Pointer.Move(new(place.X - 25 * i, place.Y + 4 * i));
+            room.Live(0.02);
+        }
+        Pointer.Release(new(place.X - 200, place.Y + 32));
+        room.Live(0.02);
+    }
+
+    /// <summary>From the lobby, as its buttons do.</summary>
+    private void Open(string feature)
+    {
+        if (!IsInLobby || Bg.C.GetFeature(feature) is not { isPlanActive: true } controller)
+            return;
+        controller.OpenPopup();
+        Try(() => controller.popup is { isDisplayed: true }, 5);
+    }
+
+    private void Play()
+    {
+        if (!IsInLobby)
+            return;
+        room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
+        var end = Now + LongestGame;
+        room.PlayShortGame(() => Bg.C.game.IsSummaryDisplayed() || Now >= end);
+    }
+
+    private void SendServerAway()
+    {
+        if (!_isServerAway)
+            room.StopServer();
+        _isServerAway = true;
+    }
+
+    private void BringServerBack()
+    {
+        if (_isServerAway)
+            room.StartServer();
+        _isServerAway = false;
+    }
+
+    /// <summary>It is a quarter of a minute before a plan ends.</summary>
+    private void GoToLastMoments(string feature)
+    {
+        if (Bg.C.GetFeature(feature).remainingSeconds - 15 is not (> 0 and var seconds))
+            return;
+        SendServerAway();
+        foreach (var time in new[] { room.Time, room.First.Client.Stage.Time })
+            ((ManualTime)time).Advance(TimeSpan.FromSeconds(seconds));
+        Calm();
+    }
+
+    /// <summary>What was bought is paid for, long after it or at once.</summary>
+    private void Pay()
+    {
+        if (_isServerAway || Page is not { Scheme: "http", IsLoopback: true } page)
+            return;
+        using var http = new HttpClient();
+        Task.Run(() => http.PostAsync($"{page}/paid", null)).Wait();
+    }
+
+    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+}
