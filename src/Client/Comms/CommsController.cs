@@ -153,9 +153,10 @@ public class CommsController
 
     /// <summary>
     /// The player is in, so this server is sound and the next loss is tried again at once. A connection alone proves
-    /// little: a server that hangs up on everybody mustn't be called without a pause.
+    /// little: a server that hangs up on everybody mustn't be called without a pause. What ended the connection before
+    /// is over, too.
     /// </summary>
-    public void OnLoggedIn() => _connectionAttmeptCount = 0;
+    public void OnLoggedIn() => (_connectionAttmeptCount, terminationReason) = (0, default);
 
     /// <summary>Connects anew, to the next server.</summary>
     public void BeginReconnect()

@@ -93,11 +93,20 @@ public partial class BgController
     {
         SetState(false);
         Bg.ReportEvent(BgTrackedEvent.Custom, "HANDLE DISCONNECT");
-        Bg.M.player.userLogedIn = false;
+        EndLogin(DisconnectionType.Regular);
         StopTimers();
         Bg.M.lobby.gameInProcces = false;
         ShowDisconnectPopupLater();
         onDisconnected.SafeInvoke();
+    }
+
+    /// <summary>Whoever was in says at his next login how he got out: it goes on with his session.</summary>
+    private static void EndLogin(DisconnectionType how)
+    {
+        var player = Bg.M.player;
+        if (player.userLogedIn)
+            player.disconnectType = how;
+        player.userLogedIn = false;
     }
 
     /// <summary>A short loss passes without a word.</summary>
@@ -134,7 +143,7 @@ public partial class BgController
     private void OnShutdown()
     {
         SetState(false);
-        Bg.M.player.userLogedIn = false;
+        EndLogin(DisconnectionType.Force);
         StopTimers();
         background.SetInactivtyMonitor(false);
         popups.ClearAllPopups();

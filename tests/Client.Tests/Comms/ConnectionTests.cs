@@ -66,6 +66,20 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
+    public void A_loss_ends_no_session_and_a_visit_to_the_store_leaves_the_balance_only_once()
+    {
+        Open().LogIn();
+        _client.Comms.ShutDown(CommsController.TerminationReason.UserConnectedFromStore);
+        _client.Await(() => _client.Popup == "ConnectedFromStorePopup");
+        Bg.C.Revive();
+        _client.Await(() => Bg.M.player.userLogedIn);
+        _client.Server.Mischief.Play("drop");
+        _client.Await(() => News.Count(news => news == "connected") == 3 && Bg.M.player.userLogedIn);
+        Assert.Equal(["False", "True"], _client.Log().Split("useFullLogin:")[1..].Select(login => login.Split(' ')[0]));
+        Assert.Equal((1, true), (Bg.M.player.numSessions, Bg.M.player.isNewUser));
+    }
+
+    [Fact]
     public void A_player_may_come_through_the_web()
     {
         _client = new(Impatient.Insert(1, "\"socketProtocol\": \"Websocket\","));

@@ -113,7 +113,6 @@ public sealed class FriendsJourneyTests : IDisposable
     /// <summary>Two friends sit down, and both read why their game is another one than usual.</summary>
     private void Meet(Action<Transaction, DateOnly> keep, string text)
     {
-        At(Ben, () => Bg.M.player.numGames = 1);
         BecomeFriends();
         _room.Keep(work =>
         {
@@ -122,6 +121,7 @@ public sealed class FriendsJourneyTests : IDisposable
         });
         foreach (var seat in new[] { Ann, Ben })
             Await(seat, () => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null);
+        At(Ben, () => Bg.M.player.numGames = 1);
         Invite();
         Await(Ben, () => Bg.C.playWithFriends.IsSliderDisplayed());
         var isForFun = text.Contains("for fun");
