@@ -202,6 +202,7 @@ public partial class LobbyController
         _requestIMSLoginDataAgain = true;
         Bg.C.ims.imsHandler.ClearEvents();
         Bg.M.gifts.Reset();
+        Bg.C.playWithFriends.Forget();
         Bg.M.levelUp.isNewContentUnlocked = false;
     }
 }

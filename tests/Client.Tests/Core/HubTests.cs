@@ -59,6 +59,7 @@ public sealed class HubTests : IDisposable
     {
         Bg.V.Init();
         Bg.M.player.SetUserId(1);
+        Bg.M.playWithFriends.playWithFriendsList = [new(7, "7", "Mia", "PT", "a1.png", "3", 0, 0, 0, true)];
         Bg.V.ShowLobby();
         _client.Run(0.1);
         var first = Bg.V.lobby;
@@ -72,6 +73,7 @@ public sealed class HubTests : IDisposable
         Assert.True(first.isDisplayed);
 
         Bg.M.player.SetUserId(2);
+        Assert.Empty(Bg.M.playWithFriends.playWithFriendsList);
         Bg.V.ShowLobby();
         _client.Run(0.5);
         Assert.True(first.IsDestroyed);

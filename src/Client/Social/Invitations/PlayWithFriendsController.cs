@@ -238,6 +238,14 @@ public class PlayWithFriendsController
         Bg.C.comms.Send(BgMessages.Create<GetPlayWithFriendsDataCommand>());
     }
 
+    /// <summary>Another player has come. He has friends of his own, and asks for them at once.</summary>
+    public void Forget()
+    {
+        _lastGetDataTime = -1;
+        Bg.M.playWithFriends.inviteCode = "";
+        Bg.M.playWithFriends.playWithFriendsList = [];
+    }
+
     private static PlayWithFriendsSlider CreateSlider()
     {
         var slider = Bg.assets.templates.playWithFriendsSlider.Instantiate<PlayWithFriendsSlider>(
