@@ -20,8 +20,10 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     /// <summary>What the host shows around the lounge, or will show: a host may take its time.</summary>
     private IPromise<IQuillmarPopupRef?>? _popupRef;
 
-    /// <summary>How the host puts the lounge among what it shows, the next time that it opens.</summary>
-    public QuillmarPopupAddMode popupAddMode { get; set; } = QuillmarPopupAddMode.AddToQueueEnd;
+    private bool _isLoading;
+
+    /// <summary>How the host puts the lounge that is being opened among what it shows.</summary>
+    public QuillmarPopupAddMode popupAddMode { get; private set; } = QuillmarPopupAddMode.AddToQueueEnd;
 
     /// <summary>None until the lounge was opened.</summary>
     public T? views { get; private set; }
@@ -47,20 +49,32 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         views?.Popup.Create<BgFeaturePopupBase>(SceneObjectRef.Loose)
         ?? throw new InvalidOperationException($"The host has no views for {Feature.name}.");
 
+    /// <summary>Opens the lounge in another way than at the end of the host's queue.</summary>
+    public void Open(QuillmarPopupAddMode addMode)
+    {
+        popupAddMode = addMode;
+        Feature.OpenPopup();
+        if (!_isLoading)
+            popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
+    }
+
+    /// <summary>Whatever became of an opening, the next one is as usual.</summary>
     public override void SetLoading(bool isLoading)
     {
+        _isLoading = isLoading;
         if (isLoading)
+        {
             host.popups.ShowLoading(null);
-        else
-            host.popups.CloseLoading();
+            return;
+        }
+        host.popups.CloseLoading();
+        popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
     }
 
     /// <summary>A lounge that the host doesn't show ends, so that it can be opened again.</summary>
     public override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
-        var mode = popupAddMode;
-        popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
-        _popupRef = host.popups.ShowOverlay(lounge.Node, mode);
+        _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
         _popupRef.Done(
             shown =>
             {
@@ -92,20 +106,29 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
 
     public override void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
 
-    /// <summary>Explains the feature in what the host shows over everything, until it is closed there.</summary>
+    /// <summary>
+    /// Explains the feature in what the host shows over everything, until it is closed there. What the host doesn't show, goes.
+    /// </summary>
     public void OpenInfo(QuillmarPopupAddMode addMode) =>
         CreateInfo()
             .Then(info =>
             {
                 info.MarkDontRegisterCloseButton();
                 host.popups.ShowOverlay(info.Node, addMode)
-                    .Then(shown =>
-                    {
-                        var close = info.Node.Find<CloseButton>()!.button;
-                        close.OnClick.RemoveAll();
-                        close.OnClick.Add(() => shown?.Close());
-                    })
-                    .DoneQuietly();
+                    .Done(
+                        shown =>
+                        {
+                            if (shown == null)
+                            {
+                                info.DestroyPopup();
+                                return;
+                            }
+                            var close = info.Node.Find<CloseButton>()!.button;
+                            close.OnClick.RemoveAll();
+                            close.OnClick.Add(shown.Close);
+                        },
+                        _ => info.DestroyPopup()
+                    );
             })
             .DoneQuietly();
 

@@ -67,11 +67,7 @@ public sealed class QuillmarBingoController : BaseBingoController
             ALREADY_INITIALIZED_ERROR
         );
 
-    public void OpenPopup(QuillmarPopupAddMode addMode)
-    {
-        _lounge.popupAddMode = addMode;
-        OpenPopup();
-    }
+    public void OpenPopup(QuillmarPopupAddMode addMode) => _lounge.Open(addMode);
 
     /// <summary>The host has given the player something.</summary>
     public void TryUpdateBoosterFromGoods(QuillmarGoodsList goods)

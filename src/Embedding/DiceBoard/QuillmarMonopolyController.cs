@@ -62,11 +62,7 @@ public class QuillmarMonopolyController : BaseMonopolyController
             ALREADY_INITIALIZED_ERROR
         );
 
-    public void OpenPopup(QuillmarPopupAddMode addMode)
-    {
-        _lounge.popupAddMode = addMode;
-        OpenPopup();
-    }
+    public void OpenPopup(QuillmarPopupAddMode addMode) => _lounge.Open(addMode);
 
     /// <summary>The host has given the player something.</summary>
     public void TryUpdateDicesAmountFromGoods(QuillmarGoodsList goods)

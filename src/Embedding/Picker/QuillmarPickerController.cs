@@ -8,6 +8,9 @@ public sealed class QuillmarPickerController : PickerControllerBase
     private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Picker controller has already been initialized, and cannot be initialized again.";
 
+    /// <summary>Seconds that a host has for an answer.</summary>
+    private const float Patience = 10;
+
     /// <summary>What was asked through the host's connection, by its code, until the answer was handled.</summary>
     private readonly Dictionary<string, Promise> _requests = [];
 
@@ -61,11 +64,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
             ALREADY_INITIALIZED_ERROR
         );
 
-    public void OpenPickerPopup(QuillmarPopupAddMode mode)
-    {
-        _lounge.popupAddMode = mode;
-        OpenPopup();
-    }
+    public void OpenPickerPopup(QuillmarPopupAddMode mode) => _lounge.Open(mode);
 
     public override void OpenInfo() => _lounge.OpenInfo(QuillmarPopupAddMode.AddToQueueEnd);
 
@@ -75,7 +74,11 @@ public sealed class QuillmarPickerController : PickerControllerBase
     protected internal override IPromise Send(string code, params object?[] values)
     {
         if (!_requests.TryGetValue(code, out var answer))
+        {
             _requests[code] = answer = new();
+            answer.Done(() => { }, error => OnUnanswered(code, error));
+            Timer.Delay(Patience, () => GiveUp(code, answer));
+        }
         Send(QuillmarMessages.Create(code, values));
         return answer;
     }
@@ -89,6 +92,14 @@ public sealed class QuillmarPickerController : PickerControllerBase
     {
         if (_requests.Remove(code, out var answer))
             answer.Resolve();
+    }
+
+    private void GiveUp(string code, Promise answer)
+    {
+        if (_requests.GetValueOrDefault(code) != answer)
+            return;
+        _requests.Remove(code);
+        answer.Reject(new RejectedException("the host has brought no answer"));
     }
 
     /// <summary>A host without a log of its own learns from it what has failed.</summary>

@@ -143,6 +143,29 @@ public sealed class PickerRestTests : IDisposable
         Await(() => _picker.isLoungeOpen);
     }
 
+    [Fact]
+    public void What_was_refused_leaves_nothing_behind()
+    {
+        Start();
+        // The next opening is as usual.
+        _server.Answer(200, """{"getUserPlanProgress":{"sts":"E","eNr":4}}""").Answer(200, Progress);
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueStart);
+        Await(() => _host.Told.Contains("message"));
+        _picker.OpenPopup();
+        Await(() => _picker.isLoungeOpen);
+        Assert.Equal("overlay AddToQueueEnd", _host.Told[^1]);
+        _picker.OpenPickerPopup(QuillmarPopupAddMode.AddToQueueStart);
+        _picker.ExitFeature();
+        _server.Answer(200, Progress);
+        _picker.OpenPopup();
+        Await(() => _picker.isLoungeOpen);
+        Assert.Equal("overlay AddToQueueEnd", _host.Told[^1]);
+
+        _host.Showing = () => Promise.Rejected(new InvalidOperationException("not now"));
+        _picker.OpenInfo();
+        Await(() => _host.ViewObject.IsDestroyed);
+    }
+
     /// <summary>Its plan has other looks, which nobody waits for so long.</summary>
     [Fact]
     public void A_host_may_take_its_time_to_find_its_views()
@@ -185,6 +208,12 @@ public sealed class PickerRestTests : IDisposable
         Assert.Equal(["sent P6", "sent X5"], _host.Told[^2..]);
         Assert.False(picker.isInteractable);
         _host.Commands["P6"].Execute(new StringDecoder().Decode("P6{0,0,8,{},{},{0},{{C,1,0}}}"));
+        Assert.True(picker.isInteractable);
+        // A host that never answers shuts nobody in.
+        picker.OnBoxClick(3);
+        _client.Run(9);
+        Assert.False(picker.isInteractable);
+        _client.Run(2);
         Assert.True(picker.isInteractable);
     }
 

@@ -191,15 +191,15 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     protected internal virtual IPromise Send(string code, params object?[] values)
     {
         var answer = Bg.C.comms.SendAsync(QuillmarMessages.Create(code, values));
-        answer.Done(
-            _ => { },
-            error =>
-            {
-                if (!IsAboutTables(code, error.Message))
-                    OnRequestFailed(code, error.Message);
-            }
-        );
+        answer.Done(_ => { }, error => OnUnanswered(code, error));
         return answer;
+    }
+
+    /// <summary>Whoever waits for an answer goes on without it; nobody waits for what tables give.</summary>
+    protected void OnUnanswered(string code, Exception error)
+    {
+        if (!IsAboutTables(code, error.Message))
+            OnRequestFailed(code, error.Message);
     }
 
     /// <summary>Says something to which there is no answer.</summary>
