@@ -75,6 +75,21 @@ public sealed class LanguageTests : IAsyncLifetime
         Assert.Equal("fr", Bg.M.text.lang?.iso);
     }
 
+    [Fact]
+    public void The_language_chosen_last_is_spoken_however_late_another_one_comes()
+    {
+        using var client = new WholeClient(_folder, _server, time: _time);
+        client.AwaitLobby();
+        Choose(client, "fr");
+        var french = Bg.M.text.GetText("settings popup select language");
+        // French is here already, the other one has yet to come.
+        var late = Bg.M.text.Load(TextModel.languages["ar"]);
+        Bg.M.text.Load(TextModel.languages["fr"]).Done();
+        client.Await(() => late.State == PromiseState.Resolved);
+
+        Assert.Equal(("fr", french), (Bg.M.text.lang?.iso, Bg.M.text.GetText("settings popup select language")));
+    }
+
     private static void Choose(WholeClient client, string iso)
     {
         var window = LanguageSelectWindow.Create();

@@ -53,6 +53,9 @@ public sealed class LanguageSelectWindow : BgPopupBase
     {
         var before = Bg.M.text.lang;
         await Bg.M.text.Load(lang);
+        // Who has left the window and chosen again gets that.
+        if (Bg.M.localData.LoadString(Property.ClientLang) != lang.iso)
+            return;
         if (Bg.M.text.lang != lang)
         {
             await Bg.M.text.Load(before);

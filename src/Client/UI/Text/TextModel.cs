@@ -136,7 +136,10 @@ public class TextModel
         var address = Bg.C.dynamicAssets.ResloveDynamicLanguagePath(wanted.iso);
         try
         {
-            await ParseLang(await _loader.Load(address, Kept));
+            var texts = await _loader.Load(address, Kept);
+            // Meanwhile another language may have been chosen.
+            if (lang == wanted)
+                await ParseLang(texts);
         }
         catch (Exception error)
         {
@@ -145,7 +148,8 @@ public class TextModel
             Bg.HandleError(message, error);
             // What can't be read now must not be kept for the next start.
             DeviceStorage.instance.Remove(address);
-            SpeakEnglish();
+            if (lang == wanted)
+                SpeakEnglish();
         }
     }
 
