@@ -85,6 +85,19 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
+    public void A_banner_needs_no_settings_that_can_be_read()
+    {
+        var settings = (BgLocalDataController)LocalDataController.Instance!;
+        settings.SetSettings(new() { ["PromoPopupLoadTimeout"] = "soon", ["BannersImpressionTracking"] = "maybe" });
+        SampleLobby.Fill();
+        Bg.V.ShowLobby();
+        _client.Run(0.5);
+        Receive(("any", 1, 0));
+        _client.Run(0.1);
+        Assert.True(Assert.Single(Banners()).IsLoadedAndVisible);
+    }
+
+    [Fact]
     public void Reports_are_packed()
     {
         var text = new JsonObject { ["mDa"] = "größer" }.ToString();

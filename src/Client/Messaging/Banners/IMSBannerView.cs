@@ -184,17 +184,21 @@ public sealed class IMSBannerView : BgViewBehaviour
     /// <summary>Whoever waits for the banner may show something else instead after a while.</summary>
     private void StartTimeoutCheck()
     {
-        var seconds = LocalDataController.Instance?.GetSettingAsInt("PromoPopupLoadTimeout", 0) ?? 0;
+        var seconds = ReadSetting<int>("PromoPopupLoadTimeout");
         if (seconds > 0)
             Timer.Delay(seconds, onViewChange.Raise, () => IsDestroyed || IsLoadedAndVisible);
     }
+
+    /// <summary>A setting that can't be read keeps no banner away.</summary>
+    private static T ReadSetting<T>(string key) =>
+        LocalDataController.TryConvert<T>(LocalDataController.Instance?.GetSetting(key, "") ?? "");
 
     private void Arrive(IMSInteractionZone iZone, Action show)
     {
         if (IsDestroyed || Model != iZone)
             return;
         show();
-        if (LocalDataController.Instance?.GetSettingAsBool("BannersImpressionTracking", false) == true)
+        if (ReadSetting<bool>("BannersImpressionTracking"))
             TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         onViewChange.Raise();
     }
