@@ -5,14 +5,14 @@ namespace Kestrune.Wire;
 /// <summary>Takes the payloads out of a stream, however its bytes arrive.</summary>
 public sealed class FrameReader(Stream stream, int maxPayload = Frame.MaxPayload)
 {
-    // A message has at least its code. Anything shorter means that the other end speaks something else.
-    private const int MinPayload = 2;
-
     private byte[] _buffer = new byte[1024];
     private int _start;
     private int _end;
 
-    /// <summary>The next payload, or null when the stream ended between two of them.</summary>
+    /// <summary>
+    /// The next payload, or null when the stream ended between two of them. Whether it is a message, the decoder says: one that is
+    /// too short spoils no other.
+    /// </summary>
     /// <exception cref="InvalidDataException">The stream holds something that can't be a message: close it.</exception>
     /// <exception cref="EndOfStreamException">The stream ended within a payload.</exception>
     public async ValueTask<byte[]?> ReadAsync(CancellationToken cancel = default)
@@ -20,7 +20,7 @@ public sealed class FrameReader(Stream stream, int maxPayload = Frame.MaxPayload
         if (!await FillAsync(Frame.HeaderLength, cancel))
             return null;
         int length = BinaryPrimitives.ReadUInt16BigEndian(_buffer.AsSpan(_start));
-        if (length < MinPayload || length > maxPayload)
+        if (length > maxPayload)
             throw new InvalidDataException($"A message of {length} bytes is not possible.");
 
         await FillAsync(Frame.HeaderLength + length, cancel);

@@ -74,7 +74,7 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
 
     [Theory]
     [InlineData("0003583F3F", "E2")]
-    [InlineData("0000", null)]
+    [InlineData("0000", "E2")]
     [InlineData("474554202F", null)]
     public async Task Rubbish_is_an_error_and_nonsense_ends_the_connection(string hex, string? answer)
     {

@@ -22,14 +22,14 @@ public sealed class MischiefTests(ServerFixture fixture) : IClassFixture<ServerF
     }
 
     [Theory]
-    [InlineData("rubbish", typeof(FormatException))]
-    [InlineData("nonsense", typeof(InvalidDataException))]
-    public async Task What_is_sent_can_be_broken(string trick, Type error)
+    [InlineData("rubbish")]
+    [InlineData("nonsense")]
+    public async Task What_is_sent_can_be_broken(string trick)
     {
         using var player = await Player.LogIn(fixture.Server, "victim");
         await player.Receive("D2");
         fixture.Server.Mischief.Play(trick);
-        await Assert.ThrowsAsync(error, player.Receive);
+        await Assert.ThrowsAsync<FormatException>(player.Receive);
     }
 
     /// <summary>A busy machine may be slow once; who waits for players to leave always takes as long as he may.</summary>

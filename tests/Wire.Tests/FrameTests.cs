@@ -10,7 +10,7 @@ public sealed class FrameTests
     [InlineData(70_000)]
     public async Task Payloads_come_out_whole_however_the_bytes_arrive(int chunk)
     {
-        string[] payloads = ["XX", "G4{1,{5,3},7}", "L1{" + new string('a', Frame.MaxPayload - 4) + "}", "XX"];
+        string[] payloads = ["XX", "", "X", "G4{1,{5,3},7}", "L1{" + new string('a', Frame.MaxPayload - 4) + "}", "XX"];
         var reader = new FrameReader(new Trickle([.. payloads.SelectMany(Pack)], chunk));
         foreach (var payload in payloads)
             Assert.Equal(payload, Encoding.UTF8.GetString((await reader.ReadAsync())!));
@@ -20,8 +20,6 @@ public sealed class FrameTests
     [Theory]
     [InlineData("000258", typeof(EndOfStreamException))]
     [InlineData("00", typeof(EndOfStreamException))]
-    [InlineData("00000000", typeof(InvalidDataException))]
-    [InlineData("000158", typeof(InvalidDataException))]
     [InlineData("474554202F", typeof(InvalidDataException))]
     public async Task Nonsense_and_broken_ends_are_told_apart(string hex, Type error)
     {

@@ -144,6 +144,7 @@ public sealed class ConnectionTests : IDisposable
 
     [Theory]
     [InlineData("rubbish")]
+    [InlineData("nonsense")]
     [InlineData("unknown-code")]
     [InlineData("bad-values")]
     [InlineData("huge")]
@@ -160,7 +161,6 @@ public sealed class ConnectionTests : IDisposable
     [Theory]
     [InlineData("drop")]
     [InlineData("reconnect")]
-    [InlineData("nonsense")]
     [InlineData("half")]
     public void A_connection_that_is_lost_or_spoilt_is_made_anew(string trick)
     {
