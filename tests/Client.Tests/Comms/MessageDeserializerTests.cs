@@ -15,12 +15,14 @@ public sealed class MessageDeserializerTests
     [Fact]
     public void Every_form_of_value_is_read()
     {
-        var reply = Read<Reply>("B2{7,Mia,,2,{a,b,c},{{1,2},{3}},{{5,C},{6,G}},{{1,3,500},{4,9,20}},1}");
+        var reply = Read<Reply>(
+            "B2{7,Mia,,2,{a,,c},{{1,2},{3}},{{5,C},{,},{6,G}},{{1,3,500},{4,9,20}},1,{1,2,3,4,5,6,7,8,nine}}"
+        );
         Assert.Equal(
             (7L, "Mia", (int?)null, Kind.Great, true),
             (reply.id, reply.name, reply.rank, reply.kind, reply.own)
         );
-        Assert.Equal("abc", string.Concat(reply.letters!));
+        Assert.Equal(["a", "", "c"], reply.letters!);
         Assert.Equal(
             [
                 [1, 2],
@@ -28,8 +30,9 @@ public sealed class MessageDeserializerTests
             ],
             reply.numbers!
         );
-        Assert.Equal([(5, "C"), (6, "G")], reply.goods!.Select(good => (good.quantity, good.type!)));
+        Assert.Equal([(5, "C"), (0, null), (6, "G")], reply.goods!.Select(good => (good.quantity, good.type)));
         Assert.Equal([(1, 3, 500L), (4, 9, 20L)], reply.prizes!);
+        Assert.Equal((1, 2, 3, 4, 5, 6, 7, 8, "nine"), reply.many);
     }
 
     [Fact]
@@ -85,6 +88,9 @@ public sealed class MessageDeserializerTests
 
         [Index(8)]
         public bool own { get; init; }
+
+        [Index(9)]
+        public (int, int, int, int, int, int, int, int, string) many { get; init; }
     }
 
     [Root]

@@ -86,14 +86,23 @@ public sealed class MessageDeserializer
             : ProcessRoot(type, group);
     }
 
+    /// <summary>An item that is empty is one all the same.</summary>
     private IList GetList(Type type, CompositeParam group)
     {
         var items = (IList)Activator.CreateInstance(type)!;
+        var item = type.GetGenericArguments()[0];
         for (var i = 0; i < group.Count; i++)
-            items.Add(GetValue(type.GetGenericArguments()[0], group, i));
+            items.Add(GetValue(item, group, i) ?? (item == typeof(string) ? "" : Activator.CreateInstance(item)));
         return items;
     }
 
-    private object GetTuple(Type type, CompositeParam group) =>
-        Activator.CreateInstance(type, [.. type.GetGenericArguments().Select((item, i) => GetValue(item, group, i))])!;
+    /// <summary>A tuple has seven values at most, and then another one with the rest.</summary>
+    private object GetTuple(Type type, CompositeParam group, int start = 0) =>
+        Activator.CreateInstance(
+            type,
+            [
+                .. type.GetGenericArguments()
+                    .Select((item, i) => i < 7 ? GetValue(item, group, start + i) : GetTuple(item, group, start + i)),
+            ]
+        )!;
 }
