@@ -102,14 +102,14 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     }
 
     [Fact]
-    public async Task A_refused_name_costs_nobody_his_picture()
+    public async Task With_a_refused_name_the_picture_stays_as_it_was()
     {
         using var player = await Player.LogIn(Server, "pictured device");
+        Assert.Equal(0, (await player.Ask("L4", "Ines", "a5.png")).GetInt(0));
         Assert.Equal(1, (await player.Ask("L4", "ElevenChars", "a7.png")).GetInt(0));
         using var again = new Player(Server.Port);
         var login = await again.Ask("L1", "pictured device", 2);
-        Assert.StartsWith("Guest", login.GetString(1));
-        Assert.Equal("a7.png", login.GetString(21));
+        Assert.Equal(("Ines", "a5.png"), (login.GetString(1), login.GetString(21)));
     }
 
     [Fact]

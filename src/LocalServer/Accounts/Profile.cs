@@ -35,22 +35,22 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
         commands.Add("LA", Statistics);
     }
 
-    /// <summary>A name that is refused doesn't cost the player the picture that came with it.</summary>
+    /// <summary>When the name is refused, the picture stays, too: the player chooses both anew.</summary>
     private void Rename(Session session, MMessage request)
     {
         var name = request.GetString(0).Trim();
         var avatar = request.TryGetString(1);
         var status = Judge(name);
-        accounts.Change(
-            session.PlayerId,
-            account =>
-            {
-                if (status == Changed)
+        if (status == Changed)
+            accounts.Change(
+                session.PlayerId,
+                account =>
+                {
                     account.Nickname = name;
-                if (Accounts.Avatars.Contains(avatar))
-                    account.Avatar = avatar;
-            }
-        );
+                    if (Accounts.Avatars.Contains(avatar))
+                        account.Avatar = avatar;
+                }
+            );
         session.Send("L4", status);
     }
 

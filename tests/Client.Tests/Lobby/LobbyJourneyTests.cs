@@ -212,9 +212,9 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
     }
 
     [Fact]
-    public void A_picture_is_seen_at_once_though_the_name_with_it_was_refused()
+    public void With_a_refused_name_the_picture_stays_as_it_was()
     {
-        var shop = AvatarShopPopup.Create();
+        var (shop, before) = (AvatarShopPopup.Create(), Bg.M.player.avatarId);
         Bg.C.popups.DisplayPopup(shop, PopupDisplayMode.ShowAndRemove);
         _client.Await(() => shop.isAddedToHierarchy);
         var choice = shop.Node.FindAll<Toggle>().First(toggle => !toggle.IsOn);
@@ -225,8 +225,9 @@ public sealed class LobbyJourneyTests : IAsyncLifetime
         shop.Node.Descendant("saveBtn")!.Get<Button>()!.Click();
         _client.Await(() => shop.state == AvatarShopPopup.State.UpdateMessage);
         Assert.Equal(AvatarShopPopup.Status.OFFENSIVE_WORD, shop.status);
-        Assert.Equal(face.profilePicture, Lobby.header.profilePicture.image.Sprite);
+        Assert.NotEqual(face.profilePicture, Lobby.header.profilePicture.image.Sprite);
         Assert.NotEqual("Idiot", Bg.M.player.nickname);
+        Assert.Equal(before, Bg.M.player.avatarId);
     }
 
     /// <summary>The player can't pay it yet, for instance, and hears of it later.</summary>

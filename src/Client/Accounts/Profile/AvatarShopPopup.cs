@@ -210,19 +210,31 @@ public sealed class AvatarShopPopup : BgPopupBase
         Bg.Report($"New:{player.avatarId}");
         player.selectedNickName = NewName;
         Bg.C.comms.SendAsync(BgMessages.Create<UpdateDetailsCommand>(player.selectedNickName, player.avatarId))
-            .Catch(_ => OnSaveFailed(before, login));
+            .Done(
+                answer =>
+                {
+                    if (answer.GetInt(UpdateDetailsCommand.STATUS_IDX) != UpdateDetailsCommand.STATUS_OK)
+                        KeepPicture(before, login);
+                },
+                _ => OnSaveFailed(before, login)
+            );
     }
 
     /// <summary>Without an answer all is as before, and the player can try again.</summary>
     private void OnSaveFailed(string? avatarId, string login)
     {
-        // A login since then has told what the server knows.
-        if (player.token == login)
-            player.avatarId = avatarId;
+        KeepPicture(avatarId, login);
         if (!isDisplayed)
             return;
         SetClosable(true);
         UpdateSaveButton();
+    }
+
+    /// <summary>The server has taken no other one. A login since then has told what it knows.</summary>
+    private static void KeepPicture(string? avatarId, string login)
+    {
+        if (player.token == login)
+            player.avatarId = avatarId;
     }
 
     private void OnFbConnectClick()

@@ -11,10 +11,11 @@ public class UpdateDetailsCommand : CommandBase
     public override void Execute(MMessage message)
     {
         var status = message.GetInt(STATUS_IDX);
-        // Only the name can be refused.
-        Bg.M.player.profilePicture = Bg.M.player.selectedAvatarBitmap;
         if (status == STATUS_OK)
+        {
+            Bg.M.player.profilePicture = Bg.M.player.selectedAvatarBitmap;
             Bg.M.player.nickname = Bg.M.player.selectedNickName;
+        }
         Bg.C.popups.GetActivePopup<AvatarShopPopup>()?.ShowMessageView((AvatarShopPopup.Status)status);
     }
 }
