@@ -23,7 +23,21 @@ public sealed class TotalsTests : IDisposable
         Bg.M.player.balance = 700;
         Answers.Receive("G1{12,1,11}");
         Assert.Equal(700, Bg.M.player.balance);
-        Answers.Receive("B4{0,0,{},{},900}");
+        Answers.Receive("B4{0,8,{},{},900}");
+        Assert.Equal(900, Bg.M.player.balance);
+    }
+
+    /// <summary>Coins that nobody delivers mustn't be held back, and those of a contest count for whoever looks at its prizes.</summary>
+    [Fact]
+    public void A_prize_counts_where_somebody_shows_it()
+    {
+        Bg.M.player.balance = 700;
+        Answers.Receive("B4{0,2,{1},{{C,50}},900}");
+        Answers.Receive("B2{12,200,0,0,0,900,0}");
+        Assert.Equal(700, Bg.M.player.balance);
+        ContestTester.ShowContestRewards(rank: 1, isInRoom: false, hasRace: false);
+        _client.Run(1);
+        Answers.Receive("B2{12,200,0,0,0,900,0}");
         Assert.Equal(900, Bg.M.player.balance);
     }
 }

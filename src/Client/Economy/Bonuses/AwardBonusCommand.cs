@@ -75,7 +75,10 @@ public class AwardBonusCommand : CommandBase
             case BonusType.DAILY_BONUS:
             case BonusType.LEVEL_UP:
             case BonusType.WELCOME_BACK_BONUS:
+                break;
             case BonusType.CONTEST_BONUS:
+                if (reply.balance > 0 && Bg.C.popups.GetActivePopup<ContestRewardsPopup>() != null)
+                    player.SetTotalBalance(reply.balance.Value);
                 break;
             case BonusType.WELCOME_BONUS:
                 Bg.ReportError("WELCOME_BONUS popup is deprecated. We are no longer using it");

@@ -26,8 +26,11 @@ public class ClaimGoodsCommand : CommandBase
             var ids = message.GetComp(RESPONSE_IDX);
             (first, second) = (ids.TryGetInt(0, 0), ids.TryGetInt(1, 0));
             goods = QuillmarGoodsParamsParser.ParseGoodsList(message.GetComp(GOODS_IDX));
-            // The coins of the prize are in it, and are seen only when they arrive.
-            if (message.ContainsIndex(NEW_BALANCE_IDX))
+            // The coins of the prize are in it, and are seen only when they arrive: where nobody delivers them, it says nothing.
+            if (
+                feature is FEATURE_ID_QUEST_STAGE or FEATURE_ID_MISSION or FEATURE_ID_MISSION_CHALLENGE
+                && message.ContainsIndex(NEW_BALANCE_IDX)
+            )
                 Bg.M.player.SetTotalBalance(message.GetLong(NEW_BALANCE_IDX) - goods.GetGoodsCoinsValue());
         }
         else
