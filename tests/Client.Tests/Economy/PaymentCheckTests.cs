@@ -28,6 +28,7 @@ public sealed class PaymentCheckTests : IDisposable
 
         Assert.True(_client.Stage.RunUntil(() => outcome != null));
         Assert.Equal((null, reason, !hasAnswered), (outcome!.Result, outcome.FailReason, outcome.IsLate));
+        Assert.Equal("T-7", outcome.TransactionId);
     }
 
     private sealed class Server(Exception error) : CommManager
@@ -51,7 +52,7 @@ public sealed class PaymentCheckTests : IDisposable
 
         public IPromise FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products) => Promise.Resolved();
 
-        public StoreProduct Find(string productId) => new(productId, "$2");
+        public StoreProduct Find(string productId) => new(productId, "$2", "T-7");
 
         public void InitiatePurchase(StoreProduct product) => _listener.ProcessPurchase(product);
 

@@ -36,7 +36,8 @@ public abstract class CommManager : Component
     /// <param name="eventType">"C" for a purchase that the player gave up, "F" for one that failed.</param>
     /// <param name="sts">The number of the reason.</param>
     /// <param name="msg">Its name.</param>
-    public void UpdateInvoice(long invoiceId, string eventType, string sts, string msg) =>
+    /// <param name="transId">The payment's number, if anything was paid.</param>
+    public void UpdateInvoice(long invoiceId, string eventType, string sts, string msg, string transId) =>
         SendRequest(
                 "updatePurchaseInvoice",
                 new()
@@ -45,7 +46,7 @@ public abstract class CommManager : Component
                     ["eId"] = eventType,
                     ["sts"] = sts,
                     ["msg"] = msg,
-                    ["tId"] = "",
+                    ["tId"] = transId,
                 }
             )
             .DoneQuietly();

@@ -123,7 +123,12 @@ public sealed class PurchaseController
         catch (Exception error)
         {
             Bg.ReportError($"Cannot complete purchasing.\n{error.Message}");
-            Complete(PurchaseOutcome.Undelivered(product.Id, error, DeliverLater, isRecovery));
+            Complete(
+                PurchaseOutcome.Undelivered(product.Id, error, DeliverLater, isRecovery) with
+                {
+                    TransactionId = product.TransactionId,
+                }
+            );
             return;
         }
         Confirm(product);

@@ -7,13 +7,15 @@ namespace Kestrune.Client.Economy;
 /// <param name="IsLate">The payment is under way, and brings the goods later.</param>
 /// <param name="IsRecovery">Nobody waits for it any more: it was begun before the program started, or its answer got lost.</param>
 /// <param name="Later">How it ends after all, once the server answers.</param>
+/// <param name="TransactionId">The payment's number, when something was paid for nothing.</param>
 public sealed record PurchaseOutcome(
     string ExternalId,
     PurchaseResult? Result,
     PurchaseFailureReason? FailReason = null,
     bool IsLate = false,
     bool IsRecovery = false,
-    IPromise<PurchaseOutcome>? Later = null
+    IPromise<PurchaseOutcome>? Later = null,
+    string TransactionId = ""
 )
 {
     public static PurchaseOutcome Failure(string externalId, PurchaseFailureReason reason, bool isRecovery = false) =>

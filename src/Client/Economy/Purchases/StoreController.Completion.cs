@@ -137,7 +137,8 @@ public partial class StoreController
                 purchase.InvoiceId,
                 reason == PurchaseFailureReason.UserCancelled ? "C" : "F",
                 $"{(int?)reason ?? NoReason}",
-                $"{reason}"
+                $"{reason}",
+                outcome.TransactionId
             );
     }
 

@@ -72,7 +72,10 @@ public class AppChargeController
         catch (Exception error) when (paid != null)
         {
             Bg.ReportError($"AppChargeController payment without goods. error:{error.Message}");
-            return PurchaseOutcome.Undelivered(purchase.PackageId, error, () => commManager.ValidateLater(paid));
+            return PurchaseOutcome.Undelivered(purchase.PackageId, error, () => commManager.ValidateLater(paid)) with
+            {
+                TransactionId = paid.TransactionId,
+            };
         }
         catch (Exception error)
         {
