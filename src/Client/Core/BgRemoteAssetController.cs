@@ -3,7 +3,6 @@ namespace Kestrune.Client.Core;
 /// <summary>Makes room on the device: what was downloaded long ago is asked for again, should anybody still want it.</summary>
 public class BgRemoteAssetController
 {
-    private const int DAYS_TO_KEEP_CACHE = 90;
     private const string VersionSetting = "files_cache_version";
     private const string FirstVersion = "v2";
 
@@ -11,8 +10,8 @@ public class BgRemoteAssetController
 
     public void Init()
     {
-        IOTools.CleanOldFiles(IOTools.texturesFolder, DAYS_TO_KEEP_CACHE);
-        IOTools.CleanOldFiles(BundleLoader.bundlesFolder, DAYS_TO_KEEP_CACHE);
+        IOTools.CleanOldFiles(IOTools.texturesFolder, IOTools.DAYS_TO_KEEP_CACHE);
+        IOTools.CleanOldFiles(BundleLoader.bundlesFolder, IOTools.DAYS_TO_KEEP_CACHE);
         LocalDataController.Instance?.OnRemoteSettingsLoaded += FollowSettings;
     }
 

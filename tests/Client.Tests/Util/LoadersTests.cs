@@ -180,6 +180,19 @@ public sealed class LoadersTests : IDisposable
         Assert.False(IsKeptAfter("v3"));
         Assert.True(IsKeptAfter("v3"));
         Assert.False(IsKeptAfter("v3", isCacheUsed: false));
+        // Nor is any that comes now.
+        var (address, gem) = (
+            "http://a.example/gem.png",
+            new FileSprite(File.ReadAllBytes(Path.Combine(Repository.Root, "docs/game.png")))
+        );
+        IOTools.SaveImageToDisk(address, gem);
+        Assert.Null(IOTools.LoadTextureFromDisk(address));
+        settings.SetSettings([]);
+        Assert.Null(IOTools.LoadTextureFromDisk(address));
+        IOTools.Write(picture, [1]);
+        File.SetLastWriteTimeUtc(picture, Now.Utc.UtcDateTime - TimeSpan.FromDays(91));
+        IOTools.SaveImageToDisk(address, gem);
+        Assert.Equal((true, false), (IOTools.LoadTextureFromDisk(address) != null, File.Exists(picture)));
 
         bool IsKeptAfter(string version, bool isCacheUsed = true)
         {

@@ -7,6 +7,14 @@ namespace Kestrune.Client.Util;
 public static class IOTools
 {
     public const string texturesFolder = "textures/";
+    public const int DAYS_TO_KEEP_CACHE = 90;
+
+    /// <summary>Whoever runs the server may want every picture to be fetched anew.</summary>
+    private static bool UsesCache =>
+        !bool.FalseString.Equals(
+            LocalDataController.Instance?.GetSetting("UseCacheForRemoteAssets", ""),
+            StringComparison.OrdinalIgnoreCase
+        );
 
     /// <summary>The last part of an address.</summary>
     public static string GetFileNameFromUrl(string url)
@@ -22,7 +30,7 @@ public static class IOTools
 
     public static FileSprite? LoadTextureFromDisk(string url)
     {
-        if (Locate(PlaceOf(url)) is not { } path || !File.Exists(path))
+        if (Locate(PlaceOf(url)) is not { } path || !File.Exists(path) || !UsesCache)
             return null;
         try
         {
@@ -35,10 +43,11 @@ public static class IOTools
         }
     }
 
-    /// <summary>When that fails, the pictures kept so far leave, to make room.</summary>
+    /// <summary>The old ones leave then. When it fails, all that were kept so far leave, to make room.</summary>
     public static void SaveImageToDisk(string url, FileSprite texture)
     {
-        if (Locate(PlaceOf(url)) is not { } path)
+        CleanOldFiles(texturesFolder, DAYS_TO_KEEP_CACHE);
+        if (Locate(PlaceOf(url)) is not { } path || !UsesCache)
             return;
         try
         {
