@@ -7,6 +7,8 @@ public sealed class BgLocalDataController : LocalDataController
 {
     private const string Document = "consts.json";
 
+    protected override IReadOnlyDictionary<string, string> m_countries_table => CountryTextMap.Names;
+
     /// <summary>The game goes on meanwhile, and without them, too.</summary>
     public void LoadSettings() =>
         (ConstsManager.Instance ?? Node.Add<ConstsManager>()).LoadConsts(

@@ -28,4 +28,14 @@ public sealed class InvoiceTests : IDisposable
         _client.Stage.RunUntilReal(() => isGivenUp || Bg.C.popups.activePopup != null);
         Assert.Equal((true, null), (isGivenUp, Bg.C.popups.activePopup));
     }
+
+    [Fact]
+    public void The_server_may_name_another_address_for_them()
+    {
+        using var other = new ScriptedServer();
+        LocalDataController.Instance!.SetSettings(new() { ["PurchaseUrl"] = other.Address });
+        Bg.C.store.BuyPackage(3, "coins-1", default, PurchaseMethod.DirectInternal);
+        _client.Stage.RunUntilReal(() => other.Requests.Count > 0);
+        Assert.Empty(_server.Requests);
+    }
 }

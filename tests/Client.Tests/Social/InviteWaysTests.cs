@@ -4,6 +4,19 @@ namespace Kestrune.Client.Tests.Social;
 
 public sealed class InviteWaysTests
 {
+    [Fact]
+    public void Who_has_his_picture_in_a_network_gets_the_usual_one()
+    {
+        using var client = new ClientStage(settings: new() { facebook = new() { default_facebook_image = "gem" } });
+        var (friend, nobody) = (
+            new AvatarView.AnonymusUserModel("7", null),
+            new AvatarView.AnonymusUserModel("0", null)
+        );
+        friend.DownloadImage().DoneQuietly();
+        nobody.DownloadImage().DoneQuietly();
+        Assert.Equal(("gem", ""), ($"{friend.profilePicture}", $"{nobody.profilePicture}"));
+    }
+
     /// <summary>Programs for messages are there on some machines only.</summary>
     [Theory]
     [InlineData("", "copy mail")]
@@ -22,5 +35,9 @@ public sealed class InviteWaysTests
         shown.Last().OnClick();
         Assert.Equal(site == "" ? "mailto" : "https", opened!.Scheme);
         Assert.Contains("%3Fpid%3DViral%26c%3D", opened.AbsoluteUri);
+
+        Bg.M.playWithFriends.inviteCode = "ABC";
+        LocalDataController.Instance!.SetSettings(new() { ["InviteLink"] = "https://friends.example/{0}/{1}" });
+        Assert.Equal("https://friends.example/mail/ABC", ShareButtonsView.ResolveInviteLink("mail"));
     }
 }

@@ -27,6 +27,7 @@ public sealed class RemoteSettingsTests : IDisposable
         Assert.Equal((5, 7), (settings.GetSettingAsInt("n", 0), settings.GetSettingAsInt("none", 7)));
         Assert.Equal([1, 0, 3], settings.GetSettingList<int>("list", null)!);
         Assert.Equal(1, told);
+        Assert.Equal(("Portugal", "N/A"), (settings.GetCountryNameByCode("PT"), settings.GetCountryNameByCode("??")));
     }
 
     [Fact]

@@ -18,6 +18,15 @@ public sealed class RestClient : Component
     /// <summary>The address before the commands.</summary>
     public string baseUrl { get; set; } = "";
 
+    /// <summary>The remote setting with which the server may name another address.</summary>
+    public string prodUrlConfigKey { get; set; } = "";
+
+    /// <summary>Where the commands go now.</summary>
+    public string APIServerUrl => LocalDataController.Instance?.GetSetting(prodUrlConfigKey, baseUrl) ?? baseUrl;
+
+    /// <summary>When a request was last over, in seconds since the start.</summary>
+    public double Last_communication { get; private set; }
+
     public string Login_token { get; set; } = "";
 
     /// <summary>Hears true when a reply takes long, and false when it is there.</summary>
@@ -69,7 +78,10 @@ public sealed class RestClient : Component
     }
 
     private string Address(string command, string? prefix) =>
-        string.Join('/', new[] { baseUrl.TrimEnd('/'), prefix, command }.Where(part => !string.IsNullOrEmpty(part)));
+        string.Join(
+            '/',
+            new[] { APIServerUrl.TrimEnd('/'), prefix, command }.Where(part => !string.IsNullOrEmpty(part))
+        );
 
     private IPromise<string> Post(string address, JsonObject data, bool isSigned, bool isRetry)
     {
@@ -84,7 +96,7 @@ public sealed class RestClient : Component
             headers["Retry"] = "1";
         Log($"Request '{address}' sent: {Shown(data)}, isRetry: {isRetry}");
 
-        var reply = PostTools.PostJson(address, json, headers);
+        var reply = PostTools.PostJson(address, json, headers).Finally(() => Last_communication = Scene.Clock.RealTime);
         if (SlowConnectionCallback is not { } tell)
             return reply;
         var slow = Scene.After(SLOW_CONN_THRESHOLD_SEC, () => tell(true));

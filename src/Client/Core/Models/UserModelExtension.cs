@@ -14,11 +14,16 @@ public static class UserModelExtension
             );
     }
 
-    /// <summary>A desktop has no social network to ask, so nobody has such a picture here.</summary>
+    /// <summary>A desktop has no social network to ask: whoever has his picture there gets the one that the settings name.</summary>
     public static IPromise<Sprite> DownloadFacebookImage(this IUserModel user)
     {
         user.profilePicture = null;
-        return Promises.Reject<Sprite>($"{user.GetType().Name} doesnt have a valid fb id:{user.GetFbId()}");
+        var usual = Bg.initParams.facebook.default_facebook_image;
+        if (usual == "" || !user.HasValidFbId())
+            return Promises.Reject<Sprite>($"{user.GetType().Name} doesnt have a valid fb id:{user.GetFbId()}");
+        var picture = Bg.assets.content.Sprite(usual);
+        user.profilePicture = picture;
+        return Promise.Resolved(picture);
     }
 
     public static IPromise<Sprite> DownloadAvatarImage(this IUserModel user)

@@ -103,6 +103,7 @@ public abstract class CommManager : Component
     {
         m_client = Node.Add<RestClient>();
         m_client.baseUrl = Bg.M.comms.url.purchaseValidation;
+        m_client.prodUrlConfigKey = "PurchaseUrl";
         m_client.Login_token = Bg.M.player.token;
         Bg.M.player.onLoginTokenChange += tokens => m_client.Login_token = tokens.Item1;
     }

@@ -43,10 +43,14 @@ public sealed class ShareButtonsView : BgViewBehaviour
         FitIn(Node.FindAll<InviterBase>());
     }
 
-    /// <summary>Leads to a page that says how the friend finds the player.</summary>
+    /// <summary>Leads to a page that says how the friend finds the player; the server may name another one in its settings.</summary>
     /// <param name="channel">The way on which it is sent.</param>
-    public static string ResolveInviteLink(string channel) =>
-        $"{Bg.initParams.social.inviteUrl}?pid=Viral&c={channel}&af_sub1={Bg.M.playWithFriends.inviteCode}";
+    public static string ResolveInviteLink(string channel)
+    {
+        var usual = Bg.initParams.social.inviteUrl + "?pid=Viral&c={0}&af_sub1={1}";
+        var link = LocalDataController.Instance?.GetSetting("InviteLink", usual) ?? usual;
+        return link.Replace("{0}", channel).Replace("{1}", Bg.M.playWithFriends.inviteCode);
+    }
 
     protected override void OnAdded()
     {

@@ -62,20 +62,19 @@ public static class CountryTextMap
         BgLang.Hebrew,
     ];
 
-    private static readonly string[] Listed = Countries.Split(',', StringSplitOptions.TrimEntries);
+    /// <summary>The English names of countries, by their two letters.</summary>
+    public static IReadOnlyDictionary<string, string> Names { get; } =
+        Countries
+            .Split(',', StringSplitOptions.TrimEntries)
+            .ToDictionary(country => country[..2], country => country[3..]);
 
     public static IReadOnlyDictionary<string, IReadOnlyDictionary<string, string>> _country { get; } = Create();
 
     /// <param name="code">Two letters; one that no country has gives nothing.</param>
-    public static string NameOf(string? code, BgLang lang)
-    {
-        if (
-            code is not { Length: 2 }
-            || Array.Find(Listed, country => country.StartsWith(code, StringComparison.Ordinal)) is not { } known
-        )
-            return "";
-        return lang == BgLang.English ? known[3..] : _country[known[3..]][lang.iso];
-    }
+    public static string NameOf(string? code, BgLang lang) =>
+        !Names.TryGetValue(code ?? "", out var known) ? ""
+        : lang == BgLang.English ? known
+        : _country[known][lang.iso];
 
     private static Dictionary<string, IReadOnlyDictionary<string, string>> Create()
     {
@@ -84,8 +83,8 @@ public static class CountryTextMap
             ["Friends"] = Row("اصحاب|Arkadaşlar|Freunde|copains|amigos|amici|prieteni|οι φίλοι|חברים"),
             ["Global"] = Row("عالمي|Dünya|Global|Global|Global|Globale|Global|παγκόσμια|גלובלי"),
         };
-        foreach (var country in Listed)
-            rows.Add(country[3..], NamesOf(country[..2]));
+        foreach (var (code, country) in Names)
+            rows.Add(country, NamesOf(code));
         rows.Add("America", Row("أمريكا|Amerika|Amerika|Amérique|América|America|America|Αμερική|אמריקה"));
         rows.Add("Asia", Row("آسيا|Asya|Asien|Asie|Asia|Asia|Asia|Ασία|אסיה"));
         rows.Add("Africa", Row("أفريقيا|Afrika|Afrika|Afrique|África|Africa|Africa|Αφρική|אפריקה"));

@@ -11,7 +11,6 @@ public abstract class LocalDataController : Component
 {
     private const int NotSet = -1;
 
-    private readonly Dictionary<string, string> m_countries_table = [];
     private Dictionary<string, JsonNode?> m_settings = [];
     private int m_app_version = NotSet;
     private bool mIsSettingsLoaded;
@@ -85,6 +84,9 @@ public abstract class LocalDataController : Component
             return default!;
         }
     }
+
+    /// <summary>Names of countries by their two letters.</summary>
+    protected virtual IReadOnlyDictionary<string, string> m_countries_table { get; } = new Dictionary<string, string>();
 
     public string GetCountryNameByCode(string code) => m_countries_table.GetValueOrDefault(code, "N/A");
 
