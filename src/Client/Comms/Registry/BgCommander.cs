@@ -138,6 +138,10 @@ public class BgCommander : CommandsManager, ICommsGameAdapter
 
     public double GetCommandSendTime(string code) => GetCommandInfo(code).lastSentTime;
 
+    /// <summary>The code that a class of commands would answer, whether it is registered or not.</summary>
+    public static string ResolveCode<T>()
+        where T : Command, new() => new T().Code;
+
     /// <summary>The code that a class of commands answers.</summary>
     public string GetCode<T>()
         where T : Command

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>Over the link that the game uses too; its news is taken in every frame.</summary>
 public sealed class SocketConnectorV2 : Connector
@@ -10,7 +10,7 @@ public sealed class SocketConnectorV2 : Connector
         m_client = new Link(
             TCPClient.Call,
             Scene.Clock.Source,
-            () => { },
+            () => Scene.Main.Post(() => { }),
             error => Scene.Main.Post(() => LogError(error.Message))
         );
 

@@ -1,7 +1,7 @@
 using System.Buffers.Binary;
 using System.Text;
 
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>Bytes put together and taken apart; lengths have two, the high one first.</summary>
 public static class ByteUtils

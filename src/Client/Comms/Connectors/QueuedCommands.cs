@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>Lets one message of each queue be handled, and keeps the next ones until somebody says that they may come.</summary>
 public sealed class QueuedCommands : CommandsManager

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>The messages of an earlier table game, whose clients may still call.</summary>
 public sealed class CommandsBuilder : Component
@@ -33,6 +33,20 @@ public sealed class CommandsBuilder : Component
     public const string SERVER_SHUTDOWN_ERROR = "E7";
     public const string BANNED_USER_ERROR = "E8";
     public const string S2S_ERROR = "E9";
+
+    /// <summary>What a server may say instead of an answer.</summary>
+    public static IReadOnlyList<string> Errors { get; } =
+    [
+        INTERNAL_SERVER_ERROR,
+        MESSAGE_FORMAT_ERROR,
+        BAD_PARAMS_ERROR,
+        UNKNOWN_COMMAND_ERROR,
+        NOT_LOGGED_IN_ERROR,
+        BAD_FLOW_ERROR,
+        SERVER_SHUTDOWN_ERROR,
+        BANNED_USER_ERROR,
+        S2S_ERROR,
+    ];
 
     /// <summary>The first one that was made.</summary>
     public static CommandsBuilder? Instance => Scene.CurrentOrNull?.Single<CommandsBuilder>();

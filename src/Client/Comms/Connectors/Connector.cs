@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>
 /// A second client of the game server, which shares nothing with the game's but the messages: what the server does right

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>What has arrived of a stream, and how far it was read.</summary>
 public sealed class StateObject

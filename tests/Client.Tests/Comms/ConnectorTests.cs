@@ -97,6 +97,27 @@ public sealed class ConnectorTests : IDisposable
         Await(() => isConnected == true);
     }
 
+    [Fact]
+    public void Developers_see_whether_a_server_answers()
+    {
+        ConnectorTester.instance.AskServer("127.0.0.1", _server.Port);
+        ConnectorTester.instance.AskServer("127.0.0.1", 9);
+        var log = "";
+        _client.Stage.RunUntilReal(
+            () =>
+            {
+                log += Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null);
+                return Array.TrueForAll(["a socket", "the game's link"], HasToldOf);
+            },
+            _server,
+            () => log
+        );
+
+        bool HasToldOf(string way) =>
+            log.Contains($"127.0.0.1:{_server.Port} over {way}: answers after")
+            && log.Contains($"127.0.0.1:9 over {way}: can't be reached");
+    }
+
     private static string Text(MMessage message) => System.Text.Encoding.UTF8.GetString(new Encoder().Encode(message));
 
     private Connector Connect(bool isOverLink)

@@ -1,6 +1,6 @@
 using System.Net.Sockets;
 
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 public static class SocketExtensions
 {

@@ -1,4 +1,4 @@
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>Hears that the server can't do something. It has a code for each reason, and one command may answer them all.</summary>
 /// <param name="onError">Gets the code.</param>

@@ -1,6 +1,7 @@
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
-namespace Kestrune.Client.Tests;
+namespace Kestrune.Client.Comms;
 
 /// <summary>Over a bare socket, of either kind of address, with pieces of at most a thousand bytes.</summary>
 public sealed class SocketConnector(string host, int port, CommandsManager commands) : Connector(host, port, commands)
@@ -16,6 +17,18 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
     {
         lock (m_reading)
             return m_client is { Connected: true } client && SocketExtensions.IsConnected(client);
+    }
+
+    /// <summary>This machine has only addresses of the new kind, and reaches no server that has only an old one.</summary>
+    public static bool IsIpV6Socket()
+    {
+        var kinds = NetworkInterface
+            .GetAllNetworkInterfaces()
+            .Where(network => network.NetworkInterfaceType != NetworkInterfaceType.Loopback)
+            .SelectMany(network => network.GetIPProperties().UnicastAddresses)
+            .Select(own => own.Address.AddressFamily)
+            .ToHashSet();
+        return kinds.Count > 0 && !kinds.Contains(AddressFamily.InterNetwork);
     }
 
     public override void Connect(Action<bool> callback)
@@ -61,8 +74,9 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
         {
             await client.ConnectAsync(m_host, m_port).ConfigureAwait(false);
         }
-        catch (SocketException error)
+        catch (Exception error)
         {
+            // An address may also be of another kind than the socket.
             client.Dispose();
             Scene.Main.Post(() => OnFailed(error, family));
             return;
@@ -80,7 +94,7 @@ public sealed class SocketConnector(string host, int port, CommandsManager comma
         Client_connected?.Invoke();
     }
 
-    private void OnFailed(SocketException error, AddressFamily family)
+    private void OnFailed(Exception error, AddressFamily family)
     {
         if (m_addressFamily == null && family == AddressFamily.InterNetwork)
         {

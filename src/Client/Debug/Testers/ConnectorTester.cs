@@ -1,0 +1,71 @@
+namespace Kestrune.Client.Debug;
+
+/// <summary>
+/// Asks a server whether it is there, on two ways beside the game's own connection: whoever sees no answer here needn't look for the
+/// fault in the game.
+/// </summary>
+[CheatClass("Server")]
+public sealed class ConnectorTester : FeatureTester<ConnectorTester>
+{
+    /// <summary>Seconds that a server has for its answer.</summary>
+    private const float Patience = 5;
+
+    private readonly List<Connector> _connectors = [];
+
+    protected override bool Idle => _connectors.Count == 0;
+
+    /// <summary>The servers that the game knows.</summary>
+    [CheatMethod]
+    public void AskGameServers()
+    {
+        foreach (var server in Bg.M.comms.serverInfo)
+            AskServer(server.host, server.port);
+    }
+
+    /// <summary>Any other one. What it says stands in the log.</summary>
+    [CheatMethod]
+    public void AskServer(string host, int port)
+    {
+        Ask($"{host}:{port} over a socket", commands => new SocketConnector(host, port, commands));
+        Ask($"{host}:{port} over the game's link", commands => new SocketConnectorV2(host, port, commands));
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var connector in _connectors.ToArray())
+            connector.OnUpdate();
+    }
+
+    private void Ask(string way, Func<CommandsManager, Connector> create)
+    {
+        var commands = new QueuedCommands();
+        var connector = create(commands);
+        var (start, hasEnded) = (Scene.Clock.RealTime, false);
+        commands.RegisterCommand(
+            BgCommander.ResolveCode<EchoCommand>(),
+            new EchoCommand(() => End($"answers after {(Scene.Clock.RealTime - start) * 1000:0} ms"))
+        );
+        foreach (var code in CommandsBuilder.Errors)
+            commands.RegisterCommand(code, new ErrorCommand(error => End($"refuses to answer: {error}")));
+        connector.showRawMessage = true;
+        _connectors.Add(connector);
+        connector.Connect(isConnected =>
+        {
+            if (isConnected)
+                connector.Send(CommandsBuilder.BuildEchoCommand("there?"));
+            else
+                End($"can't be reached{(SocketConnector.IsIpV6Socket() ? ", and there is no IPv4 here" : "")}");
+        });
+        Timer.Delay(Patience, () => End("is silent"));
+
+        void End(string outcome)
+        {
+            if (hasEnded)
+                return;
+            hasEnded = true;
+            Bg.Report($"{way}: {outcome}");
+            _connectors.Remove(connector);
+            connector.Disconnect();
+        }
+    }
+}
