@@ -249,6 +249,24 @@ public sealed class LoadersTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_that_nobody_waits_for_any_more_is_broken_off()
+    {
+        var (listener, address) = SendWithoutEnd(pause: 20);
+        using var closing = listener;
+        using CancellationTokenSource first = new(),
+            second = new();
+        var assets = new QuillmarRemoteAssetManager(address);
+        var load = assets.LoadAssetBundle("skin.zip", cancellationToken: first.Token);
+        assets.LoadAssetBundle("skin.zip", cancellationToken: second.Token).Done();
+        first.Cancel();
+        _stage.Run(0.5);
+        Assert.Equal(PromiseState.Pending, load.State);
+        second.Cancel();
+        _stage.RunUntilReal(() => load.State != PromiseState.Pending);
+        Assert.EndsWith("was cancelled.", load.Value.ErrorMessage);
+    }
+
+    [Fact]
     public void Settings_without_end_are_given_up()
     {
         var (listener, address) = SendWithoutEnd(pause: 0);

@@ -17,6 +17,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
 
     private readonly Dictionary<string, IPromise> _running = [];
     private readonly Dictionary<string, SharedLoad<Sprite?>> _pictures = [];
+    private readonly Dictionary<string, SharedLoad<FetchResponse>> _fetches = [];
+    private readonly Dictionary<string, SharedLoad<FeatureSkin?>> _skins = [];
     private readonly BundleLoader _bundles = new(below);
 
     /// <summary>How much of any bundle has arrived, from 0 to 1, and its address.</summary>
@@ -92,17 +94,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         CancellationToken cancellationToken = default
     )
     {
-        var key = $"{customHost ?? DefaultHost}/{path}";
-        if (_pictures.TryGetValue(key, out var running) && running.IsRunning)
-            return running.Join(cancellationToken);
-        var load = new SharedLoad<Sprite?>(Load);
-        var picture = load.Join(cancellationToken);
-        if (load.IsRunning)
-        {
-            _pictures[key] = load;
-            picture.OnSettled(() => _pictures.Remove(key));
-        }
-        return picture;
+        return Share(_pictures, path, customHost, Load, cancellationToken);
 
         async IPromise<Sprite?> Load(CancellationToken end)
         {
@@ -113,7 +105,9 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         }
     }
 
-    /// <summary>A bundle; from the device if this version of it was ever loaded there.</summary>
+    /// <summary>
+    /// A bundle; from the device if this version of it was ever loaded there. Its download, too, ends early when nobody waits for it.
+    /// </summary>
     public IPromise<FetchResponse> LoadAssetBundle(
         string path,
         bool antiCache = false,
@@ -121,13 +115,14 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         string? customHost = null,
         int? fetchAttemptCap = null,
         bool suppressErrors = false,
-        string version = FirstVersion
+        string version = FirstVersion,
+        CancellationToken cancellationToken = default
     ) =>
-        Join(
-            nameof(LoadAssetBundle),
+        Share(
+            _fetches,
             path,
             customHost,
-            async IPromise<FetchResponse> () =>
+            async IPromise<FetchResponse> (end) =>
             {
                 if (!IsHostValid(path, customHost))
                     return Fail(
@@ -142,9 +137,16 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                 for (var attempt = 1; attempt <= (fetchAttemptCap ?? FetchAttemptCap); attempt++)
                     try
                     {
-                        var bundle = await _bundles.Load(key, default, Report);
+                        await _bundles.Fetch(key, Report, end);
+                        var bundle = await _bundles.Load(key, default);
                         QuillmarLogger.Debug($"Asset bundle {path} loaded successfully");
                         return new FetchResponse(bundle, null);
+                    }
+                    catch (Exception) when (end.IsCancellationRequested)
+                    {
+                        var message = $"The asset bundle loading operation of {address} was cancelled.";
+                        QuillmarLogger.Debug(message);
+                        return new FetchResponse(null, message);
                     }
                     catch (ContentException)
                     {
@@ -169,7 +171,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                     onProgress?.Invoke(progress);
                     onLoadingProgress.Raise((progress, address));
                 }
-            }
+            },
+            cancellationToken
         );
 
     /// <summary>The first view of a bundle.</summary>
@@ -179,7 +182,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         bool antiCache = false,
         Action<float>? onProgress = null,
         string? customHost = null,
-        int? fetchAttemptCap = null
+        int? fetchAttemptCap = null,
+        CancellationToken cancellationToken = default
     )
     {
         var (bundle, error) = await LoadAssetBundle(
@@ -188,7 +192,8 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             onProgress,
             customHost,
             fetchAttemptCap,
-            version: version
+            version: version,
+            cancellationToken: cancellationToken
         );
         if (bundle == null)
             return (null, error);
@@ -206,13 +211,14 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
         Action<float>? onProgress = null,
         string? customHost = null,
         int? fetchAttemptCap = null,
-        string version = FirstVersion
+        string version = FirstVersion,
+        CancellationToken cancellationToken = default
     ) =>
-        Join(
-            nameof(LoadFeatureSkin),
+        Share(
+            _skins,
             bundlePath,
             customHost,
-            async IPromise<FeatureSkin?> () =>
+            async IPromise<FeatureSkin?> (end) =>
             {
                 var fetched = await LoadAssetBundle(
                     bundlePath,
@@ -220,10 +226,12 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                     onProgress,
                     customHost,
                     fetchAttemptCap,
-                    version: version
+                    version: version,
+                    cancellationToken: end
                 );
                 return fetched.AssetBundle is { } bundle ? ReadSkin(bundle, bundlePath) : null;
-            }
+            },
+            cancellationToken
         );
 
     /// <summary>The same for skins of which the game has many itself.</summary>
@@ -309,6 +317,33 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
                 );
             }
         return null;
+    }
+
+    /// <summary>Loads something once for all who want it at the same time, and no longer than one of them does.</summary>
+    private IPromise<T> Share<T>(
+        Dictionary<string, SharedLoad<T>> loads,
+        string path,
+        string? customHost,
+        Func<CancellationToken, IPromise<T>> work,
+        CancellationToken cancellationToken
+    )
+    {
+        var key = $"{customHost ?? DefaultHost}/{path}";
+        if (loads.TryGetValue(key, out var running) && running.IsRunning)
+            return running.Join(cancellationToken);
+        var load = new SharedLoad<T>(work);
+        var outcome = load.Join(cancellationToken);
+        if (load.IsRunning)
+        {
+            loads[key] = load;
+            outcome.OnSettled(() =>
+            {
+                // Somebody may have begun anew after the others gave up.
+                if (loads[key] == load)
+                    loads.Remove(key);
+            });
+        }
+        return outcome;
     }
 
     /// <summary>Does something once for all who want it at the same time.</summary>

@@ -21,11 +21,14 @@ public static class BgIMSViewExtensions
                 );
 
     /// <summary>A view for the message itself: one that the game has, one that is fetched, or none.</summary>
-    public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone) => LoadIMSView(iZone.Source);
+    public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone, CancellationToken end = default) =>
+        LoadIMSView(iZone.Source, end);
 
-    /// <inheritdoc cref="LoadIMSView(IMSInteractionZone)"/>
-    public static IPromise<Template?> LoadIMSView(string source) =>
+    /// <inheritdoc cref="LoadIMSView(IMSInteractionZone, CancellationToken)"/>
+    public static IPromise<Template?> LoadIMSView(string source, CancellationToken end = default) =>
         BgAssetsCollection.shipped.Template(source) is { } known
             ? Promise.Resolved<Template?>(known)
-            : Bg.C.assetBundles.remoteAssetManager.LoadTemplateFromAssetBundle(source).Then(found => found.Template);
+            : Bg
+                .C.assetBundles.remoteAssetManager.LoadTemplateFromAssetBundle(source, cancellationToken: end)
+                .Then(found => found.Template);
 }

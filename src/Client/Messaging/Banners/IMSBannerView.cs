@@ -85,7 +85,9 @@ public sealed class IMSBannerView : BgViewBehaviour
         _moreTxt.text = $"+{more}%";
         StartTimeoutCheck();
         if (iZone.IsAssetBundle)
-            iZone.LoadIMSView().Done(view => Arrive(iZone, () => OnBundleLoaded(view)), error => Miss(iZone, error));
+            iZone
+                .LoadIMSView(_loading.Token)
+                .Done(view => Arrive(iZone, () => OnBundleLoaded(view)), error => Miss(iZone, error));
         else
             iZone
                 .LoadIMSSprite(_loading.Token)

@@ -16,6 +16,14 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
     /// <summary>Whether it lies on the device.</summary>
     public bool IsKept(string url) => File.Exists(PathOf(url));
 
+    /// <summary>Brings a bundle onto the device, unless it is there. That can be broken off.</summary>
+    public async IPromise Fetch(string url, Action<float>? onProgress = null, CancellationToken end = default)
+    {
+        var path = PathOf(url);
+        if (!File.Exists(path) && !GetCachedAsset(url, default, out _))
+            await LoaderTools.WebRequestPromise(url, bytes => Keep(path, bytes), onProgress, end);
+    }
+
     /// <summary>Throws away a bundle that can't be used, also from the device: the next one who asks gets it anew.</summary>
     public void Discard(Package bundle)
     {
@@ -28,9 +36,8 @@ public sealed class BundleLoader(Package? below = null) : LoaderBase<string, Pac
 
     protected override async IPromise<Package> LoadAsset(string key, Action<float>? onProgress)
     {
+        await Fetch(key, onProgress);
         var path = PathOf(key);
-        if (!File.Exists(path))
-            await LoaderTools.WebRequestPromise(key, bytes => Keep(path, bytes), onProgress);
         try
         {
             var bundle = await Package.Load(path, below);
