@@ -5,6 +5,9 @@ public partial class BgView
 {
     private ScaleMode? _viewportScaleMode;
 
+    /// <summary>Width to height, when neither window nor game decides.</summary>
+    private float? _fixedRatio;
+
     public enum ScaleMode
     {
         None = 0,
@@ -25,12 +28,20 @@ public partial class BgView
 
     public void UpdateViewPort(ScaleMode newScaleMode)
     {
-        if (newScaleMode == _viewportScaleMode)
+        if (newScaleMode == _viewportScaleMode && _fixedRatio == null)
         {
             Bg.Report($"aspect: abort, same scaleMode:{newScaleMode}");
             return;
         }
-        _viewportScaleMode = newScaleMode;
+        (_viewportScaleMode, _fixedRatio) = (newScaleMode, null);
+        FitViewPort();
+    }
+
+    /// <summary>Leaves bars beside or above the client, until <see cref="UpdateViewPort"/> shapes it otherwise.</summary>
+    /// <param name="fixedRatio">Width to height.</param>
+    public void SetFixedResolution(float fixedRatio)
+    {
+        _fixedRatio = fixedRatio;
         FitViewPort();
     }
 
@@ -46,13 +57,20 @@ public partial class BgView
 
     private void FitViewPort()
     {
-        if (_viewportScaleMode == ScaleMode.Full)
+        if (_viewportScaleMode == ScaleMode.Full && _fixedRatio == null)
         {
             viewport.Stretch();
         }
         else
         {
-            var size = (_viewportScaleMode == ScaleMode.None ? defasultAspectRatio : aspectRatio).size;
+            var size =
+                _fixedRatio is { } ratio
+                    ? new(
+                        Math.Min(rootCanvas.Width, rootCanvas.Height * ratio),
+                        Math.Min(rootCanvas.Height, rootCanvas.Width / ratio)
+                    )
+                : _viewportScaleMode == ScaleMode.None ? defasultAspectRatio.size
+                : aspectRatio.size;
             viewport.SetPivot(PivotPresets.MiddleCenter);
             viewport.SetAnchor(AnchorPresets.MiddleCenter);
             viewport.SizeDelta = size;

@@ -26,6 +26,7 @@ public sealed class Pointer : SceneSystem
     private readonly List<Change> _waiting = [];
     private readonly List<Press> _presses = [];
     private readonly Dictionary<int, Contact> _contacts = [];
+    private readonly Dictionary<int, PointerEvent> _moves = [];
     private PointerEvent? _lastDown;
     private double _lastDownAt;
     private long _seen;
@@ -66,6 +67,12 @@ public sealed class Pointer : SceneSystem
     public bool WentUp { get; private set; }
 
     public bool HasMoved { get; private set; }
+
+    /// <summary>What the mouse (0) or a finger holds down began with this; null when it holds nothing.</summary>
+    public PointerEvent? LastPress(int id) => _presses.FindLast(press => press.Id == id)?.Down;
+
+    /// <summary>How the mouse (0) or a finger has moved in this frame; null when it rests.</summary>
+    public PointerEvent? LastMove(int id) => _moves.GetValueOrDefault(id);
 
     public void Move(SKPoint at) => Wait(new Change(What.Move, Mouse, at));
 
@@ -128,6 +135,7 @@ public sealed class Pointer : SceneSystem
     protected internal override void Step()
     {
         WentDown = WentUp = HasMoved = false;
+        _moves.Clear();
         foreach (var press in _presses.ToArray())
             press.DropTheDead();
         var changes = _waiting.ToArray();
@@ -204,7 +212,8 @@ public sealed class Pointer : SceneSystem
 
     private void Move(PointerEvent e)
     {
-        HasMoved |= e.Delta != SKPoint.Empty;
+        if (e.Delta != SKPoint.Empty)
+            (HasMoved, _moves[e.Id]) = (true, e);
         Look(e);
         var presses = Of(e.Id);
         Moved.Raise(presses.Length > 0 ? presses[0].Complete(e) : e);

@@ -20,6 +20,9 @@ internal sealed class Press
         _clickable = Receivers<IPointerClick>.Above(down.Hit).Node;
     }
 
+    /// <summary>What it began with.</summary>
+    public PointerEvent Down => _down;
+
     public int Id => _down.Id;
 
     public PointerButton Button => _down.Button;

@@ -95,6 +95,8 @@ public sealed class HubTests : IDisposable
         Bg.V.UpdateViewPort(BgView.ScaleMode.Constrained);
         Assert.Equal(new(width, height), Bg.V.viewport.Size);
         Assert.Equal(_client.Stage.Root.WorldCenter, Bg.V.viewport.WorldCenter);
+        Bg.V.SetFixedResolution(2);
+        Assert.Equal(2, Bg.V.viewport.Width / Bg.V.viewport.Height, 0.001);
     }
 
     [Fact]

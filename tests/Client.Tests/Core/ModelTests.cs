@@ -114,8 +114,17 @@ public sealed class ModelTests : IDisposable
         var quest = new QuestModel
         {
             currentQuestPoints = points,
-            questStages = [new() { startingDicePoints = 100, targetDicePoints = 200 }],
+            questStages =
+            [
+                new()
+                {
+                    stageId = 4,
+                    startingDicePoints = 100,
+                    targetDicePoints = 200,
+                },
+            ],
         };
+        Assert.Equal((part, 0, -1), (quest.currentStageProgress, quest.GetStepIndexByID(4), quest.GetStepIndexByID(5)));
         Assert.Equal((part, shown), (quest.GetStepState(0), quest.currentProgressPointByIndex.Completion));
         Assert.Equal((1, (int)(shown * 100)), quest.currentProgressPoint);
         Assert.Equal(-1, quest.GetStepState(1));

@@ -43,12 +43,18 @@ public static class QuillmarNumericFormattingExtensions
     public static string FormatAbbreviationRaw(this long number, QuillmarNumericFormatting? formatting = null) =>
         ((double)number).FormatAbbreviationRaw(formatting);
 
+    /// <summary>Its further decimals are cut, not rounded, so that nobody reads more than there is.</summary>
+    public static double FormatDecimal(this double shortenedValue, int digitsAfterDecimalPoint)
+    {
+        var factor = Math.Pow(10, digitsAfterDecimalPoint);
+        return Math.Floor(shortenedValue * factor) / factor;
+    }
+
     private static string Abbreviate(double value, QuillmarNumericFormatting formatting)
     {
         var whole = Math.Floor(value);
         var hasDecimals =
             whole >= formatting.MinimumAbbreviatedDecimalValue && whole <= formatting.MaximumAbbreviatedDecimalValue;
-        var factor = hasDecimals ? Math.Pow(10, formatting.DigitsAfterDecimalPoint) : 1;
-        return $"{Math.Floor(value * factor) / factor}";
+        return $"{(hasDecimals ? value.FormatDecimal(formatting.DigitsAfterDecimalPoint) : whole)}";
     }
 }

@@ -49,6 +49,22 @@ public static class QuillmarLogger
     public static void Fatal(object? message) => Log(message, LoggingLevel.Fatal);
 
     /// <summary>For texts with numbered places, which are written once and filled each time.</summary>
+    public static void DetailedFormat(string message, params object?[] args) =>
+        Log(message, LoggingLevel.Detailed, args);
+
+    /// <inheritdoc cref="DetailedFormat"/>
+    public static void DebugFormat(string message, params object?[] args) => Log(message, LoggingLevel.Debug, args);
+
+    /// <inheritdoc cref="DetailedFormat"/>
+    public static void InfoFormat(string message, params object?[] args) => Log(message, LoggingLevel.Info, args);
+
+    /// <inheritdoc cref="DetailedFormat"/>
+    public static void WarnFormat(string message, params object?[] args) => Log(message, LoggingLevel.Warn, args);
+
+    /// <inheritdoc cref="DetailedFormat"/>
+    public static void FatalFormat(string message, params object?[] args) => Log(message, LoggingLevel.Fatal, args);
+
+    /// <inheritdoc cref="DetailedFormat"/>
     public static void ErrorFormat(string message, params object?[] args) => Log(message, LoggingLevel.Error, args);
 
     /// <param name="message">Anything; a text may have numbered places for the arguments.</param>

@@ -1,4 +1,3 @@
-using System.IO.Compression;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
@@ -64,6 +63,9 @@ public sealed class QuillmarRestClient : IDisposable
     public int connTimeoutSec { get; private set; }
 
     public int shortConnTimeoutSec { get; private set; }
+
+    /// <summary>When it last began to ask something, in seconds since the start.</summary>
+    public double Last_communication { get; private set; }
 
     /// <summary>Commands that tell nobody but who has sent them that they have failed.</summary>
     public HashSet<string> ErrorIgnoreCommands { get; } = [];
@@ -139,6 +141,7 @@ public sealed class QuillmarRestClient : IDisposable
             var json = requestData.ToJsonString(Indented);
             Log(command, $"Request '{commandPrefix}/{command}' sent:\n\t{Shown(json)}");
             var address = Address(command, commandPrefix, urlParams, attempt > 1);
+            Last_communication = Scene.Current.Clock.RealTime;
             last = await Post(address, Headers(json, token, signRequest, attempt > 1), json, timeout);
             if (last.Status == ERROR_DUPLICATE_LOGIN)
             {
@@ -223,14 +226,10 @@ public sealed class QuillmarRestClient : IDisposable
         });
     }
 
-    private static string Text(byte[] body)
-    {
-        if (body is not [0x1f, 0x8b, ..])
-            return Encoding.UTF8.GetString(body);
-        using var packed = new GZipStream(new MemoryStream(body), CompressionMode.Decompress);
-        using var reader = new StreamReader(packed, Encoding.UTF8);
-        return reader.ReadToEnd();
-    }
+    private static string Text(byte[] body) =>
+        GZipCompressor.IsGZipCompressedData(body)
+            ? GZipCompressor.DecompressBytes(body)
+            : Encoding.UTF8.GetString(body);
 
     private Response Read(string command, string text, ResponseDelegate? respDelegate)
     {

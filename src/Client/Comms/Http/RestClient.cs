@@ -35,6 +35,9 @@ public sealed class RestClient : Component
     /// <summary>Hears the command, the status and the reason of a request that failed twice.</summary>
     public Action<string, int, string>? NetworkErrorCallback { get; set; }
 
+    /// <summary>Hears the command to which no reply came in time.</summary>
+    public Action<string>? ConnectionTimeoutCallback { get; set; }
+
     public Action? DuplicateLoginCallback { get; set; }
 
     public Action? BannedUserCallback { get; set; }
@@ -119,6 +122,8 @@ public sealed class RestClient : Component
     private RestException GiveUp(string command, Exception error)
     {
         LogError($"Error response for '{command}': {error.Message}");
+        if (error is OperationCanceledException)
+            ConnectionTimeoutCallback?.Invoke(command);
         NetworkErrorCallback?.Invoke(command, (int?)(error as HttpRequestException)?.StatusCode ?? 0, error.Message);
         return new RestException(command, error.Message);
     }

@@ -39,7 +39,7 @@ public sealed class ContestScreens
 
     /// <summary>The view of a tab, as what it is.</summary>
     public T? GetTabView<T>(Tab tab)
-        where T : class => _controller.GetStateView(tab)?.Find<T>(includeInactive: true);
+        where T : class => _controller.GetStateView<T>(tab);
 
     /// <summary>Whatever is asked for, it begins with what runs.</summary>
     public void Open(Tab first = Tab.Live)

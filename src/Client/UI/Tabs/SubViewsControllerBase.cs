@@ -68,6 +68,9 @@ public class SubViewsControllerBase<TViewStateModelBase, TStateId>(IEnumerable<T
 
     public Node? GetStateView(TStateId id) => GetState(id)?.view;
 
+    public T? GetStateView<T>(TStateId id)
+        where T : class => GetStateView(id)?.Find<T>(includeInactive: true);
+
     public Button? GetStateButton(TStateId id) => GetState(id)?.button;
 
     public TextField? GetStateLabel(TStateId id) => GetStateButton(id)?.Node.Find<TextField>(includeInactive: true);

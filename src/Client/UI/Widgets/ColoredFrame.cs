@@ -28,6 +28,13 @@ public sealed class ColoredFrame : Component
         }
     }
 
+    /// <summary>What lies under everything else in the box.</summary>
+    public Sprite? backgroundImage
+    {
+        get => Node.Children[0].Get<Picture>()?.Sprite;
+        set => Node.Children[0].Get<Picture>()?.Sprite = value;
+    }
+
     /// <summary>Its children are background, overlay, header and footer.</summary>
     public void UpdateView()
     {

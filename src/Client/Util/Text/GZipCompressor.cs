@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Kestrune.Client.Util;
 
-/// <summary>Makes long texts short. What comes out is Base64.</summary>
+/// <summary>Makes long texts short, as Base64, and reads such as servers send them.</summary>
 public static class GZipCompressor
 {
     public static string CompressString(string text) => Convert.ToBase64String(Pack(Encoding.UTF8.GetBytes(text)));
@@ -27,6 +27,15 @@ public static class GZipCompressor
         using var gzip = new GZipStream(new MemoryStream(packed[sizeof(int)..]), CompressionMode.Decompress);
         var bytes = new byte[length];
         return Encoding.UTF8.GetString(bytes, 0, gzip.ReadAtLeast(bytes, length, throwOnEndOfStream: false));
+    }
+
+    public static bool IsGZipCompressedData(byte[] bytes) => bytes is [0x1f, 0x8b, ..];
+
+    public static string DecompressBytes(byte[] bytes)
+    {
+        using var packed = new GZipStream(new MemoryStream(bytes), CompressionMode.Decompress);
+        using var reader = new StreamReader(packed, Encoding.UTF8);
+        return reader.ReadToEnd();
     }
 
     private static byte[] Pack(byte[] bytes)

@@ -57,7 +57,19 @@ public class QuestModel
     /// <summary>Bags of further points are found during games.</summary>
     public bool isBoostQuest => boostConfigType == CONFIG_IN_GAME;
 
+    /// <summary>The dice quest in its first look.</summary>
+    public bool isGalleryQuest => skinId == 1 && questType == QuestType.Dice;
+
+    /// <summary>The lobby has the tables at which it counts.</summary>
+    public bool HasValidTables => Bg.C.tables.ValidateTables(tableList);
+
     public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);
+
+    /// <summary>How much of the present stage is done, as <see cref="GetStagePercentageComplete"/> has it.</summary>
+    public float currentStageProgress => GetStagePercentageComplete(currentStage);
+
+    /// <summary>The prizes of all stages.</summary>
+    public List<QuillmarGoodsList?> stepGoods => questStages.ConvertAll(stage => stage.goods);
 
     /// <summary>The present stage counted from 1, and how much of it is done in percent.</summary>
     public (int Stage, int Percent) currentProgressPoint =>
@@ -65,7 +77,10 @@ public class QuestModel
 
     /// <summary>The present stage counted from 0, and how much of it is done, from 0 to 1.</summary>
     public (int Index, float Completion) currentProgressPointByIndex =>
-        (currentStageIndex, Math.Clamp(GetStagePercentageComplete(currentStage), 0, 1));
+        (currentStageIndex, Math.Clamp(currentStageProgress, 0, 1));
+
+    /// <summary>The place of a stage among the others; -1 for none.</summary>
+    public int GetStepIndexByID(int stageId) => questStages.FindIndex(stage => stage.stageId == stageId);
 
     /// <summary>Every prize has been collected.</summary>
     public bool IsAllAwarded() => questStages.TrueForAll(stage => stage.state == QuestStageModel.AWARDED);
