@@ -31,6 +31,23 @@ public sealed class RefusedLoungeTests : IDisposable
         AssertTold();
     }
 
+    /// <summary>The badges of the lobby are drawn anew while somebody waits for a lounge.</summary>
+    [Fact]
+    public void A_feature_ends_no_loading_screen_but_its_own()
+    {
+        var (puzzle, milestone) = (
+            Answers.From(host => new PuzzleDesk(host)),
+            Answers.From(host => new MilestoneDesk(host))
+        );
+        puzzle.LogIn();
+        milestone.LogIn();
+        PreloaderBase.instance.Show();
+        puzzle.Ask("BD");
+        milestone.Ask("CC");
+        Assert.True(PreloaderBase.instance.gameobject.Active);
+        Assert.NotNull(Bg.C.milestone.progress);
+    }
+
     /// <summary>Only the lobby would have told it.</summary>
     [Fact]
     public void Whoever_plays_goes_on_when_nobody_says_what_tables_give()

@@ -3,9 +3,6 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>How the lounge opens and closes.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>Seconds after which an opening that came to nothing may be tried again.</summary>
-    private const double OPEN_POPUP_COOLDOWN = 15;
-
     private double? _openingSince;
     private bool _isQueued;
 
@@ -35,13 +32,16 @@ public abstract partial class FeatureControllerBase
         init;
     }
 
+    /// <summary>Seconds after which an opening that came to nothing may be tried again.</summary>
+    protected virtual double openPopupCooldown => 15;
+
     /// <summary>What the message service has to say to whoever leaves the lounge, if anything.</summary>
     protected virtual BgIMSController.EventDataRequestId? messagesOnLeaving => null;
 
     /// <summary>The player waits for the lounge.</summary>
     protected bool isOpening
     {
-        get => Scene.Current.Clock.RealTime - _openingSince < OPEN_POPUP_COOLDOWN;
+        get => Scene.Current.Clock.RealTime - _openingSince < openPopupCooldown;
         private set => _openingSince = value ? Scene.Current.Clock.RealTime : null;
     }
 
@@ -226,7 +226,9 @@ public abstract partial class FeatureControllerBase
 
     protected virtual void EndOpening()
     {
+        // Without an opening the player waits for the lounge of another feature.
+        if (_openingSince != null)
+            loungeHost.SetLoading(false);
         isOpening = _isQueued = false;
-        loungeHost.SetLoading(false);
     }
 }

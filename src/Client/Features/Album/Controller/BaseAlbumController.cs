@@ -56,6 +56,8 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public override string ambientSound => AlbumLounge.SOUND_AMBIENT;
 
+    protected override double openPopupCooldown => 60;
+
     protected override int FeatureMinLevel => Bg.M.lobby.albumMinLevel;
 
     protected override AssetsPaths? assetPaths =>

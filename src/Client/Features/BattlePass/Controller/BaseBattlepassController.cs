@@ -73,6 +73,8 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     protected override int FeatureMinLevel => Bg.M.lobby.battlepassMinLevel;
 
+    protected override double openPopupCooldown => 10;
+
     public bool IsPlanInGraceTime(int planType) =>
         model.GetPlanByType(planType) is { planRemainingSeconds: <= 1, graceRemainingSeconds: > 0 };
 

@@ -59,6 +59,8 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public override string ambientSound => "monopoly_ambient";
 
+    protected override double openPopupCooldown => 10;
+
     public Signal<int> onPrisonTimerUpdate => _prisonTimer.onPlanTimerUpdate;
 
     public Signal onPrisonTimerEnd => _prisonTimer.onPlanTimerEnd;

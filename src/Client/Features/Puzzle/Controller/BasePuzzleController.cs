@@ -45,6 +45,8 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public override string ambientSound => PuzzleLounge.SOUND_AMBIENT;
 
+    protected override double openPopupCooldown => 60;
+
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);

@@ -59,6 +59,8 @@ public abstract partial class BaseSpecialStickersController
 
     public override string ambientSound => SpecialStickersLounge.SOUND_AMBIENT;
 
+    protected override double openPopupCooldown => 60;
+
     public override void OnPlanMessageReceived(SpecialStickersPlanModel plan)
     {
         TryUpdateStickerPicksBalance(plan.picksBalance);
