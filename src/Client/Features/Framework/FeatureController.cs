@@ -27,6 +27,8 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     public virtual void OnPlanMessageReceived(TPlan plan)
     {
+        if (IsTooEarly())
+            return;
         // The same plan comes after each login, and the player is as far as he was.
         if (activePlan?.id == plan.id)
             plan.progress ??= progress;
@@ -39,7 +41,7 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     public virtual void OnPlanProgressMessageReceived(TProgress received)
     {
-        if (activePlan == null)
+        if (activePlan == null || IsTooEarly())
             return;
         activePlan.progress = received;
         OnProgress();

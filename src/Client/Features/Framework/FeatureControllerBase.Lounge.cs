@@ -203,6 +203,9 @@ public abstract partial class FeatureControllerBase
         Free();
         if (_openingSince != null)
             EndOpening();
+        // A plan that has ended gives no answers any more.
+        if (isTimeUp)
+            SayThatTimeIsUp();
     }
 
     /// <summary>The same after a refusal: whoever waits for the lounge learns that it doesn't open.</summary>
@@ -221,8 +224,11 @@ public abstract partial class FeatureControllerBase
     protected virtual void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage(Bg.M.text.GetText("feature error text"));
 
-    protected void ShowErrorMessage(string text) =>
-        GetSubView<IErrorDialog>()?.ShowDialog(Bg.M.text.GetText("feature error title"), text, ExitFeature);
+    protected void ShowErrorMessage(string text)
+    {
+        if (!isTimeUp)
+            GetSubView<IErrorDialog>()?.ShowDialog(Bg.M.text.GetText("feature error title"), text, ExitFeature);
+    }
 
     protected virtual void EndOpening()
     {

@@ -242,8 +242,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         _planTimer.StartTimerByDuration(seconds);
     }
 
-    /// <summary>The next plan begins when this one ends.</summary>
-    protected virtual void OnPlanEnded() => Timer.Delay(1).Done(SendGetPlanCommand);
+    /// <summary>The next plan begins when this one ends; for whoever is in the lounge, when he has left it.</summary>
+    protected virtual void OnPlanEnded() => EndTime(AwaitNextPlan);
 
     /// <summary>Another player: nothing of the last one is left.</summary>
     protected virtual void ResetUserData()

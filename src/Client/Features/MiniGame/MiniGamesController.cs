@@ -133,6 +133,9 @@ public sealed class MiniGamesController : FeatureControllerBase
             SendMiniGameGetUserPlanProgressCommand(PlanType.Lobby);
     }
 
+    /// <summary>The rest between two runs is over.</summary>
+    protected override void OnPlanEnded() => AwaitNextPlan();
+
     private void OnMiniGameCommandReceived(MiniGameModel received)
     {
         if (_show != null)

@@ -10,11 +10,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
     private readonly FeatureTimer _timerRush = new();
     private bool _isPurchasing;
 
-    public BgPiggyEvolutionController()
-    {
-        onPlanTimerEnd.Add(TryClosePiggyOnTimerEnd);
-        _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
-    }
+    public BgPiggyEvolutionController() => _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
 
     /// <summary>A purchase was given up.</summary>
     public Signal onPurchaseCancelled { get; } = new();
@@ -144,10 +140,12 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
             SendGetPiggyDataCommand();
     }
 
-    private void TryClosePiggyOnTimerEnd()
+    /// <summary>Whoever is buying what is in it goes on.</summary>
+    protected override void OnPlanEnded()
     {
-        if (!_isPurchasing && isInteractable)
-            ExitFeature();
+        if (!_isPurchasing)
+            WhenSeen(ExitFeature);
+        AwaitNextPlan();
     }
 
     private void PurchaseCancelled()

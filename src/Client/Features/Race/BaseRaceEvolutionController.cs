@@ -17,7 +17,6 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     protected BaseRaceEvolutionController()
         : base("race")
     {
-        onPlanTimerEnd.Add(OnRaceTimeEnded);
         _nextRaceTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetPlanCommand));
         onLastEntryTimerEnd.Add(TryCloseLounge);
     }
@@ -180,10 +179,11 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     }
 
     /// <summary>The server will tell the places a moment later.</summary>
-    private void OnRaceTimeEnded()
+    protected override void OnPlanEnded()
     {
         if (activePlan != null)
             activePlan.raceStatus = RacePlanModel.RACE_STATUS_COMPLETED;
+        AwaitNextPlan();
     }
 
     private void TryCloseLounge()

@@ -127,14 +127,15 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public void UpdateActiveDailyDuration(long seconds) => activePlan?.dailyDuration = seconds;
 
-    protected override void OnPlanEnded()
-    {
-        (_model.Plan, _model.Tables, tableConfigs) = (null, null, null);
-        onTableConfigsChanged.Raise();
-        onPlanEnd.Raise();
-        onPlanChanged.Raise();
-        base.OnPlanEnded();
-    }
+    protected override void OnPlanEnded() =>
+        EndTime(() =>
+        {
+            (_model.Plan, _model.Tables, tableConfigs) = (null, null, null);
+            onTableConfigsChanged.Raise();
+            onPlanEnd.Raise();
+            onPlanChanged.Raise();
+            AwaitNextPlan();
+        });
 
     protected override void ResetUserData()
     {

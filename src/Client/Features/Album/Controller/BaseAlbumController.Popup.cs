@@ -102,14 +102,6 @@ public abstract partial class BaseAlbumController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
 
-    /// <summary>The album is over, and the player has seen it: the next one takes its place.</summary>
-    public void CloseFeatureOnTimerEnded()
-    {
-        ExitFeature();
-        ResetData();
-        SendGetPlanCommand();
-    }
-
     /// <summary>Shows the store over the album.</summary>
     public abstract void OpenCashier();
 

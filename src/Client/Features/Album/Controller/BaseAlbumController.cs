@@ -19,7 +19,6 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         foreach (var (rarity, timer) in _jokerTimers)
             timer.onPlanTimerEnd.Add(() => OnJokerTimerEnd(rarity));
         _nearestEndingJokerTimer.onPlanTimerEnd.Add(OnNearestEndingJokerTimerEnd);
-        onPlanTimerEnd.Add(OnPlanTimerEnd);
     }
 
     public AlbumSocketComms comms { get; }
@@ -31,7 +30,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     public Signal onActiveAlbumProgressChanged { get; } = new();
 
     /// <summary>The plan has ended while the lounge is open.</summary>
-    public Signal onTimerEndTimeToCloseFeature { get; } = new();
+    public Signal onTimerEndTimeToCloseFeature => onTimeUp;
 
     public Signal<int> onOpenGiftCooldownTimerUpdate => _openGiftCooldownTimer.onPlanTimerUpdate;
 
@@ -151,13 +150,13 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         onProgressAlbumChanged.Raise();
     }
 
-    private void OnPlanTimerEnd()
-    {
-        if (isLoungeOpen)
-            onTimerEndTimeToCloseFeature.Raise();
-        else
+    /// <summary>When nobody sees it any more, the next album takes its place.</summary>
+    protected override void OnPlanEnded() =>
+        EndTime(() =>
+        {
             ResetData();
-    }
+            AwaitNextPlan();
+        });
 
     protected static void LogError(string message) => QuillmarLogger.Error($"{nameof(BgAlbumController)} {message}");
 }

@@ -35,7 +35,7 @@ public sealed class AlbumTimerView : BaseAlbumView
             ?.ShowDialog(
                 Bg.M.text.GetText("feature time up title"),
                 Bg.M.text.GetText("feature time up text"),
-                controller.CloseFeatureOnTimerEnded
+                controller.ExitFeature
             );
 }
 

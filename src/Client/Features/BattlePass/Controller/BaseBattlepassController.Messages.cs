@@ -148,8 +148,16 @@ public abstract partial class BaseBattlepassController
     private void OnTimeUp(int planType)
     {
         if (loungePlanType == planType)
-            ExitWhenTimeIsUp();
-        OnPlanEnd(planType);
+            WhenSeen(End);
+        else
+            OnPlanEnd(planType);
+
+        void End()
+        {
+            if (loungePlanType == planType)
+                ExitWhenTimeIsUp();
+            OnPlanEnd(planType);
+        }
     }
 
     private void OnPlanTimerUpdate(int planType, int seconds)

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>Greets who enters a plan for the first time, and gives him his first balls.</summary>
-public sealed class BingoFtueView : BingoLoungeModuleBase
+public sealed class BingoFtueView : BingoLoungeModuleBase, ILoungeGuide
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.3f;
 
@@ -15,6 +15,8 @@ public sealed class BingoFtueView : BingoLoungeModuleBase
 
     [FromView]
     private readonly Label _amountText = null!;
+
+    public void GiveWay() => _container.Active = false;
 
     protected override void OnSetModel()
     {

@@ -10,7 +10,7 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
     protected override void OnNormalViewInjectReferencesFinish()
     {
         base.OnNormalViewInjectReferencesFinish();
-        _controller.loungeListeners.Add(_controller.onPlanTimerEnd, () => _controller.ExitWhenTimeIsUp());
+        _controller.loungeListeners.Add(_controller.onTimeUp, () => _controller.ExitWhenTimeIsUp());
         _controller.baseFeature.StartRoutine(Finish());
     }
 

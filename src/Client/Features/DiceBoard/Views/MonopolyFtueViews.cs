@@ -26,7 +26,7 @@ public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyControlle
 }
 
 /// <summary>How the board is played, and the first rolls.</summary>
-public sealed class MonopolyFtueView : Component
+public sealed class MonopolyFtueView : Component, ILoungeGuide
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.2f;
 
@@ -49,6 +49,8 @@ public sealed class MonopolyFtueView : Component
             model.baseFeature.StartRoutine(End());
         });
     }
+
+    public void GiveWay() => Node.Destroy();
 
     private IEnumerator End()
     {

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>Base of the first steps: the lounge lies in the dark, but for what they are about.</summary>
-public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSecondryView
+public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSecondryView, ILoungeGuide
 {
     /// <summary>Above the dark.</summary>
     public const int InLight = 1;
@@ -21,6 +21,8 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
     public bool isActive => _container.Active;
 
     public abstract void HandleBackClick();
+
+    public abstract void GiveWay();
 
     protected override void OnModel() => _container.Active = false;
 
@@ -84,6 +86,8 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
     public override void HandleBackClick() =>
         QuillmarLogger.Error($"{GetType().Name} HandleBackClick not handling back click on main ftue");
 
+    public override void GiveWay() => Finish();
+
     protected override void OnModel()
     {
         base.OnModel();
@@ -144,6 +148,8 @@ public abstract class FormulaTapFtueView : FormulaFtueView
     }
 
     public override void HandleBackClick() => _isWaitingForUserClick = false;
+
+    public override void GiveWay() => HandleBackClick();
 
     protected override void OnModel()
     {

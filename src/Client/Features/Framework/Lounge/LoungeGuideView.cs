@@ -7,7 +7,10 @@ public interface ILoungeGuide
 {
     /// <summary>Does what a click would do.</summary>
     /// <returns>False when none is waited for.</returns>
-    bool TryGoOn();
+    bool TryGoOn() => false;
+
+    /// <summary>The plan has ended: they go, wherever they are.</summary>
+    void GiveWay();
 }
 
 /// <summary>
@@ -42,6 +45,8 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         _isAskedForClick = false;
         return true;
     }
+
+    public void GiveWay() => End();
 
     protected override void OnModel()
     {

@@ -6,8 +6,6 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
     [FromView]
     private readonly Label _timerText = null!;
 
-    private bool _isOver;
-
     protected virtual string overTitle => "feature time up title";
 
     protected virtual string overText => "feature time up text";
@@ -18,25 +16,15 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
     protected override void OnModel()
     {
         Listen(controller.onPlanTimerUpdate, Show);
-        Listen(controller.onPlanTimerEnd, OnPlanEnd);
-        Listen(
-            controller.onInteractableChange,
-            isFree =>
-            {
-                if (isFree && _isOver)
-                    OnPlanEnd();
-            }
-        );
+        Listen(controller.onTimeUp, OnTimeUp);
         Show(controller.remainingSeconds);
     }
 
     private void Show(int seconds) => services.ShowTimeLeft(_timerText, seconds);
 
-    /// <summary>What is being shown is seen to its end.</summary>
-    private void OnPlanEnd()
+    private void OnTimeUp()
     {
-        _isOver = !controller.isInteractable;
-        if (!_isOver && endsWithPlan)
+        if (endsWithPlan)
             controller
                 .GetSubView<IErrorDialog>()
                 ?.ShowDialog(Bg.M.text.GetText(overTitle), Bg.M.text.GetText(overText), controller.ExitFeature);

@@ -158,11 +158,10 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     protected override void OnPlanEnded()
     {
-        UpdateTableConfigs(null);
-        // An open lounge says it, and the next plan comes when it closes.
         if (isLoungeOpen)
-            return;
-        ResetData();
+            UpdateTableConfigs(null);
+        else
+            ResetData();
         base.OnPlanEnded();
     }
 

@@ -153,13 +153,14 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     protected override void SendGetProgressCommand() => comms.SendGetLeaguesPlanProgressCommand();
 
-    protected override void OnPlanEnded()
-    {
-        ExitWhenTimeIsUp("Leagues out of time header", "Leagues out of time body");
-        ResetData();
-        comms.SendEndCyclePopupCommand();
-        SendGetPlanCommand();
-    }
+    protected override void OnPlanEnded() =>
+        WhenSeen(() =>
+        {
+            ExitWhenTimeIsUp("Leagues out of time header", "Leagues out of time body");
+            ResetData();
+            comms.SendEndCyclePopupCommand();
+            SendGetPlanCommand();
+        });
 
     protected override void ResetUserData()
     {
@@ -173,9 +174,12 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         // The last one ends with its season, which does all of this.
         if (remainingSeconds <= 1)
             return;
-        ExitWhenTimeIsUp("leagues tooltip end of cycle banner", "leagues next round soon");
-        comms.SendEndCyclePopupCommand();
-        SendGetPlanCommand();
+        WhenSeen(() =>
+        {
+            ExitWhenTimeIsUp("leagues tooltip end of cycle banner", "leagues next round soon");
+            comms.SendEndCyclePopupCommand();
+            SendGetPlanCommand();
+        });
     }
 
     private void StartTimers(LeaguesPlanModel plan)

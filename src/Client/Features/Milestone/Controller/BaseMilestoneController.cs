@@ -9,9 +9,6 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     /// <summary>Seconds before the plan's end in which a refusal means that it has ended.</summary>
     private const int PLAN_ENDED_GRACE_SECONDS = 5;
 
-    /// <summary>The player has yet to leave a road whose time is up.</summary>
-    private bool _isTimeUp;
-
     protected BaseMilestoneController()
         : base("milestone")
     {
@@ -30,7 +27,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     public Signal onMainCurrencyBalanceChanged { get; } = new();
 
     /// <summary>The plan is over while the player is in its lounge.</summary>
-    public Signal onTimerEndTimeToCloseFeature { get; } = new();
+    public Signal onTimerEndTimeToCloseFeature => onTimeUp;
 
     public override bool isPlanActive => activePlan?.isActive == true;
 
@@ -38,12 +35,14 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public void OnPlanMessageReceived(MilestonePlanModel plan)
     {
+        if (IsTooEarly())
+            return;
         var isOtherTier = activePlan?.currentTier != plan.currentTier;
         if (activePlan?.planId == plan.planId)
             plan.progress ??= isLoungeOpen ? progress : null;
         else if (activePlan != null)
             (progressSnapshot, tableConfigs) = (null, null);
-        (activePlan, _isTimeUp) = (plan, false);
+        activePlan = plan;
         StartPlanTimer(plan.endDate);
         if (tableConfigs == null)
             SendGetTableConfigCommand();
@@ -60,6 +59,8 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public virtual void OnPlanProgressMessageReceived(MilestoneProgressModel received)
     {
+        if (IsTooEarly())
+            return;
         if (activePlan is { } plan)
         {
             plan.progress = received;
@@ -99,9 +100,9 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         }
         else if (isLoungeOpen && remainingSeconds <= PLAN_ENDED_GRACE_SECONDS)
         {
-            Release();
             StartPlanTimer(0);
-            EndTime();
+            OnPlanEnded();
+            Release();
         }
         else
             base.OnErrorReceived(code, error);
@@ -113,36 +114,21 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     protected override void SendGetProgressCommand() => comms.SendGetMilestonePlanProgressCommand();
 
-    protected override void OnPlanEnded()
-    {
-        if (isLoungeOpen)
-            EndTime();
-        else
-            ResetUserData();
-    }
+    protected override void OnPlanEnded() => EndTime(ResetUserData);
 
-    /// <summary>However the player leaves, the next road is asked for then.</summary>
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
         GoOn();
-        if (_isTimeUp)
-            ResetUserData();
     }
 
     /// <summary>Another player has another road.</summary>
     protected override void ResetUserData()
     {
         GiveUpLounge();
-        (activePlan, progressSnapshot, _next, _isTimeUp) = (null, null, null, false);
+        (activePlan, progressSnapshot, _next) = (null, null, null);
         base.ResetUserData();
         onPlanProgressChanged.Raise();
         SendGetPlanCommand();
-    }
-
-    private void EndTime()
-    {
-        _isTimeUp = true;
-        onTimerEndTimeToCloseFeature.Raise();
     }
 }

@@ -29,7 +29,7 @@ public sealed class MilestoneTimerView : MilestoneCountdownView
     protected override string textKey => "milestone next road";
 }
 
-/// <summary>Says that time is up. What is being shown is seen to its end.</summary>
+/// <summary>Says that time is up.</summary>
 public sealed class MilestoneOutOfTimeView : LoungeModule<BaseMilestoneController>
 {
     [FromView]
@@ -38,34 +38,10 @@ public sealed class MilestoneOutOfTimeView : LoungeModule<BaseMilestoneControlle
     [FromView]
     private readonly Button _closeBtn = null!;
 
-    private bool _isOver;
-
     protected override void OnModel()
     {
-        _container.Active = false;
         _closeBtn.OnClick.Add(controller.ExitFeature);
-        Listen(controller.onTimerEndTimeToCloseFeature, OnTimeIsUp);
-        Listen(
-            controller.onInteractableChange,
-            _ =>
-            {
-                if (_isOver)
-                    Show();
-            }
-        );
-        if (controller.remainingSeconds <= 1)
-            OnTimeIsUp();
-    }
-
-    private void OnTimeIsUp()
-    {
-        _isOver = true;
-        Show();
-    }
-
-    private void Show()
-    {
-        if (controller.isInteractable)
-            _container.Active = true;
+        Listen(controller.onTimerEndTimeToCloseFeature, () => _container.Active = true);
+        _container.Active = controller.remainingSeconds <= 1;
     }
 }

@@ -33,8 +33,8 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
     /// <summary>When the plan or the day is over, nothing here holds any more.</summary>
     protected override void OnNormalViewInjectReferencesFinish()
     {
-        _controller.loungeListeners.Add(_controller.onPlanTimerEnd, Leave);
-        _controller.loungeListeners.Add(_controller.onDailyTimerEnd, Leave);
+        _controller.loungeListeners.Add(_controller.onTimeUp, Leave);
+        _controller.loungeListeners.Add(_controller.onDailyTimerEnd, () => _controller.WhenSeen(Leave));
         _controller.baseFeature.StartRoutine(Enter());
     }
 
