@@ -36,6 +36,24 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Assert.Equal((1, true, null), (Puzzle.currentTierOrderId, Puzzle.isInReactivation, Puzzle.GetPlanPrizes()));
     }
 
+    /// <summary>A click that comes while the lounge still enters leads nobody away from them.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(0.4)]
+    public void First_steps_begin_where_their_pieces_are(double seconds)
+    {
+        Await(() => Puzzle.isPlanActive && IsLobbyClear());
+        Take(90);
+        Await(IsLobbyClear);
+        Puzzle.OpenPopup();
+        Await(() => Puzzle.popup is { isDisplayed: true });
+        var lounge = Puzzle.popup!.Node;
+        Live(seconds);
+        Room.First.Tap(lounge.Find<PuzzleMoveToGalleryButtonView>()!.Node.Find<Button>()!.Node.WorldCenter);
+        Await(() => lounge.Find<PuzzleFtueInitializer>()!.isActive);
+        Assert.False(lounge.Find<PuzzleGalleryView>(includeInactive: true)!.Node.IsActiveInTree);
+    }
+
     /// <summary>The next picture is chosen in the gallery, to which the finished one leads.</summary>
     [Fact]
     public void First_steps_lead_to_a_piece_and_a_finished_picture_to_the_next_one()

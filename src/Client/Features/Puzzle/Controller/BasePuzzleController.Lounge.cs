@@ -44,6 +44,8 @@ public abstract partial class BasePuzzleController
 
         IEnumerator Enter()
         {
+            // Whoever clicks on anything now would be somewhere else when the first steps begin.
+            using var entrance = Hold("the entrance");
             // The popup grows first.
             yield return null;
             baseFeature.PlaySound("puzzle_main_first_enter");
