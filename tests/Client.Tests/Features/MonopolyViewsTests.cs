@@ -129,6 +129,29 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(_stage.RunUntil(() => camera.Zoom == 1, most: 2));
     }
 
+    /// <summary>The connection was renewed, and the server has told how everything stands.</summary>
+    [Theory]
+    [InlineData(false)] // the token walks
+    [InlineData(true)] // the wheel turns
+    public void Of_a_turn_that_is_broken_off_nothing_goes_on(bool isAtWheel)
+    {
+        var wheelTile = SampleDiceBoard.Find("wheel");
+        Open(progress => progress.playerCurrentTile = wheelTile - 6);
+        var (token, wheel) = (Lounge.Find<MonopolyPlayerCharacterView>()!.Node, Lounge.Find<FeatureWheel>()!);
+        var start = token.LocalPosition;
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(6, won: new GoodGem(1)));
+        Assert.True(_stage.RunUntil(() => isAtWheel ? wheel.isOpen : token.LocalPosition != start));
+        _stage.Run(0.1);
+        SampleDiceBoard.Fill(progress => progress.playerCurrentTile = wheelTile);
+        _stage.Run(4);
+        var place = token.LocalPosition;
+        Board.onPlanChanged.Raise();
+        Assert.Equal((token.LocalPosition, false, true), (place, wheel.isOpen, Board.isInteractable));
+        Assert.Equal(1, Board.GetCameraView()!.MainCamera.Zoom);
+        Board.OnRollDiceMessageReceived(SampleDiceBoard.Roll(3));
+        Assert.True(_stage.RunUntil(() => Board.GetCameraView()!.MainCamera.Zoom > 1.2f));
+    }
+
     /// <summary>The same turn takes a quarter of the time.</summary>
     [Fact]
     public void A_click_hurries_a_turn()

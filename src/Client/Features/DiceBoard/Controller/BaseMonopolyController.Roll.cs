@@ -146,6 +146,7 @@ public abstract partial class BaseMonopolyController
         baseFeature.StopRoutine(running);
         _diceRollRoutine = null;
         GetSubView<IMonopolyDiceRoller>()?.HideDice();
+        GetCameraView()?.ReturnToApporiateNormalCamera();
         return true;
     }
 }

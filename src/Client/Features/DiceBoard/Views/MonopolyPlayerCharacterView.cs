@@ -79,8 +79,11 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
 
     private void UpdateView()
     {
-        if (controller.GetBoardView() is { TilesAmount: > 0 } board)
-            Node.LocalPosition = PlaceOf(board, _lastTileId = controller.playerCurrentTile);
+        if (controller.GetBoardView() is not { TilesAmount: > 0 } board)
+            return;
+        // It may still be on the way of a turn that was broken off.
+        Node.Tween().Kill();
+        Node.LocalPosition = PlaceOf(board, _lastTileId = controller.playerCurrentTile);
     }
 
     /// <summary>From tile to tile, and around the corner after the last one.</summary>

@@ -111,6 +111,14 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         _container.Active = false;
     }
 
+    public void Hide()
+    {
+        if (IsDestroyed)
+            return;
+        _wheel.Node.Tween().Kill();
+        _wheel.Node.Get<Still>()!.Enabled = _container.Active = false;
+    }
+
     private IEnumerator Open(
         IBaseFeature baseFeature,
         bool isDoubled,

@@ -32,6 +32,9 @@ public interface IFeatureWheel
 
     IEnumerator Close();
 
+    /// <summary>Takes it away at once, wherever it stands.</summary>
+    void Hide();
+
     /// <summary>The same from its opening to its end.</summary>
     sealed IEnumerator InitWithSpinStart(
         IBaseFeature baseFeature,
@@ -41,8 +44,16 @@ public interface IFeatureWheel
         QuillmarGoodsList wonGoods
     )
     {
-        yield return Init(baseFeature, isDoubled, goods);
-        yield return StartSpin(wonIndex, wonGoods);
+        try
+        {
+            yield return Init(baseFeature, isDoubled, goods);
+            yield return StartSpin(wonIndex, wonGoods);
+        }
+        finally
+        {
+            // The turn to which it belongs may be broken off.
+            Hide();
+        }
     }
 
     /// <inheritdoc cref="InitWithSpinStart(IBaseFeature, bool, IReadOnlyList{QuillmarGoodsList}, int, QuillmarGoodsList)"/>
@@ -54,7 +65,15 @@ public interface IFeatureWheel
         QuillmarGoodsList wonGoods
     )
     {
-        yield return Init(baseFeature, isDoubled, sprites);
-        yield return StartSpin(wonIndex, wonGoods);
+        try
+        {
+            yield return Init(baseFeature, isDoubled, sprites);
+            yield return StartSpin(wonIndex, wonGoods);
+        }
+        finally
+        {
+            // The turn to which it belongs may be broken off.
+            Hide();
+        }
     }
 }

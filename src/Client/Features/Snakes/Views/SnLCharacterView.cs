@@ -44,6 +44,8 @@ public sealed class SnLCharacterView
     public void UpdatePosition()
     {
         _lastTileIndex = controller.currentTileIndex;
+        // It may still be on the way of a turn that was broken off.
+        Node.Tween().Kill();
         anim.Play("idle");
         if (controller.GetCurrentActiveBoardView()?.TryGetTile(_lastTileIndex, out var tile) == true)
             Node.LocalPosition =
