@@ -181,6 +181,31 @@ public sealed class PickerLoungeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null));
     }
 
+    /// <summary>They are his, though they still fly.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(3, 3)]
+    public void Hammers_from_a_jar_can_be_used_at_once(int hammers, int factor)
+    {
+        const int Box = 4;
+        var desk = Pickers.Open(
+            tier: 2,
+            hammers: hammers,
+            change: progress => progress.Boxes[Box] = new(PickerDesk.Hammer, 1)
+        );
+        _client.Run(1.4);
+        Picker.currentFactor = factor;
+        Smash(desk, Box);
+        Assert.True(_client.Stage.RunUntil(() => Picker.isInteractable));
+        Assert.Equal(
+            (hammers - 1, factor, true),
+            (Picker.currentPicksAmount, Picker.currentFactor, Picker.canOpenBoxes)
+        );
+        _client.Click(Lounge.FindAll<PickerBoxView>()[2].Node);
+        _client.Run(1);
+        Assert.Null(Lounge.Find<OutOfPopup>());
+    }
+
     [Fact]
     public void The_key_leaves_with_the_snake()
     {

@@ -22,6 +22,9 @@ public sealed class Purse
     public int Count(string code, int id) =>
         (int)(_owned.GetValueOrDefault((code, id)) - _flying.GetValueOrDefault((code, id)));
 
+    /// <summary>What he can use: also what is still flying.</summary>
+    public long Owned(string code) => Sum(_owned, code);
+
     /// <summary>Takes over what the server has counted.</summary>
     /// <param name="coming">What is in that number, and will yet be shown and delivered.</param>
     public void Set(string code, long owned, params IEnumerable<QuillmarGoodsList> coming)

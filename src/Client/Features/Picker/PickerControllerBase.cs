@@ -11,7 +11,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     private int _factor = 1;
 
     protected PickerControllerBase()
-        : base("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID) => _owed = new(this);
+        : base("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID) => owed = new(this);
 
     public IPickerCommunications comms { get; protected init; } = null!;
 
@@ -25,13 +25,16 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     /// <summary>What the player sees: pickers that are still on their way don't count.</summary>
     public virtual int currentPicksAmount => progress?.pickersAmount ?? activePlan?.pickersAmount ?? 0;
 
+    /// <summary>What boxes can be opened with.</summary>
+    public virtual int usablePicksAmount => currentPicksAmount;
+
     public override int indicatorCount => currentPicksAmount;
 
     public override int rewardAmount => progress?.pickerAmountToBeAwarded ?? activePlan?.pickerAmountToBeAwarded ?? 0;
 
     public override int gameEventId => GameController.IN_GAME_EVENT_ROLL_DOUBLE;
 
-    public bool canOpenBoxes => currentPicksAmount > 0;
+    public bool canOpenBoxes => usablePicksAmount > 0;
 
     public int maxFactor => progress?.maxPickerMultiplier ?? 0;
 
@@ -57,7 +60,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
         get => progress == null ? 1 : _factor;
         set
         {
-            var most = Math.Min(Math.Max(1, currentPicksAmount), Math.Max(1, maxFactor));
+            var most = Math.Min(Math.Max(1, usablePicksAmount), Math.Max(1, maxFactor));
             value = Math.Clamp(value, 1, most);
             if (_factor == value)
                 return;
@@ -79,13 +82,13 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
-        UpdatePicksAmount(plan.pickersAmount, [.. _owed.all]);
+        UpdatePicksAmount(plan.pickersAmount, [.. owed.all]);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(PickerProgressModel received)
     {
-        UpdatePicksAmount(received.pickersAmount, [.. _owed.all]);
+        UpdatePicksAmount(received.pickersAmount, [.. owed.all]);
         base.OnPlanProgressMessageReceived(received);
         currentFactor = _factor;
     }

@@ -12,6 +12,8 @@ public sealed class BgPickerController : PickerControllerBase
 
     public override int currentPicksAmount => Bg.M.purse[GoodPicker.CODE];
 
+    public override int usablePicksAmount => (int)owed.Usable(GoodPicker.CODE);
+
     public override bool ValidatePurchasePickersButton =>
         Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS}");
 

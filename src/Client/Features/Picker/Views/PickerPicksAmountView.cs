@@ -85,7 +85,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     private void IncreaseFactor()
     {
         var next = controller.currentFactor + 1;
-        controller.currentFactor = next > controller.maxFactor || next > controller.currentPicksAmount ? 1 : next;
+        controller.currentFactor = next > controller.maxFactor || next > controller.usablePicksAmount ? 1 : next;
     }
 
     private void EnterWithDelay()
