@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -27,11 +28,66 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.Equal(["7: 0", "3: 50"], heard);
     }
 
+    /// <summary>The popup that has asked first may have closed meanwhile.</summary>
+    [Fact]
+    public void Whoever_asks_last_gets_the_answer()
+    {
+        Bg.C.comms.mocks.Add(new SilentServer());
+        var heard = new List<string>();
+        foreach (var popup in new[] { "closed", "open" })
+            Bg.C.quest.SendClaimStageReward(1, 3, goods => heard.Add($"{popup}: {goods?.GetGoodsCoinsValue()}"));
+        Answers.Receive("B4{0,1,{1,3},{{C,50}},2000}");
+        Assert.Equal(["open: 50"], heard);
+    }
+
+    [Fact]
+    public void A_refusal_is_told_over_the_quest()
+    {
+        Bg.C.comms.mocks.Add(new SilentServer());
+        SampleLobby.Fill();
+        Quests.Open(points: QuestPlan.Load().Stages[0].Points);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        _client.Run(3);
+        var popup = Bg.C.popups.activePopup!.Node;
+        _client.Click(popup.FindAll<Button>().First(button => button.Node.Name == "collectBtn").Node);
+        Answers.Receive("B4{2,1}");
+        _client.Run(0.5);
+        Assert.NotNull(popup.Find<MessagePopup>());
+    }
+
+    /// <summary>Whether he has done all of it or not.</summary>
+    [Theory]
+    [InlineData(QuestModel.DICE_QUEST_STATUS_RUNNING)]
+    [InlineData(2)]
+    public void The_next_quest_is_asked_for_when_one_has_ended(int status)
+    {
+        var server = new SilentServer();
+        Bg.C.comms.mocks.Add(server);
+        Quests.Open(points: 0);
+        var quest = Bg.C.quest.ResolveCurrentQuest()!;
+        (quest.status, quest.endDate) = (status, DateUtils.UnixTimestamp() + 5);
+        Bg.M.quests.onQuestUpdate.SafeInvoke();
+        _client.Run(4);
+        Assert.Equal(0, server.Asked);
+        _client.Run(4);
+        Assert.Equal(1, server.Asked);
+    }
+
     private sealed class SilentServer : MockComms
     {
         private readonly object?[]? _answer = null;
 
+        /// <summary>For the quest.</summary>
+        public int Asked { get; private set; }
+
         [Answer("B4")]
         private object?[]? Wait() => _answer;
+
+        [Answer("D1")]
+        private object?[]? Count()
+        {
+            Asked++;
+            return _answer;
+        }
     }
 }

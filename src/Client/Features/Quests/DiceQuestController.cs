@@ -12,11 +12,15 @@ public sealed partial class DiceQuestController
 
     private readonly FeatureTimer _timer = new();
 
+    /// <summary>The next quest begins when this one ends, also for whoever has done all of it.</summary>
+    private readonly FeatureTimer _nextQuestTimer = new();
+
     /// <summary>The stages whose prizes are on their way, and who waits for them: the first was asked for first.</summary>
     private readonly List<(int Stage, Action<QuillmarGoodsList?> Callback)> _claims = [];
 
     public DiceQuestController()
     {
+        _nextQuestTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetDiceQuestDataCommand));
         Quests.onQuestUpdate += HandleQuestTimer;
         HandleQuestTimer();
     }
@@ -77,9 +81,12 @@ public sealed partial class DiceQuestController
     /// <param name="callback">Told what was paid; nothing when it wasn't, so that the player may try again.</param>
     public void SendClaimStageReward(int questId, int stageId, Action<QuillmarGoodsList?> callback)
     {
-        // A second click while the first is on its way changes nothing.
-        if (_claims.Exists(claim => claim.Stage == stageId))
+        // It is on its way already, and the popup that has asked for it may have closed since.
+        if (_claims.FindIndex(claim => claim.Stage == stageId) is >= 0 and var asked)
+        {
+            _claims[asked] = (stageId, callback);
             return;
+        }
         _claims.Add((stageId, callback));
         Bg.C.comms.SendAsync(
                 BgMessages.Create<ClaimGoodsCommand>(
@@ -210,5 +217,9 @@ public sealed partial class DiceQuestController
         return true;
     }
 
-    private void HandleQuestTimer() => _timer.StartTimer(GetRunningDiceQuest()?.endDate ?? 0);
+    private void HandleQuestTimer()
+    {
+        _timer.StartTimer(GetRunningDiceQuest()?.endDate ?? 0);
+        _nextQuestTimer.StartTimer(ResolveCurrentQuest()?.endDate ?? 0);
+    }
 }

@@ -15,11 +15,13 @@ internal static class QuestPrizes
             Bg.C.goods.DeliverGoods(goods, flying);
     }
 
-    /// <summary>A prize wasn't paid, and can be collected again.</summary>
-    public static void Apologise() =>
-        Bg.C.popups.ShowPopup(
-            MessagePopup.Create(Bg.M.text.GetText("an error occured. Please try again later.")),
-            removeCurrent: false,
-            fifo: true
-        );
+    /// <summary>A prize wasn't paid, and can be collected again. Whoever still waits for it in the quest's popup hears it there.</summary>
+    public static void Apologise()
+    {
+        var message = MessagePopup.Create(Bg.M.text.GetText("an error occured. Please try again later."));
+        if (Bg.C.popups.activePopup is { isDisplayed: true, isLeaving: false } quest)
+            Bg.C.popups.OpenPopupOnTop(message, quest.Node, 100, addCanvas: true);
+        else
+            Bg.C.popups.ShowPopup(message, removeCurrent: false, fifo: true);
+    }
 }
