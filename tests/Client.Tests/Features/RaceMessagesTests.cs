@@ -53,6 +53,21 @@ public sealed class RaceMessagesTests : IDisposable
         Assert.Equal((false, 0, false), (Race.hasWonAGame, Race.racersAmount, Race.isPlanActive));
     }
 
+    /// <summary>He hasn't waited for his consolation.</summary>
+    [Fact]
+    public void Whoever_leaves_a_lost_race_early_hears_of_the_next_one()
+    {
+        var server = new QuietServer();
+        Bg.C.comms.mocks.Add(server);
+        Answers.Receive($"R1{{0,4,0,{At(-5)},C,0,{{}}}}");
+        Answers.Receive($"R4{{0,C,7,{At(-5)},{Racers},20,}}");
+        _client.Run(0.1);
+        var before = server.Asked;
+        Answers.Receive("R6{0,500,{}}");
+        _client.Run(0.1);
+        Assert.Equal(before + 1, server.Asked);
+    }
+
     [Theory]
     [InlineData("I", -1, 0, "C", true)]
     [InlineData("I", 60, 0, "I", true)]
@@ -94,4 +109,17 @@ public sealed class RaceMessagesTests : IDisposable
 
     /// <summary>So many seconds from now; 0 stays 0.</summary>
     private static long At(int seconds) => seconds == 0 ? 0 : Scene.Current.Clock.UtcNow.ToUnixTimeSeconds() + seconds;
+
+    private sealed class QuietServer : MockComms
+    {
+        /// <summary>For the race.</summary>
+        public int Asked { get; private set; }
+
+        [Answer("R1")]
+        private object?[]? Hear()
+        {
+            Asked++;
+            return null;
+        }
+    }
 }

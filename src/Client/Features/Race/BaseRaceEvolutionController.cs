@@ -113,7 +113,11 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         var (goods, hasWon) = (collection.goods ?? new(), RacerGoods(USER_INDEX) != null);
         activePlan!.raceStatus = RacePlanModel.RACE_STATUS_AWARDED;
         if (!isLoungeOpen)
+        {
             baseFeature.UpdateGoods(goods);
+            // He has left before, when this race wasn't over for him yet.
+            SendGetPlanCommand();
+        }
         else if (hasWon)
             baseFeature.StartRoutine(CollectPrize(goods));
         else
