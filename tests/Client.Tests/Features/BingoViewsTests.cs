@@ -54,6 +54,30 @@ public sealed class BingoViewsTests : IDisposable
     }
 
     [Fact]
+    public void New_cards_are_asked_for_until_they_come()
+    {
+        Open(progress => progress.planState = BingoProgressModel.STATE_COMPLETE);
+        var server = new DeafServer();
+        Bg.C.comms.mocks.Add(server);
+        Bingo.OnPlanCollectionMessageReceived(new());
+        Assert.True(_stage.RunUntil(() => server.Asked == 2, most: 120));
+    }
+
+    /// <summary>Cards are drawn anew when something was bought.</summary>
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(-1, false)]
+    public void A_bomb_lies_on_its_card_as_long_as_it_can_go_off(int seconds, bool isThere)
+    {
+        Open(progress =>
+            progress.tiers[0].bombedTiles[5] = new(5) { id = 1, endDate = DateUtils.UnixTimestamp() + seconds }
+        );
+        Bingo.onPlanChanged.Raise();
+        _stage.Run(1);
+        Assert.Equal(isThere, Tile(0, 5).Child("bombAnim")!.Active);
+    }
+
+    [Fact]
     public void A_draw_marks_its_numbers_and_leaves_its_balls_in_the_trough()
     {
         Open();
@@ -278,4 +302,16 @@ public sealed class BingoViewsTests : IDisposable
 
     private static bool[] Faces() =>
         [.. Lounge.FindAll<BingoCardView>().Select(card => card.Node.Child("side")!.Active)];
+
+    private sealed class DeafServer : MockComms
+    {
+        public int Asked { get; private set; }
+
+        [Answer("H2")]
+        private object?[]? Hear()
+        {
+            Asked++;
+            return null;
+        }
+    }
 }

@@ -95,6 +95,6 @@ public abstract partial class BaseBingoController
     {
         if (GetSubView<INavigationOverlay>() is { } overlay)
             yield return overlay.FadeIn();
-        Hold("other cards", comms.SendGetPlanProgressCommand());
+        HoldUntilAnswered("other cards", comms.SendGetPlanProgressCommand);
     }
 }

@@ -43,7 +43,7 @@ public abstract partial class BaseBingoController
         if (draw.tierUpdates.Exists(IsKnown))
         {
             // It has come twice, or the cards aren't what they should be.
-            Hold("the cards", comms.SendGetPlanProgressCommand());
+            HoldUntilAnswered("the cards", comms.SendGetPlanProgressCommand);
             yield break;
         }
         (_lastDrawBallModel, _nextCrateIndex) = (draw, 0);

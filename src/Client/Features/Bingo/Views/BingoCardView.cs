@@ -166,7 +166,7 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
                 pairs[index] = color;
                 tile.SetMagnet(true, color);
             }
-            if (card.bombedTiles[index] is { } bomb)
+            if (card.bombedTiles[index] is { IsActive: true } bomb)
                 Move(tile.SetBomb(true, bomb.id));
             tile.SetIce(card.blockedTiles[index]);
             tile.SetStar(card.starTiles[index] && !isInBingo);
