@@ -69,6 +69,22 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Empty(bar.Child("starsDeliveryContainer")!.Children);
     }
 
+    [Fact]
+    public void First_steps_wait_until_a_prize_was_taken()
+    {
+        Open(
+            progress =>
+            {
+                (progress.currentTier, progress.tierState) = (1, TileMatchingProgressModel.STATE_COMPLETE);
+                progress.tileContainer.tiles = [];
+            },
+            isNew: true
+        );
+        Assert.False(Tiles.needToShowMainFtue);
+        Tiles.progress!.tierState = TileMatchingProgressModel.STATE_PLAYING;
+        Assert.True(Tiles.needToShowMainFtue);
+    }
+
     /// <summary>The server may count the end of the momentum a moment before the client does.</summary>
     [Fact]
     public void Momentum_that_ran_out_before_a_draw_goes_dark()

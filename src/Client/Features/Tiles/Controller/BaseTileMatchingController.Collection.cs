@@ -70,9 +70,6 @@ public abstract partial class BaseTileMatchingController
 
     private void OpenPurchaseView(int trigger)
     {
-        var isPrizeWaiting =
-            tierState == TileMatchingProgressModel.STATE_COMPLETE
-            || planState == TileMatchingProgressModel.STATE_COMPLETE;
         if (!isPrizeWaiting && _offerPause.TryBegin())
             TriggerIMSEvent(trigger);
     }

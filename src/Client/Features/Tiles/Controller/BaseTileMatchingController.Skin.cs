@@ -18,9 +18,13 @@ public abstract partial class BaseTileMatchingController
     private const string SPRITE_TILE_ICON_PREFIX = "NC_tile_";
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
-    /// <summary>The player is shown his first draw: there is one, and nothing lies in the bar.</summary>
+    /// <summary>The player is shown his first draw: there is one, nothing lies in the bar, and no prize over it.</summary>
     public bool needToShowMainFtue =>
-        isFirstTier && mainCurrencyBalance > 0 && isTileBarEmpty && NeedToShowTileFtue(SAVE_KEY_MAIN_FTUE);
+        isFirstTier
+        && mainCurrencyBalance > 0
+        && isTileBarEmpty
+        && !isPrizeWaiting
+        && NeedToShowTileFtue(SAVE_KEY_MAIN_FTUE);
 
     public bool NeedToShowTileFtue(string key) =>
         activePlan != null && baseFeature.NeedToShowFtueByPlanId(key, FTUE_SHOW_COUNT, activePlan.id);
