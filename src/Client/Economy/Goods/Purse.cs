@@ -25,14 +25,14 @@ public sealed class Purse
     /// <summary>What he can use: also what is still flying.</summary>
     public long Owned(string code) => Sum(_owned, code);
 
-    /// <summary>Takes over what the server has counted.</summary>
-    /// <param name="coming">What is in that number, and will yet be shown and delivered.</param>
+    /// <summary>
+    /// Takes over what the server has counted. What was won or bought and is still on show is in that number, and counts here when it
+    /// was delivered.
+    /// </summary>
+    /// <param name="coming">What came with the number, and is shown next.</param>
     public void Set(string code, long owned, params IEnumerable<QuillmarGoodsList> coming)
     {
-        var later = coming
-            .SelectMany(goods => goods.Goods)
-            .Where(good => good.TypeCode == code)
-            .Sum(good => good.Quantity);
+        var later = OnShow(code, coming).Sum(good => good.Quantity);
         foreach (var key in _owned.Keys.Where(key => key.Code == code).ToArray())
             _owned.Remove(key);
         _owned[(code, 0)] = owned - later;
@@ -42,12 +42,13 @@ public sealed class Purse
     /// <summary>The same for goods of which there are several kinds.</summary>
     public void Set(string code, IEnumerable<(int Id, long Owned)> kinds)
     {
+        var later = OnShow(code).ToLookup(good => good.ID, good => good.Quantity);
         foreach (var (id, owned) in kinds)
-            _owned[(code, id)] = owned;
+            _owned[(code, id)] = owned - later[id].Sum();
         onChange.Raise();
     }
 
-    /// <summary>Adds what nobody sees coming.</summary>
+    /// <summary>Adds what nobody sees coming, or takes away what was spent.</summary>
     public void Add(QuillmarGoodsList goods)
     {
         if (Move(_owned, goods.Goods, 1))
@@ -72,6 +73,9 @@ public sealed class Purse
 
     private static bool IsCounted(QuillmarGood good) =>
         good is not (GoodCoins or GoodGem or GoodBag or GoodFake or GoodMGAP);
+
+    private static IEnumerable<QuillmarGood> OnShow(string code, params IEnumerable<QuillmarGoodsList> coming) =>
+        Bg.M.player.goodsOnShow.Union(coming).SelectMany(goods => goods.Goods).Where(good => good.TypeCode == code);
 
     private static long Sum(Dictionary<(string Code, int Id), long> counts, string code) =>
         counts.Where(count => count.Key.Code == code).Sum(count => count.Value);

@@ -57,6 +57,12 @@ public sealed class BgBingoController : BaseBingoController
             BoosterIds.Select(id => (id, (long)inventory.GetValueOrDefault(GoodBingoBooster.KeyOf(id)!)))
         );
 
+    public override void UpdateBoosterItemInventory(string boosterKey, int balance) =>
+        Purse.Set(
+            GoodBingoBooster.CODE,
+            BoosterIds.Where(id => GoodBingoBooster.KeyOf(id) == boosterKey).Select(id => (id, (long)balance))
+        );
+
     public override Sprite? GetBoosterSprite(string? boosterName) =>
         Bg.C.goods.TryGetSprite(GoodBingoBooster.NAME + boosterName, out var sprite)
             ? sprite

@@ -25,23 +25,20 @@ public sealed class BgCraftingController : BaseCraftingController
 
     // The purse counts, also what comes from elsewhere; the model repeats it.
 
-    public override void UpdateSpinsBalance(long balance)
-    {
-        base.UpdateSpinsBalance(balance);
-        SetPurse(GoodCraftingSpins.CODE, balance);
-    }
+    public override void UpdateSpinsBalance(long balance) =>
+        base.UpdateSpinsBalance(SetPurse(GoodCraftingSpins.CODE, balance));
 
-    public override void UpdateTokenBalance(long balance)
-    {
-        base.UpdateTokenBalance(balance);
-        SetPurse(GoodCraftingTokens.CODE, balance);
-    }
+    public override void UpdateTokenBalance(long balance) =>
+        base.UpdateTokenBalance(SetPurse(GoodCraftingTokens.CODE, balance));
 
-    public override void UpdateShieldsBalance(int balance)
-    {
-        base.UpdateShieldsBalance(balance);
-        SetPurse(GoodCraftingShields.CODE, balance);
-    }
+    public override void UpdateShieldsBalance(int balance) =>
+        base.UpdateShieldsBalance((int)SetPurse(GoodCraftingShields.CODE, balance));
+
+    protected override void AddSpins(long count) => Purse.Add(new(new GoodCraftingSpins(count)));
+
+    protected override void AddTokens(long count) => Purse.Add(new(new GoodCraftingTokens(count)));
+
+    protected override void AddShields(int count) => Purse.Add(new(new GoodCraftingShields(count)));
 
     public override void OpenSlots()
     {
@@ -141,11 +138,13 @@ public sealed class BgCraftingController : BaseCraftingController
         GetSubView<SlotsViewHandler>()?.InvokeSpinPressed();
     }
 
-    private void SetPurse(string code, long balance)
+    /// <returns>What the player sees of it now.</returns>
+    private long SetPurse(string code, long balance)
     {
         _isSettingPurse = true;
         Purse.Set(code, balance);
         _isSettingPurse = false;
+        return Purse.Total(code);
     }
 
     private void CountGoods()

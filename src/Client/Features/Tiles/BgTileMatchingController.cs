@@ -34,13 +34,13 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
         base.OnPlanMessageReceived(plan);
-        OnBalancesTold();
+        OnBalancesTold(GoodTileMatchingFlips.CODE);
     }
 
     public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
     {
         base.OnPlanProgressMessageReceived(received);
-        OnBalancesTold();
+        OnBalancesTold([GoodTileMatchingFlips.CODE, .. Boosters]);
     }
 
     /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
@@ -78,14 +78,19 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
             Bg.C.ims.ShowCashier(fifo: true, removeCurrentpopup: false);
     }
 
-    protected override void OnBalancesTold()
+    protected override void AddBooster(QuillmarGood booster)
+    {
+        base.AddBooster(booster);
+        Purse.Add(new(booster));
+    }
+
+    protected override void OnBalancesTold(params string[] goodCodes)
     {
         if (activePlan == null)
             return;
         _isSettingPurse = true;
-        Purse.Set(GoodTileMatchingFlips.CODE, mainCurrencyBalance);
-        foreach (var booster in progress == null ? [] : Boosters)
-            Purse.Set(booster, GetBoosterBalance(booster));
+        foreach (var code in goodCodes)
+            Purse.Set(code, code == GoodTileMatchingFlips.CODE ? mainCurrencyBalance : GetBoosterBalance(code));
         _isSettingPurse = false;
         // Something may still be on its way.
         CountGoods();

@@ -25,6 +25,6 @@ public abstract partial class BaseBingoController
     public void AddBoosterItemInventory(string boosterKey, int amount) =>
         UpdateBoosterItemInventory(boosterKey, GetBoosterCount(boosterKey) + amount);
 
-    public void UpdateBoosterItemInventory(string boosterKey, int balance) =>
+    public virtual void UpdateBoosterItemInventory(string boosterKey, int balance) =>
         UpdateBoosterInventory(new(progress?.boostersInventory ?? []) { [boosterKey] = balance });
 }

@@ -21,7 +21,7 @@ public abstract partial class BaseCraftingController
     public void CollectSlotRole(int multiplier)
     {
         (_stake, lastMultiplierUsed) = (multiplier, multiplier);
-        UpdateSpinsBalance(spinBalance - multiplier);
+        AddSpins(-multiplier);
         comms.SendCollectSlotRoleCommand(multiplier);
     }
 
@@ -69,7 +69,7 @@ public abstract partial class BaseCraftingController
 
     private void ReturnStake()
     {
-        UpdateSpinsBalance(spinBalance + _stake);
+        AddSpins(_stake);
         _stake = 0;
     }
 }

@@ -107,6 +107,7 @@ public abstract partial class BaseCraftingController
             ? GetDialogGroupView()?.GetCraftingBuildingDialogView(index)
             : null;
 
+    /// <param name="balance">What the server has counted.</param>
     public virtual void UpdateSpinsBalance(long balance)
     {
         if (activePlan is not { } plan)
@@ -117,6 +118,7 @@ public abstract partial class BaseCraftingController
         onSpinBalanceCountChanged.Raise();
     }
 
+    /// <inheritdoc cref="UpdateSpinsBalance"/>
     public virtual void UpdateTokenBalance(long balance)
     {
         if (progress is not { } known)
@@ -125,6 +127,7 @@ public abstract partial class BaseCraftingController
         onCraftingItemCountChanged.Raise();
     }
 
+    /// <inheritdoc cref="UpdateSpinsBalance"/>
     public virtual void UpdateShieldsBalance(int balance)
     {
         if (progress is not { } known)
@@ -132,6 +135,15 @@ public abstract partial class BaseCraftingController
         known.shieldsBalance = balance;
         onShieldBalanceChange.Raise();
     }
+
+    /// <summary>Some were won, or with less than 0 spent.</summary>
+    protected virtual void AddSpins(long count) => UpdateSpinsBalance(spinBalance + count);
+
+    /// <inheritdoc cref="AddSpins"/>
+    protected virtual void AddTokens(long count) => UpdateTokenBalance(craftingTokensCount + count);
+
+    /// <inheritdoc cref="AddSpins"/>
+    protected virtual void AddShields(int count) => UpdateShieldsBalance(shieldsAmount + count);
 
     private QuillmarGoodsList? GetUpgradeGoods(CraftingBuildingModel building) =>
         building.currentLevel == building.maxLevel

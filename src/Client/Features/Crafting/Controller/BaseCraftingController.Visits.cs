@@ -90,7 +90,7 @@ public abstract partial class BaseCraftingController
 
     private void LoseTokens(long tokens)
     {
-        UpdateTokenBalance(Math.Max(0, craftingTokensCount - tokens));
+        AddTokens(-Math.Min(craftingTokensCount, tokens));
         // The machine that turns yet shows its own number when it stops.
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = Math.Max(0, turning.craftingTokenBalance - tokens);
@@ -98,7 +98,7 @@ public abstract partial class BaseCraftingController
 
     private void LoseShield()
     {
-        UpdateShieldsBalance(Math.Max(0, shieldsAmount - 1));
+        AddShields(-Math.Min(shieldsAmount, 1));
         if (slotsModel is { } turning)
             turning.shieldsBalance = Math.Max(0, turning.shieldsBalance - 1);
     }

@@ -106,7 +106,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
     }
 
     /// <param name="total">Of the server; what is still to be shown is in it.</param>
-    private void TryUpdateMainBalance(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total, _owed.all);
+    private static void TryUpdateMainBalance(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total);
 
     private void OnPurseChange()
     {

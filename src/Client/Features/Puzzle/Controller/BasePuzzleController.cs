@@ -122,7 +122,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     protected abstract void TriggerIMSPlanCompletedEvent();
 
     /// <summary>The server's number has in it what was won and is still shown.</summary>
-    private void TryUpdatePuzzlePieceBalance(int told) => Bg.M.purse.Set(GoodPuzzle.CODE, told, _owed.all);
+    private static void TryUpdatePuzzlePieceBalance(int told) => Bg.M.purse.Set(GoodPuzzle.CODE, told);
 
     private void OnPurseChange()
     {

@@ -186,7 +186,7 @@ public abstract partial class BaseSpecialStickersController
     }
 
     /// <param name="total">Of the server; what is still to be shown is in it.</param>
-    private void TryUpdateStickerPicksBalance(long total) => Bg.M.purse.Set(GoodStickerPicks.CODE, total, _owed.all);
+    private static void TryUpdateStickerPicksBalance(long total) => Bg.M.purse.Set(GoodStickerPicks.CODE, total);
 
     private void ReportEventShinyEnter()
     {

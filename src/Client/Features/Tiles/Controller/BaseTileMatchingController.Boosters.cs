@@ -79,7 +79,7 @@ public abstract partial class BaseTileMatchingController
     public void OnUseHammerBoosterMessageReceived(TileMatchingUseHammerBoosterModel used)
     {
         UpdateBoosterBalance(GoodTileMatchingBoosterHammer.CODE, used.tileBreakerBoosterBalanace);
-        OnBalancesTold();
+        OnBalancesTold(GoodTileMatchingBoosterHammer.CODE);
         DisableHammerView();
         if (progress is not { } known)
             return;
@@ -93,7 +93,7 @@ public abstract partial class BaseTileMatchingController
     public void OnUseTileTwinBoosterMessageReceived(TileMatchingUseTwinBoosterModel used)
     {
         UpdateBoosterBalance(GoodTileMatchingBoosterTwin.CODE, used.twinBreakerBoosterBalanace);
-        OnBalancesTold();
+        OnBalancesTold(GoodTileMatchingBoosterTwin.CODE);
         if (progress is not { } known)
             return;
         FollowMomentum(used.tileContainer);
@@ -108,7 +108,7 @@ public abstract partial class BaseTileMatchingController
     public void OnUsePlusOneBoosterMessageReceived(int balance)
     {
         UpdateBoosterBalance(GoodTileMatchingBoosterPlusOne.CODE, balance);
-        OnBalancesTold();
+        OnBalancesTold(GoodTileMatchingBoosterPlusOne.CODE);
         if (tileContainer is { } container)
             container.isExtraTileEnabled = true;
         Show("another place", OnUsePlusOneBoosterExpandBarRoutine());

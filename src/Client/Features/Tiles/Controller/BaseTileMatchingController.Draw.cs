@@ -40,13 +40,9 @@ public abstract partial class BaseTileMatchingController
             baseFeature.UpdateGoods(found);
         var booster = drawn.awardableBooster?.Goods.FirstOrDefault();
         if (booster != null)
-            UpdateBoosterBalance(
-                booster.TypeCode,
-                GetBoosterBalance(booster.TypeCode) + (int)booster.Quantity,
-                notify: false
-            );
+            AddBooster(booster);
         activePlan!.mainCurrencyBalance = known.mainCurrencyBalance = drawn.mainCurrencyBalance;
-        OnBalancesTold();
+        OnBalancesTold(GoodTileMatchingFlips.CODE);
         onMainCurrencyBalanceChanged.Raise();
         Show(
             "a tile",

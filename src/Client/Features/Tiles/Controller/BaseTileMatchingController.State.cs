@@ -118,6 +118,14 @@ public abstract partial class BaseTileMatchingController
         onGemBalanceChange.Raise();
     }
 
-    /// <summary>The server has told balances; the purse counts on from there.</summary>
-    protected virtual void OnBalancesTold() { }
+    /// <summary>The server has told the balances of these goods; the purse counts on from there.</summary>
+    protected virtual void OnBalancesTold(params string[] goodCodes) { }
+
+    /// <summary>The full booster bar has brought one, which is told later, after it has flown to its button.</summary>
+    protected virtual void AddBooster(QuillmarGood booster) =>
+        UpdateBoosterBalance(
+            booster.TypeCode,
+            GetBoosterBalance(booster.TypeCode) + (int)booster.Quantity,
+            notify: false
+        );
 }
