@@ -69,6 +69,132 @@ public sealed class CraftingMachineTests : IDisposable
         }
     }
 
+    /// <summary>A stake that was never chosen is one spin; less than what was chosen is staked only where the spins don't reach.</summary>
+    [Theory]
+    // What the player has chosen, his spins, and what is staked then.
+    [InlineData(0, 900, 1)]
+    [InlineData(1, 900, 1)]
+    [InlineData(3, 900, 3)]
+    [InlineData(3, 2, 2)]
+    public void The_stake_is_what_the_player_has_chosen_last(int chosen, int spins, int staked)
+    {
+        var village = Bg.C.crafting;
+        Lounge.Find<SlotsMultiplierButton>()!.SetMultipliers([1, 2, 3, 5], village.baseFeature);
+        village.baseFeature.SaveIntValue("slots_multiplier", chosen);
+        village.UpdateSpinsBalance(spins);
+        village.onInsufficientSpinsEventTriggered.Raise();
+        Assert.Equal(staked, village.GetSlotsView()!.GetCurrentMultiplier());
+    }
+
+    /// <summary>Something else waits for its answer when a turn ends.</summary>
+    [Fact]
+    public void It_spins_on_by_itself_after_a_pause()
+    {
+        var turns = Play(_ => new GoodCraftingTokens(50));
+        Lounge.Find<SlotsSpinButton>()!.ForceAuto();
+        using (Bg.C.crafting.Hold("a building"))
+        {
+            Assert.True(_stage.RunUntil(() => !Bg.C.crafting.GetSlotsView()!.IsSlotsSpinning));
+            _stage.Run(0.1);
+        }
+        _stage.Run(4);
+        Assert.InRange(turns(), 2, 9);
+        Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
+    }
+
+    /// <summary>A season may bring goods that this client doesn't know.</summary>
+    [Fact]
+    public void A_marker_that_nobody_knows_leads_nowhere()
+    {
+        Play(_ => new GoodFake(1, 999));
+        Lounge.Find<SlotsViewHandler>()!.InvokeSpinPressed();
+        Assert.True(_stage.RunUntil(() => !Bg.C.crafting.GetSlotsView()!.IsSlotsSpinning));
+        Assert.True(Bg.C.crafting.GetSlotsView()!.slotsInteractable);
+    }
+
+    /// <summary>Also without a server, where its answer comes at once.</summary>
+    [Fact]
+    public void The_loot_of_a_raid_is_kept()
+    {
+        var village = Bg.C.crafting;
+        var mock = new TestCraftingComms(village);
+        village.comms = mock;
+        var before = village.craftingTokensCount;
+        mock.SendSpinSlotCommand(1, 6);
+        Assert.True(_stage.RunUntil(() => village.outOfVillage));
+        _stage.Run(2);
+        Assert.Equal(before + 500_000 * village.lastMultiplierUsed, village.craftingTokensCount);
+    }
+
+    /// <summary>It led to a raid by itself, and the village is complete, or there are news, when the player comes home.</summary>
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void It_rests_behind_a_prize_and_behind_news(bool isComplete, bool isNews)
+    {
+        var village = Bg.C.crafting;
+        var turns = Play(turn => turn == 1 ? new GoodFake(1, 112) : new GoodCraftingTokens(50));
+        Lounge.Find<SlotsSpinButton>()!.ForceAuto();
+        Assert.True(_stage.RunUntil(() => village.outOfVillage));
+        _stage.Run(1);
+        var known = village.progress!;
+        village.OnPlanProgressMessageReceived(
+            new()
+            {
+                buildings = known.buildings,
+                planState = known.planState,
+                tierState = isComplete ? CraftingProgressModel.STATE_COMPLETE : known.tierState,
+                currentTier = known.currentTier,
+                tierJackpot = known.tierJackpot,
+                tierBundlePath = known.tierBundlePath,
+                spinBalance = 50,
+                newsFeedModels = isNews
+                    ?
+                    [
+                        new()
+                        {
+                            eventType = "R",
+                            user = new() { userName = "Ann" },
+                            timeStamp = 5_000_000_000_000,
+                        },
+                    ]
+                    : [],
+            }
+        );
+        _stage.Run(6);
+        Assert.Equal(isComplete || isNews, turns() == 1);
+        Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
+    }
+
+    /// <summary>Answers each turn at once.</summary>
+    /// <returns>How many there were.</returns>
+    private static Func<int> Play(Func<int, QuillmarGood> prize)
+    {
+        var village = Bg.C.crafting;
+        var turns = 0;
+        village.SetLocalFTUEState(CraftingFtueViewHandler.LOCAL_FTUE_KEY_TOKENS, true);
+        village.UpdateSpinsBalance(100);
+        village.comms = new TestCraftingComms(village);
+        var machine = village.GetSlotsView()!;
+        machine.SpinPressed.RemoveAll();
+        machine.SpinPressed.Add(_ =>
+        {
+            var won = prize(++turns);
+            village.OnCollectSlotRoleCommandReceived(
+                new()
+                {
+                    craftingTokenBalance = village.craftingTokensCount,
+                    spinBalance = village.spinBalance,
+                    shieldsBalance = village.shieldsAmount,
+                    displayPrizes = new(won, won, won),
+                    awardedPrizes = new(won),
+                }
+            );
+        });
+        return () => turns;
+    }
+
     [Fact]
     public void The_first_raid_is_explained_until_a_door_opens()
     {

@@ -55,8 +55,6 @@ public abstract partial class BaseCraftingController
     /// <summary>Offers spins, but not while a prize waits.</summary>
     public void OpenCraftingSpinsPurchasePopup()
     {
-        var isPrizeWaiting =
-            planState == CraftingProgressModel.STATE_COMPLETE || tierState == CraftingProgressModel.STATE_COMPLETE;
         if (!isPrizeWaiting && _offerPause.TryBegin())
             TriggerCraftingSpinInsufficiencyEvent();
     }

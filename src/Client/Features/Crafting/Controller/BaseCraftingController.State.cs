@@ -39,6 +39,10 @@ public abstract partial class BaseCraftingController
 
     public long craftingTokensCount => progress?.craftingTokensBalance ?? 0;
 
+    /// <summary>A village or all of them are complete; the prize comes before anything else.</summary>
+    public bool isPrizeWaiting =>
+        planState == CraftingProgressModel.STATE_COMPLETE || tierState == CraftingProgressModel.STATE_COMPLETE;
+
     public int shieldsAmount => progress?.shieldsBalance ?? 0;
 
     public int maxShields => progress?.maxShields ?? 0;

@@ -152,6 +152,8 @@ public abstract partial class BaseCraftingController
     {
         if (GetRaidViewHandler() is { } view)
             yield return Wait.Seconds(view.GetRaidTransitionAnimTime());
+        // The turn that has led here knows nothing of the loot.
+        UpdateBalances();
         UpdateTokenBalance(raid.craftingTokenBalance);
         _isRaiding = outOfVillage = true;
         if (GetRaidViewHandler() is { } doors)

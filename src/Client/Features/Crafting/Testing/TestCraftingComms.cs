@@ -175,6 +175,21 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
         village.OnCollectAttackCommandReceived(new() { craftingTokenBalance = village.craftingTokensCount });
     }
 
+    public void SendRaidCommand()
+    {
+        var loot = new QuillmarGoodsList(new GoodCraftingTokens(500000 * village.lastMultiplierUsed, 1));
+        village.OnRaidCommandReceived(
+            new()
+            {
+                UserModel = new() { externalUserId = 111, userName = "Amara" },
+                awardedGoods = loot,
+                multipliedAwardedGoods = loot,
+                grandGoods = new(new GoodCraftingTokens(1000000 * village.lastMultiplierUsed, 2)),
+                craftingTokenBalance = village.craftingTokensCount + loot.Goods[0].Quantity,
+            }
+        );
+    }
+
     public void SendCollectTierCommand(int tierIndex)
     {
         _isTierCollected = true;
@@ -203,8 +218,6 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
     public void SendSimulateFriendAttack(int index) => throw new NeedsServerException();
 
     public void SendGetAttackedUserWithIDCommand(long userId) => throw new NeedsServerException();
-
-    public void SendRaidCommand() => throw new NeedsServerException();
 
     public void SendRunBackgroundAction() => throw new NeedsServerException();
 

@@ -68,7 +68,7 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
         var hasUnseen = Newest > services.LoadLongValue(LOCAL_LAST_TIMESTAMP);
         SetNews();
         if (hasUnseen && !controller.outOfVillage)
-            ShowView();
+            controller.OpenNews();
     }
 }
 

@@ -11,6 +11,9 @@ public sealed partial class SlotsViewHandler
     /// <summary>It spun by itself when it led to an attack or a raid, and goes on afterwards.</summary>
     private bool forceAutoOnPlanChange;
 
+    /// <summary>It is about to go on.</summary>
+    private Routine? _resume;
+
     /// <summary>For the raid to begin; a refusal ends it, too.</summary>
     private bool _isWaiting;
 
@@ -19,7 +22,7 @@ public sealed partial class SlotsViewHandler
         var isWin = _displayGoods.Goods.Select(good => good.GoodName).Distinct().Count() == 1;
         foreach (var reel in Reels)
             reel.IsLit = isWin;
-        var goesOn = _awardedGood is not GoodFake;
+        var goesOn = !IsVisit(_awardedGood);
         yield return ShowPrize();
         controller.UpdateBalances();
         (IsSlotsSpinning, _recievedRole) = (false, false);
@@ -27,9 +30,18 @@ public sealed partial class SlotsViewHandler
         if (_awardedGood != null)
             onSpinEnd.Raise(_awardedGood);
         yield return null;
-        if (slotsInteractable && isAuto)
+        // Something else may wait for its answer, such as a building.
+        yield return Wait.Until(() => controller.isInteractable || !isAuto);
+        if (slotsInteractable && isAuto && !controller.isPrizeWaiting)
             InvokeSpinPressed();
     }
+
+    private static bool IsVisit(QuillmarGood? good) =>
+        good
+            is GoodFake
+            {
+                ID: CraftingSlotGoodsFakeExtension.SLOTS_ATTACK or CraftingSlotGoodsFakeExtension.SLOTS_RAID
+            };
 
     private IEnumerator ShowPrize()
     {
@@ -70,8 +82,9 @@ public sealed partial class SlotsViewHandler
 
     private void StopForVisit()
     {
-        forceAutoOnPlanChange = isAuto;
+        var goesOn = isAuto;
         SetAutoFalse();
+        forceAutoOnPlanChange = goesOn;
     }
 
     private IEnumerator Raid()

@@ -75,10 +75,12 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
 
     public int GetCurrentMultiplier() => _multiplierButton.CurrentMultiplier;
 
+    /// <summary>Stakes what the player has chosen last, and less only where his spins don't reach.</summary>
     public void UpdateCurrentMultiplierToMax()
     {
+        var chosen = services.LoadIntValue(LOCAL_KEY_LAST_MULTIPLIER);
         _multiplierButton.SetMaxMultiplier(controller.spinBalance);
-        _multiplierButton.SetMultiplierToCurrentMax(controller.spinBalance);
+        _multiplierButton.SetMultiplierToCurrentMax(Math.Min(controller.spinBalance, chosen));
     }
 
     public void SetInteractable(bool isInteractable)
@@ -88,7 +90,12 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
             (_isWaiting, _wasFreed) = (false, true);
     }
 
-    public void SetAutoFalse() => _spinButton.SetAutoFalse();
+    public void SetAutoFalse()
+    {
+        _resume?.Stop();
+        forceAutoOnPlanChange = false;
+        _spinButton.SetAutoFalse();
+    }
 
     /// <summary>Stakes spins; without enough of them it leads to where they are.</summary>
     public void InvokeSpinPressed()
@@ -128,11 +135,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         SpinPressed.Add(controller.CollectSlotRole);
         _prizeText.Clear();
         _multiplierButton.SetMultipliers(controller.slotsMultipliers, services);
-        // Nobody stakes several spins before he has chosen that himself.
-        if (services.LoadIntValue(LOCAL_KEY_LAST_MULTIPLIER) > 0)
-            UpdateCurrentMultiplierToMax();
-        else
-            _multiplierButton.SetMaxMultiplier(controller.spinBalance);
+        UpdateCurrentMultiplierToMax();
         _multiplierButton.Node.Get<Button>()!.OnClick.Add(OnMultiplierClick);
         _multiplierButton.OnMultiplierPressed.Add(() =>
             services.SaveIntValue(LOCAL_KEY_LAST_MULTIPLIER, GetCurrentMultiplier())
@@ -173,13 +176,10 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
             return;
         // Also when an attack or a raid was given up before it began.
         SetInteractable(true);
-        if (!forceAutoOnPlanChange)
-        {
-            SetAutoFalse();
-            return;
-        }
-        forceAutoOnPlanChange = false;
-        services.StartRoutine(ResumeAuto());
+        var goesOn = forceAutoOnPlanChange && !controller.isPrizeWaiting;
+        SetAutoFalse();
+        if (goesOn)
+            _resume = services.StartRoutine(ResumeAuto());
     }
 
     private IEnumerator Slide(bool isOn)
