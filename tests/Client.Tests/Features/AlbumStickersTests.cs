@@ -115,6 +115,55 @@ public sealed class AlbumStickersTests : IDisposable
         Assert.Equal((full.id + 1, false), (Album.viewedAlbum!.id, Album.isStickersActive));
     }
 
+    /// <summary>It takes the place of this one, whose last prizes would be paid unseen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Another_album_is_offered_as_soon_as_no_prize_waits(bool isStickerPaid)
+    {
+        var server = new DeafServer();
+        Bg.C.comms.mocks.Add(server);
+        var desk = Albums.Prepare(
+            progress =>
+            {
+                progress.Cards = Enumerable.Range(0, 81).ToDictionary(card => card, _ => 1);
+                (progress.Stickers, progress.IsPaid) = ([3], true);
+                if (isStickerPaid)
+                    progress.PaidStickers.Add(3);
+            },
+            Plan with
+            {
+                Stickers = Plan.Stickers with { Day = 0, Days = Plan.Days },
+            }
+        );
+        Album.OpenCurrentAlbumPopup();
+        desk.Ask("A2", 0);
+        _stage.Run(0.1);
+        Assert.Equal(isStickerPaid, server.HasToldOthers);
+    }
+
+    /// <summary>Nothing runs between two seasons.</summary>
+    [Fact]
+    public void A_past_album_can_be_looked_at_without_one_that_runs()
+    {
+        SampleLobby.Fill();
+        SampleLobby.Show();
+        Bg.C.comms.mocks.Add(new DeafServer());
+        var desk = Albums.Prepare(Albums.AddLastSeason);
+        var past = Album.AlbumToShowInTrophiesRoom[0];
+        Album.onPlanTimerEnd.Raise();
+        Album.OnGetAlbumListMessageReceived([past]);
+        for (var i = 0; i < 2; i++)
+        {
+            Album.OpenAlbumPopup(past.id);
+            desk.Ask("A2", past.id);
+            Await(() => Album.popup is { isDisplayed: true });
+            Album.ExitFeature();
+            Await(() => Album.popup is null or { IsDestroyed: true });
+        }
+        Assert.Equal(past, Assert.Single(Album.AlbumToShowInTrophiesRoom));
+    }
+
     [Fact]
     public void A_card_that_comes_twice_is_new_all_the_same()
     {
@@ -147,6 +196,26 @@ public sealed class AlbumStickersTests : IDisposable
         Album.OnJokerPackClick(BaseAlbumController.JokerRarityToIndex(5));
         Await(() => Album.isInteractable);
         Assert.False(Album.isInJokerSelection);
+    }
+
+    private sealed class DeafServer : MockComms
+    {
+        private readonly object?[]? _answer = null;
+
+        public bool HasToldOthers { get; private set; }
+
+        [Answer("A1")]
+        [Answer("A2")]
+        [Answer("A6")]
+        [Answer("AR")]
+        private object?[]? Hear() => _answer;
+
+        [Answer("A7")]
+        private object?[]? TellOthers()
+        {
+            HasToldOthers = true;
+            return null;
+        }
     }
 
     private static AlbumCollectPrizeBaseView? Shown() =>

@@ -67,13 +67,23 @@ public sealed class BgAlbumController : BaseAlbumController
     /// <summary>The messages about it are asked for now, so that they are there when the album closes.</summary>
     protected override void NotifiyImsSetsCollected(IReadOnlyList<int> setIds)
     {
-        Bg.C.ims.RequestAlbumSetCompletionData(setIds, currentActiveAlbum?.id ?? 0).DoneQuietly();
+        if (setIds.Count == 0 || currentActiveAlbum is not { } album)
+        {
+            LogError($"{nameof(NotifiyImsSetsCollected)} something went wrong");
+            return;
+        }
+        Bg.C.ims.RequestAlbumSetCompletionData(setIds, album.id).DoneQuietly();
         executeCompleteAlbumSetEvent = true;
     }
 
     protected override void NotifiyImsAlbumCollected()
     {
-        Bg.C.ims.RequestAlbumCompletionData(currentActiveAlbum?.id ?? 0).DoneQuietly();
+        if (currentActiveAlbum is not { } album)
+        {
+            LogError($"{nameof(NotifiyImsAlbumCollected)} something went wrong");
+            return;
+        }
+        Bg.C.ims.RequestAlbumCompletionData(album.id).DoneQuietly();
         executeCompleteAlbumEvent = true;
     }
 

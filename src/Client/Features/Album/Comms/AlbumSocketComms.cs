@@ -62,11 +62,11 @@ public sealed class AlbumSocketComms : BaseSocketComms
         On("DG", AlbumStickersParser.ParseAlbumCollectAlbumStickerCommand, album.OnAlbumStickerCollectMessageReceived);
     }
 
-    public void SendGetAlbumListCommand() => Send("A1");
+    public IPromise SendGetAlbumListCommand() => Send("A1");
 
     public void SendGetTableConfigCommand() => Send("A6");
 
-    public void SendGetAlbumDataCommand(int albumId) => Send(Album, albumId);
+    public IPromise SendGetAlbumDataCommand(int albumId) => Send(Album, albumId);
 
     public void SendGetAlbumInventoryDataCommand() => Send("AR");
 

@@ -38,7 +38,11 @@ public abstract partial class BaseAlbumController
     {
         featureModel.previewAlbums = [.. albums.OrderBy(album => album.clientDisplayOrder)];
         if (GetCurrentAlbumPreviewModel() is { } current)
-            comms.SendGetAlbumDataCommand(current.id);
+        {
+            var asked = comms.SendGetAlbumDataCommand(current.id);
+            if (isLoungeOpen)
+                Hold("an album", asked);
+        }
         onPlanChanged.Raise();
     }
 
@@ -76,7 +80,13 @@ public abstract partial class BaseAlbumController
         if (isCurrent)
             TakeCurrent(album);
         onProgressAlbumChanged.Raise();
-        if (isOpening && isCurrent && album is { state: AlbumStates.Awarded, isReactivatable: true })
+        // Another album takes the place of this one, whose last prizes are collected first.
+        if (
+            isOpening
+            && isCurrent
+            && album is { state: AlbumStates.Awarded, isReactivatable: true }
+            && GetAwaitingCollectionModels().Count == 0
+        )
             comms.SendGetReactivationAlbumListCommand(album.id);
         OnProgress();
     }

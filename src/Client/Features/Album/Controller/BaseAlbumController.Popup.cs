@@ -128,7 +128,8 @@ public abstract partial class BaseAlbumController
         _currentJoker = null;
         ReportMixPanelEvent(MIX_PANEL_CLOSE_LOUNGE);
         ExecuteImsEventsOnFeatureClose();
-        if (!isPlanActive)
+        // It has ended meanwhile.
+        if (!isPlanActive && currentActiveAlbum != null)
             ResetData();
     }
 

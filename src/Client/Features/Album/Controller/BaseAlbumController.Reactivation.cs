@@ -28,7 +28,7 @@ public abstract partial class BaseAlbumController
             Hold("another album", comms.SendAssignUserToNewAlbumCommand(currentActiveAlbum.id, albumId));
     }
 
-    /// <summary>The list with the new album is asked for, and that frees the lounge again.</summary>
+    /// <summary>The list with the new album is asked for.</summary>
     public void OnAssignUserToNewAlbumMessageReceived(AlbumAssignedNewAlbumModel assigned)
     {
         QuillmarLogger.Info(
@@ -38,7 +38,6 @@ public abstract partial class BaseAlbumController
             replaced.state = AlbumStates.Replaced;
         GetSubView<IAlbumReactivationView>()?.Close();
         needToShowReactivationFtue = true;
-        Hold("another album");
-        comms.SendGetAlbumListCommand();
+        HoldUntilAnswered("another album", comms.SendGetAlbumListCommand);
     }
 }

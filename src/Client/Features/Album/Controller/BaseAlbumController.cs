@@ -48,7 +48,8 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public int stickerPlanRemainingSeconds => _stickerPlanTimer.remainingSeconds;
 
-    public override bool isPlanActive => GetCurrentAlbumPreviewModel(includePostView: true) != null;
+    /// <summary>Past albums can be looked at without one that runs.</summary>
+    public override bool isPlanActive => _wanted != null || GetCurrentAlbumPreviewModel(includePostView: true) != null;
 
     /// <summary>The shelf of the lobby has a place for it, and the tables show their packs themselves.</summary>
     public override bool isOnShow => false;
