@@ -204,6 +204,34 @@ public sealed class MonopolyViewsTests : IDisposable
         Assert.True(Board.isInteractable);
     }
 
+    /// <summary>His time is up while the die rolls that opens the door, too.</summary>
+    [Fact]
+    public void A_prisoner_leaves_once()
+    {
+        Open(progress =>
+        {
+            progress.playerCurrentTile = SampleDiceBoard.Find("prison");
+            progress.prisonEndDate = DateUtils.UnixTimestamp() + 60;
+        });
+        var prison = Lounge.Find<MonopolyPrisonView>()!;
+        var container = prison.Node.Child("container")!;
+        Board.onPrisonTimerEnd.Raise();
+        Assert.True(_stage.RunUntil(() => !container.Active, most: 12));
+        Board.baseFeature.StartRoutine(prison.LeavePrisonByRollRoutine(6));
+        _stage.Run(0.1);
+        Assert.False(container.Active);
+    }
+
+    [Fact]
+    public void Rolls_that_the_guide_will_give_are_none_yet()
+    {
+        Open(progress => progress.diceAmount = 2);
+        Board.OnFtueMessageReceived(new(2));
+        Board.onDicesAmountChanged.Raise();
+        Assert.Equal("X0", Lounge.Descendant("diceAmount")!.Get<Label>()!.Text);
+        Assert.True(Lounge.Descendant("buyIcon")!.Active);
+    }
+
     /// <summary>The server tells how everything stands while the door still opens.</summary>
     [Fact]
     public void A_free_player_has_no_prison_before_him()

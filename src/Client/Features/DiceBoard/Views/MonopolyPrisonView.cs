@@ -59,27 +59,12 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
         TryGuide();
     }
 
-    public IEnumerator LeavePrisonByRollRoutine(int diceVal)
-    {
-        services.LocaliseText(_freeMessageText, "monopoly prison got out by roll", diceVal);
-        return Exit();
-    }
+    public IEnumerator LeavePrisonByRollRoutine(int diceVal) => Exit("monopoly prison got out by roll", diceVal);
 
-    public IEnumerator LeavePrisonByPayingGemsOrAd()
-    {
-        if (_isInExitRoutine)
-            yield break;
-        services.LocaliseText(_freeMessageText, "monopoly prison you are free");
-        yield return Exit();
-    }
+    public IEnumerator LeavePrisonByPayingGemsOrAd() => Exit("monopoly prison you are free");
 
-    public IEnumerator LeavePrisonByGemsReachingZeroRoutine()
-    {
-        if (_isInExitRoutine)
-            yield break;
-        services.LocaliseText(_freeMessageText, "monopoly prison you are free");
-        yield return Exit(ShowThatItIsFree());
-    }
+    public IEnumerator LeavePrisonByGemsReachingZeroRoutine() =>
+        Exit("monopoly prison you are free", before: ShowThatItIsFree());
 
     protected override void OnModel()
     {
@@ -155,16 +140,14 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
 
     private void OnTimerEnd()
     {
-        if (_isInExitRoutine || !_wasInPrison)
-            return;
-        services.LocaliseText(_freeMessageText, "monopoly prison time served");
-        services.StartRoutine(Release());
+        if (!_isInExitRoutine && _wasInPrison)
+            services.StartRoutine(Release());
     }
 
     private IEnumerator Release()
     {
         using var way = controller.Hold("the way out of prison");
-        yield return Exit();
+        yield return Exit("monopoly prison time served");
     }
 
     private IEnumerator ShowThatItIsFree()
@@ -174,10 +157,19 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
         yield return Wait.Seconds(_priceReductionWaitWhenLeavingPrison);
     }
 
-    /// <summary>Every way out ends like this, also one that is cut short since the server has told how everything stands.</summary>
-    private IEnumerator Exit(IEnumerator? before = null)
+    /// <summary>
+    /// Every way out ends like this, also one that is cut short since the server has told how everything stands. Whoever is on one, or
+    /// has left already while his die was rolling, takes no other.
+    /// </summary>
+    private IEnumerator Exit(string message, int number = 0, IEnumerator? before = null)
     {
+        if (_isInExitRoutine || !_wasInPrison)
+        {
+            yield return Wait.While(() => _isInExitRoutine);
+            yield break;
+        }
         _isInExitRoutine = true;
+        services.LocaliseText(_freeMessageText, message, number);
         EndGuide();
         _container.Active = true;
         try

@@ -13,6 +13,9 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
 
     protected override int ftueAwardedDiceAmount => controller.ftueAwardedDice;
 
+    /// <summary>Those of the guide can't be seen, and not be rolled, before it has ended.</summary>
+    protected override bool HasRollCurrency => currentDiceAmount > ftueAwardedDiceAmount;
+
     /// <summary>It stops where there is something to decide.</summary>
     protected override bool CanContinueAutoRoll => !controller.hasToDecide;
 
