@@ -66,6 +66,21 @@ public sealed class LavaQuestControllerTests : IDisposable
         Assert.Equal(before + 900, Bg.M.player.balance);
     }
 
+    [Fact]
+    public void The_signs_of_the_way_make_room_for_that_of_the_prize()
+    {
+        LavaQuests.LavaWon(_client.Stage.Root);
+        Assert.True(
+            _client.Stage.RunUntil(
+                () => Quest.popup?.Node.Find<LavaQuestWinView>()?.Node.Child("container")!.Active == true,
+                20
+            )
+        );
+        // Games don't count any more.
+        Quest.onTableConfigsChanged.Raise();
+        Assert.False(Quest.popup!.Node.Find<LavaQuestMainBannerView>()!.Node.Child("container")!.Active);
+    }
+
     /// <summary>It may come before the plan does.</summary>
     [Fact]
     public void A_counted_game_needs_no_plan()

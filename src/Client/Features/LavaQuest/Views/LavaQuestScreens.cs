@@ -17,20 +17,33 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     private readonly LavaFigure _userImage = null!,
         _other = null!;
 
-    public void DisableContainer() => _container.Active = false;
+    /// <summary>A prize or a fall hangs in its place.</summary>
+    private bool _isReplaced;
+
+    public void DisableContainer()
+    {
+        _isReplaced = true;
+        _container.Active = false;
+    }
 
     protected override void OnModel()
     {
         Listen(controller.onLoungeReady, Show);
         Listen(controller.onPlanProgressChanged, Show);
-        Listen(controller.onAssignedToLavaQuest, Show);
+        Listen(controller.onAssignedToLavaQuest, SetOut);
         Listen(controller.onTableConfigsChanged, Show);
         controller.GetUserImage(_userImage.Show);
     }
 
+    private void SetOut()
+    {
+        _isReplaced = false;
+        Show();
+    }
+
     private void Show()
     {
-        _container.Active = controller.isAssignedToLavaQuest;
+        _container.Active = controller.isAssignedToLavaQuest && !_isReplaced;
         var least = controller.tableConfigs?.configs?.Min(config => config.minBet);
         var isUnderWay = controller.questStatus == LavaQuestStatus.InProgress;
         _ctaText.Node.Active = isUnderWay && least != null;
