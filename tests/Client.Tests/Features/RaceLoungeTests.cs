@@ -29,6 +29,32 @@ public sealed class RaceLoungeTests : IDisposable
         Assert.True(_client.Stage.RunUntil(() => !IsWaterHeard, 1.5));
     }
 
+    /// <summary>Also that of a racer who comes to the line on the way, and has won something by it.</summary>
+    [Fact]
+    public void Each_boat_starts_where_it_was_seen_last()
+    {
+        var race = Bg.C.raceEvolution;
+        var first = race.TryGetRacer(1)!;
+        (first.balance, first.goods) = (race.raceThreshold, new(new GoodCoins(5)));
+        var isReady = false;
+        race.onLoungeReady.Add(() => isReady = true);
+        Assert.True(_client.Stage.RunUntil(() => isReady, 5));
+        var starts = race.popup!.Node.FindAll<RacerView>()
+            .ConvertAll(boat => boat.Node.Descendant("ship")!.LocalPosition.X);
+        var step = (starts[0] - starts[3]) / race.GetRacerPreviousBalance(0);
+        for (var i = 0; i < starts.Count; i++)
+            Assert.Equal(starts[3] + step * race.GetRacerPreviousBalance(i), starts[i], 0.5f);
+    }
+
+    [Fact]
+    public void Tables_promise_nothing_for_a_race_that_is_over()
+    {
+        var race = Bg.C.raceEvolution;
+        race.OnConfigDataReceived(new());
+        race.onPlanTimerEnd.Raise();
+        Assert.Null(race.tableConfigs);
+    }
+
     [Fact]
     public void The_way_to_a_game_is_there_as_long_as_the_race_goes_on()
     {

@@ -112,6 +112,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     {
         var (goods, hasWon) = (collection.goods ?? new(), RacerGoods(USER_INDEX) != null);
         activePlan!.raceStatus = RacePlanModel.RACE_STATUS_AWARDED;
+        ClearTableConfigs();
         if (!isLoungeOpen)
         {
             baseFeature.UpdateGoods(goods);
@@ -185,9 +186,17 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
     /// <summary>The server will tell the places a moment later.</summary>
     protected override void OnPlanEnded()
     {
+        ClearTableConfigs();
         if (activePlan != null)
             activePlan.raceStatus = RacePlanModel.RACE_STATUS_COMPLETED;
         AwaitNextPlan();
+    }
+
+    /// <summary>Games don't count any more.</summary>
+    private void ClearTableConfigs()
+    {
+        tableConfigs = null;
+        onTableConfigsChanged.Raise();
     }
 
     private void TryCloseLounge()

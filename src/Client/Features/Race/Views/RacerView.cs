@@ -103,8 +103,9 @@ public sealed class RacerView : Component
         _nameText.Text = racer.name;
         _itemImage.Sprite = controller.itemSprite;
         ShowAmount(controller.GetRacerPreviousBalance(index));
-        SetX(XAt(controller.GetRacerPreviousProgression(index), CrossFinishLine));
-        ShowFinish(controller.GetRacerPreviousProgression(index) >= 1);
+        var start = controller.GetRacerPreviousProgression(index);
+        SetX(XAt(start, start >= 1 && CrossFinishLine));
+        ShowFinish(start >= 1);
     }
 
     /// <summary>0 for one that stays where he is.</summary>
