@@ -46,6 +46,21 @@ public sealed class BattlepassJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void Who_buys_the_pass_has_what_waits_in_the_vault()
+    {
+        BattlepassTester.SetStage(Main, 100);
+        Await(() => Pass.indicatorCount > 40);
+        BattlepassTester.SetBalance(Main, 10_000);
+        Live(1);
+        OpenLounge("battlepass");
+        Await(() => Pass.progress is { vaultThreshold: > 0 } && Pass.isInteractable);
+        Assert.Equal(Pass.progress!.vaultThreshold, Pass.progress.vaultBalance);
+        Buy();
+        CollectAtTheEnd();
+        AssertPaid();
+    }
+
+    [Fact]
     public void Nobody_waits_between_two_free_prizes()
     {
         const int ready = 9;

@@ -55,8 +55,8 @@ public abstract partial class BaseBattlepassController
         else
             QuillmarLogger.Error("Battlepass Plan Progress model has no matching plan");
         CountCollectable(type);
-        // A full vault is paid before anything else is shown.
-        var isVaultFull = type == Main && IsVaultThresholdReached(received);
+        // A full vault is paid before anything else is shown, but for the premium side that was bought a moment ago.
+        var isVaultFull = type == Main && IsVaultThresholdReached(received) && !openedFromPurchase;
         if (type == shownPlanType && !(isVaultFull && isOpening))
             OnProgress();
         else

@@ -139,6 +139,13 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
             );
     }
 
+    /// <summary>The premium side has unlocked before the player's eyes. Now a full vault is his, too.</summary>
+    public void OnPremiumShown(int planType)
+    {
+        if (planType == Main && IsVaultThresholdReached(model.GetProgressByType(Main)))
+            SendGetEndPlanAwardCommand();
+    }
+
     /// <summary>Keys from an advert.</summary>
     public virtual void OnAdRedeemed(QuillmarGoodsList goods)
     {

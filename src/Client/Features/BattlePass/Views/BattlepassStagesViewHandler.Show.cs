@@ -207,5 +207,7 @@ public sealed partial class BattlepassStagesViewHandler
             if (stage.PremiumStage.IsClaimable)
                 stage.PremiumStage.PlayShowClaim();
         }
+        yield return Wait.Seconds(PauseAfterUnlock);
+        controller.OnPremiumShown(planType);
     }
 }
