@@ -13,6 +13,42 @@ public sealed class MilestoneControllerTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
+    [Fact]
+    public void The_sign_counts_the_steps_as_they_are_walked()
+    {
+        Milestones.MilestoneWalk(_client.Stage.Root);
+        Assert.True(_client.Stage.RunUntil(() => Milestone.popup is { isDisplayed: true }, 5));
+        var seen = new HashSet<string>();
+        _client.Stage.RunUntil(
+            () =>
+            {
+                Assert.StartsWith($"{Text("currencyBalanceText")}/", Text("progressText"), StringComparison.Ordinal);
+                return !seen.Add(Text("progressText")) && seen.Count > 9;
+            },
+            6
+        );
+        Assert.True(seen.Count > 9);
+
+        static string Text(string name) => Milestone.popup!.Node.Descendant(name)!.Get<Label>()!.Text;
+    }
+
+    /// <summary>Something else takes the place of the board, such as the lobby after a lost connection.</summary>
+    [Fact]
+    public void The_wheel_of_a_game_is_gone_when_the_board_was_put_aside()
+    {
+        Milestones.MilestoneWheel(_client.Stage.Root);
+        var isThere = () =>
+            _client.Stage.Root.Find<MilestoneInGameWheelView>(includeInactive: true)?.Node.Child("container")!.Active;
+        Assert.True(_client.Stage.RunUntil(() => isThere() == true, 20));
+        _client.Run(1);
+        var board = Bg.V.game!.Node;
+        board.Active = false;
+        _client.Run(0.1);
+        board.Active = true;
+        _client.Run(0.1);
+        Assert.False(isThere());
+    }
+
     [Theory]
     // What was seen: stage, steps and threshold; how it stands; and on each stage the shares and steps that are walked.
     [InlineData("1,50,100", "1,80,100", "1 0.5-0.8 50-80/100")]

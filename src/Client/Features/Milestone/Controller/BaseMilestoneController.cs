@@ -23,6 +23,9 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
     /// <summary>There is another progress, or none any more.</summary>
     public Signal onPlanProgressChanged { get; } = new();
 
+    /// <summary>The road shows so many steps, which the player may be walking just now.</summary>
+    public Signal<long> onStepsShown { get; } = new();
+
     /// <summary>The steps on the present stage are told.</summary>
     public Signal onMainCurrencyBalanceChanged { get; } = new();
 

@@ -34,6 +34,9 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private int _opponentTurnsSeen;
     private bool _spinning;
 
+    /// <summary>The field that has come to the middle, and where it belongs.</summary>
+    private (Node Field, Node Home, float Rotation)? _won;
+
     private static BgMilestoneController Milestone => Bg.C.milestone;
 
     private static string GameId => Bg.M.game.gameId > 0 ? $"{Bg.M.game.gameId}" : "";
@@ -51,6 +54,12 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
+        // The screen was put aside while it turned.
+        if (_container.Active)
+        {
+            PutAway();
+            Tray?.Cover(false, Change);
+        }
         listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), () => Run(HandleTurnStartDeferred()));
         Milestone.DressForGame(Node);
     }
@@ -101,7 +110,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         yield return _wheelRoot.Tween().Rotate(end, SpinDuration, Ease, from: 0);
         Play("featurewheel_prize_collect");
         yield return Deliver(_wedgeAwardViews[index]);
-        _container.Active = false;
+        PutAway();
         _spinning = false;
         Milestone.onInGameWheelLeft.Raise();
     }
@@ -117,7 +126,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     /// <summary>The field that has won comes to the middle, and lands in the feature's own place.</summary>
     private IEnumerator Deliver(MilestoneInGameWheelAwardView won)
     {
-        var (home, rotation) = (won.Node.Parent!, won.Node.Rotation);
+        _won = (won.Node, won.Node.Parent!, won.Node.Rotation);
         won.Node.MoveTo(_awardDeliveryParent);
         won.Node.Rotation = 0;
         yield return won.PlayDeliverRoutine();
@@ -126,8 +135,16 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         if (Tray?.Node.Descendant("milestone") is { } own)
             won.LandIn(own, Change);
         yield return Anim.PlaySingleState("Exit");
-        won.Node.MoveTo(home);
-        won.Node.Rotation = rotation;
+    }
+
+    private void PutAway()
+    {
+        _container.Active = false;
+        if (_won is not var (field, home, rotation))
+            return;
+        field.MoveTo(home);
+        field.Rotation = rotation;
+        _won = null;
     }
 
     private void PopulateWedges(MilestoneAwardDataModel award)

@@ -24,14 +24,18 @@ public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
     internal static void Dress(Node part, FeatureSkin? skin)
     {
         foreach (var slot in part.FindAll<MilestoneSkinnedTemplateSlot>(includeInactive: true))
-            if (skin?.viewTemplates.GetValueOrDefault(slot.Node.Name) is { } view)
+            if (skin?.viewTemplates.GetValueOrDefault(slot.key) is { } view)
                 slot.Show(view);
     }
 }
 
-/// <summary>A place for the tier's own view, which is called like its node.</summary>
+/// <summary>A place for the tier's own view, which is called like its node, or otherwise.</summary>
 public sealed class MilestoneSkinnedTemplateSlot : Component
 {
+    public string KeyOverride { get; set; } = "";
+
+    public string key => KeyOverride == "" ? Node.Name : KeyOverride;
+
     public void Show(Template view)
     {
         Node.DestroyChildren();

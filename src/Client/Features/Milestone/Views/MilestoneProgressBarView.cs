@@ -132,16 +132,22 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
     private void Show(Segment at, float way, int count)
     {
         _progress.Active = true;
-        _progressText.Text = FormatProgressText(at.FromSteps + (long)(way * (at.ToSteps - at.FromSteps)), at.Threshold);
+        ShowSteps(at.FromSteps + (long)(way * (at.ToSteps - at.FromSteps)), at.Threshold);
         Place(at.Stage, count, (at.Stage - 1 + at.From + way * (at.To - at.From)) / count);
     }
 
     private void Draw(MilestoneProgressModel progress)
     {
         _progress.Active = !progress.AllStagesCollectedOrAwarded();
-        _progressText.Text = FormatProgressText(progress.milestoneCurrencyBalance, progress.currentStageItemsThreshold);
+        ShowSteps(progress.milestoneCurrencyBalance, progress.currentStageItemsThreshold);
         Place(progress.stageOrderId, Math.Max(1, progress.stageCount), FractionOf(progress));
         controller.CaptureProgressSnapshot();
+    }
+
+    private void ShowSteps(long steps, int threshold)
+    {
+        _progressText.Text = FormatProgressText(steps, threshold);
+        controller.onStepsShown.Raise(steps);
     }
 
     /// <param name="stage">Below its middle stands how far the player is on it.</param>

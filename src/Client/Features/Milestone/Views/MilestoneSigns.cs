@@ -15,21 +15,30 @@ public sealed class MilestoneHeaderView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>The player's steps on the present stage.</summary>
+/// <summary>The player's steps on the present stage, counted as he walks.</summary>
 public sealed class MilestoneMainCurrencyView : FeatureBalanceView<BaseMilestoneController>
 {
     [FromView]
     private readonly Label _currencyBalanceText = null!;
 
+    /// <summary>What the road shows.</summary>
+    private long? _walked;
+
     protected override Label text => _currencyBalanceText;
 
-    protected override long balance => controller.mainCurrencyBalance;
+    protected override long balance => _walked ?? controller.mainCurrencyBalance;
 
     protected override void OnModel()
     {
-        Listen(controller.onPlanProgressChanged, () => UpdateBalance(animate: false));
-        Listen(controller.onMainCurrencyBalanceChanged, () => UpdateBalance(animate: true));
+        Listen(controller.onStepsShown, steps => Show(steps, animate: false));
+        Listen(controller.onMainCurrencyBalanceChanged, () => Show(null, animate: true));
         UpdateBalance(animate: false);
+    }
+
+    private void Show(long? walked, bool animate)
+    {
+        _walked = walked;
+        UpdateBalance(animate);
     }
 }
 
