@@ -13,6 +13,21 @@ public sealed class LeaguesControllerTests : IDisposable
 
     public void Dispose() => _client.Dispose();
 
+    /// <summary>Though it hasn't been closed, and the next cycle begins meanwhile.</summary>
+    [Fact]
+    public void The_end_of_a_cycle_is_told_once()
+    {
+        Gallery.Leagues.LeagueNoticeFall(_client.Stage.Root);
+        Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: true }, 5));
+        Assert.True(_client.Stage.RunUntil(() => Bubble() is { Active: false }, 12));
+        Leagues.progress!.currentCycleIndex++;
+        Leagues.onTooltipStateChanged.Raise();
+        _client.Run(1);
+        Assert.False(Bubble()!.Active);
+
+        Node? Bubble() => _client.Stage.Root.Find<LeaguesTooltipView>(includeInactive: true)?.Node.Descendant("bubble");
+    }
+
     [Theory]
     // The cycle's state and outcome, the result that was told, the lobby's notices; and what the lobby says.
     [InlineData("", "", "", LeaguesTooltipState.seasonStarted)]

@@ -29,8 +29,9 @@ public abstract partial class BaseLeaguesController
         activePlan is { planId: var id }
         && baseFeature.NeedToShowFtueByPlanId(SAVE_KEY_MAIN_FTUE, MAX_MAIN_FTUE_SHOW_COUNT, id);
 
-    /// <summary>The player has been in the lounge, and knows what leagues are.</summary>
-    public bool isExplained => baseFeature.LoadStringValue(SAVE_KEY_MAIN_FTUE) != "";
+    /// <summary>The player knows what leagues are: he has been in the lounge, or has risen, perhaps on another computer.</summary>
+    public bool isExplained =>
+        baseFeature.LoadStringValue(SAVE_KEY_MAIN_FTUE) != "" || currentLeagueRank > MIN_LEAGUE_RANK;
 
     private string SeasonSeenKey => $"{SAVE_KEY_SEASON_SEEN_PREFIX}{activePlan?.planId}";
 

@@ -33,11 +33,11 @@ public sealed partial class LeaguesTooltipView : Component
     private readonly Button _ctaButton = null!,
         _closeButton = null!;
 
-    private (LeaguesTooltipState State, int Cycle) _shown;
-    private (LeaguesTooltipState State, int Cycle) _dismissed;
+    private (LeaguesTooltipState State, object? About) _shown;
+    private (LeaguesTooltipState State, object? About) _dismissed;
 
     /// <summary>It has been said, and is said again when the player comes back.</summary>
-    private (LeaguesTooltipState State, int Cycle) _said;
+    private (LeaguesTooltipState State, object? About) _said;
 
     private bool _isWaiting;
 
@@ -57,7 +57,8 @@ public sealed partial class LeaguesTooltipView : Component
     {
         if (IsDestroyed)
             return;
-        var content = (State: Leagues.ResolveTooltipState(), Cycle: GetCycle());
+        var state = Leagues.ResolveTooltipState();
+        var content = (State: state, About: GetSubject(state));
         if (
             isSuppressed?.Invoke() == true
             || content.State == LeaguesTooltipState.none
@@ -118,9 +119,11 @@ public sealed partial class LeaguesTooltipView : Component
         _closeButton.OnClick.Add(OnCloseClicked);
     }
 
-    /// <summary>The same of another cycle is something new.</summary>
-    private static int GetCycle() =>
-        Leagues.GetUncollectedCycleChest()?.cycleIndex ?? (Result != null ? Leagues.currentCycleIndex : -1);
+    /// <summary>The same of another cycle is something new, but not because the next one has begun meanwhile.</summary>
+    private static object? GetSubject(LeaguesTooltipState state) =>
+        state is LeaguesTooltipState.endOfCycleChest or LeaguesTooltipState.endOfSeasonChest
+            ? Leagues.GetUncollectedCycleChest()?.cycleIndex
+            : Result;
 
     private void WaitForPopups()
     {
