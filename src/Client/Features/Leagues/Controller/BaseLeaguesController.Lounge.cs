@@ -30,6 +30,13 @@ public abstract partial class BaseLeaguesController
     public Sprite? GetLeaderboardPositionSprite(int position) =>
         skin?.sprites.GetValueOrDefault($"NC_LeaderboardPosition_{position}");
 
+    /// <summary>What lies behind that medal, if the season's skin has something for it.</summary>
+    public Sprite? GetMedalPositionBackgroundSprite(int position) =>
+        skin?.sprites.GetValueOrDefault($"NC_MedalPositionBg_{position}");
+
+    /// <summary>A league's name on a plate of the season's skin; none where it is only written.</summary>
+    public Sprite? GetLeagueNameSprite(int rank) => skin?.sprites.GetValueOrDefault($"NC_League_name_{rank}");
+
     /// <summary>A league's name in the player's language.</summary>
     public abstract string GetLeagueName(int rank);
 

@@ -24,7 +24,8 @@ public sealed class LeaguesCompetitorView : Component
     private readonly Label? _positionText = null;
 
     [FromView(Optional = true)]
-    private readonly Picture? _medalImage = null;
+    private readonly Picture? _medalImage = null,
+        _medalPositionBackground = null;
 
     [FromView(Optional = true)]
     private readonly Panel? _step = null;
@@ -60,6 +61,7 @@ public sealed class LeaguesCompetitorView : Component
         {
             var metal = Metals[competitor.currentPosition - 1];
             _medalImage?.Sprite = controller.GetLeaderboardPositionSprite(competitor.currentPosition);
+            _medalPositionBackground?.Sprite = controller.GetMedalPositionBackgroundSprite(competitor.currentPosition);
             _step?.Painter = new StepPainter { Metal = metal, Seed = 31 * competitor.currentPosition };
             if (competitor.currentPosition > 1)
                 _avatar.Scale = new SKPoint(.786f, .786f);

@@ -38,7 +38,8 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 public sealed class LeaguesLeagueRankView : LoungeModule<BaseLeaguesController>
 {
     [FromView]
-    private readonly Picture _leagueRankImage = null!;
+    private readonly Picture _leagueRankImage = null!,
+        _leagueNameImage = null!;
 
     [FromView]
     private readonly Label _leagueNameText = null!;
@@ -55,6 +56,9 @@ public sealed class LeaguesLeagueRankView : LoungeModule<BaseLeaguesController>
             return;
         _leagueRankImage.Sprite = badge;
         _leagueNameText.Text = controller.GetLeagueName(controller.currentLeagueRank);
+        var plate = controller.GetLeagueNameSprite(controller.currentLeagueRank);
+        (_leagueNameImage.Node.Active, _leagueNameText.Node.Active) = (plate != null, plate == null);
+        _leagueNameImage.Sprite = plate;
     }
 }
 
