@@ -55,7 +55,8 @@ public sealed class MessageTester : FeatureTester<MessageTester>
         Bg.C.videoAds.Init(new SampleAdverts());
         Include("video");
         Include("piggy-video");
-        Include("pass-video");
+        foreach (var pass in Bg.C.battlepass.model.planTypes)
+            Include($"pass-video-{pass}");
         Include("prison-video");
     }
 

@@ -31,6 +31,9 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
     /// <summary>A pack of cards. Its id tells the rarity; that of a joker is higher by ten.</summary>
     public const string Pack = "K";
 
+    /// <summary>A key to the next stage of a battle pass; the id says of which.</summary>
+    public const string PassKey = "BK";
+
     /// <summary>Minutes in which games bring better packs.</summary>
     public const string PackBooster = "CB";
 
@@ -137,5 +140,5 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             _ => QuillmarMessages.Group(good.Code, good.Quantity, good.Id),
         };
 
-    private static bool HasKinds(string code) => code is Pack or Dice or Board or BingoBooster or Booster;
+    private static bool HasKinds(string code) => code is Pack or Dice or Board or BingoBooster or Booster or PassKey;
 }

@@ -93,15 +93,18 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         AssertPaid();
     }
 
-    [Fact]
-    public void An_advert_brings_keys()
+    [Theory]
+    [InlineData(Main)]
+    [InlineData(DiceBoard)]
+    public void An_advert_brings_keys(int pass)
     {
+        Await(() => Pass.model.GetPlanByType(pass) != null && IsLobbyClear());
         MessageTester.instance.BringAdverts();
-        Await(() => Pass.HasRVLocation(Main, out _));
-        var lounge = OpenLounge("battlepass");
-        Await(() => Pass.progress != null && Pass.isInteractable);
+        Await(() => Pass.HasRVLocation(pass, out _));
+        Pass.TryOpenFeatureBattlepass(pass, addToQueue: false);
+        Await(() => Pass.popup is { isDisplayed: true } && Pass.progress != null && Pass.isInteractable);
         var before = Pass.progress!.itemBalance;
-        lounge.Descendant("video")!.Get<Button>()!.Click();
+        Pass.popup!.Node.Descendant("video")!.Get<Button>()!.Click();
         Await(() => Pass.progress!.itemBalance != before || Pass.progress.currentStage > 0);
     }
 

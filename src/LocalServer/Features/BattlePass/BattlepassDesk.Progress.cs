@@ -13,19 +13,18 @@ public sealed partial class BattlepassDesk
     private PassProgress Change(Transaction work, long player, PassPlan.Pass pass, Action<PassProgress> change)
     {
         var progress = Read(work, player, pass);
-        if (pass.Type == Main)
-            progress.Add(pass, TakeKeys(work, player));
+        progress.Add(pass, TakeKeys(work, player, pass));
         change(progress);
         work.Write(KindOf(pass), player, progress);
         return progress;
     }
 
     /// <summary>Keys that didn't come from games, but from an advert.</summary>
-    private static int TakeKeys(Transaction work, long player)
+    private static int TakeKeys(Transaction work, long player, PassPlan.Pass pass)
     {
         var goods = new Belongings(work, player);
-        var keys = goods.Count(Key);
-        return keys > 0 && goods.Take(Key, keys) ? (int)keys : 0;
+        var keys = goods.Count(Good.PassKey, pass.Type);
+        return keys > 0 && goods.Take(Good.PassKey, keys, pass.Type) ? (int)keys : 0;
     }
 
     private PassProgress Read(Transaction work, long player, PassPlan.Pass pass)

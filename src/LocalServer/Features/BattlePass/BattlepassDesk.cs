@@ -8,8 +8,6 @@ namespace Kestrune.LocalServer.Features;
 /// </summary>
 public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : FeatureDesk(host, "battlepass")
 {
-    public const string Key = "BK";
-
     private const int Main = 14;
     private const int Refused = 3;
 
@@ -162,7 +160,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             progress.Keys,
             pass.KeysAt(progress.Stage),
             progress.IsPremium,
-            Good.List([new(Key, 1)]),
+            Good.List([new(Good.PassKey, 1, pass.Type)]),
             pass.Vault != null,
             Good.CoinsOf(progress.Vault, measure),
             Good.CoinsOf(pass.Vault?.Full ?? 0, measure),
