@@ -3,9 +3,21 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tests.Features;
 
-/// <summary>Colours that a skin wants for the numbers of the battle pass.</summary>
+/// <summary>Colours that a skin wants for the numbers of the battle pass, and for the frame of the race.</summary>
 public sealed class BattlepassTextColorTests
 {
+    [Theory]
+    [InlineData(null, null)]
+    [InlineData("""{ "6": "#ffffff" }""", null)]
+    [InlineData("""{ "6": "#ffffff", "7": "#102030" }""", "#102030")]
+    [InlineData("no colours", null)]
+    public void A_race_has_the_colour_of_its_type(string? file, string? frame)
+    {
+        var skin = new FeatureSkin(texts: file == null ? [] : new() { ["RaceColorsTypes"] = file });
+        SKColor? expected = frame == null ? null : Css.Color(frame);
+        Assert.Equal(expected, RaceColorsTypes.Find(skin, RaceProgressModel.RACE_EVENT_ID_WIN_GAMES));
+    }
+
     [Theory]
     // What the skin says, and the colour of a stage that is still ahead.
     [InlineData(null, null)]

@@ -1,4 +1,6 @@
 using System.Text;
+using System.Text.Json;
+using SkiaSharp;
 
 namespace Kestrune.Client.Common;
 
@@ -55,6 +57,22 @@ public sealed class FeatureSkin(
     {
         var file = path[(path.LastIndexOf('/') + 1)..].Split('?')[0];
         return file.EndsWith(Extension, StringComparison.Ordinal) ? file[..^Extension.Length] : file;
+    }
+
+    /// <summary>Colours that its file of this name gives to names, written as in styles; none when nobody understands it.</summary>
+    public IReadOnlyDictionary<string, SKColor> ReadColors(string file)
+    {
+        try
+        {
+            return JsonSerializer
+                .Deserialize<Dictionary<string, string>>(texts.GetValueOrDefault(file, "{}"))!
+                .ToDictionary(color => color.Key, color => Css.Color(color.Value));
+        }
+        catch (Exception error) when (error is JsonException or FormatException)
+        {
+            QuillmarLogger.Error($"{file}: {error.Message}");
+            return new Dictionary<string, SKColor>();
+        }
     }
 
     /// <summary>Adds what it doesn't have; its own things stay, and its buttons say what they said.</summary>

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.BattlePass;
@@ -21,23 +20,14 @@ public sealed record BattlepassTextColorTypes(
     /// <returns>None when the skin names none, or nobody understands them.</returns>
     public static BattlepassTextColorTypes? Of(FeatureSkin? skin)
     {
-        if (skin?.texts.GetValueOrDefault(ASSET_NAME) is not { } file)
+        if (skin?.ReadColors(ASSET_NAME) is not { Count: > 0 } colors)
             return null;
-        try
-        {
-            var colors = JsonSerializer.Deserialize<Dictionary<string, string>>(file)!;
-            return new(
-                Find(nameof(keyProgressBarViewColor)),
-                Find(nameof(progressBarLockedColor)),
-                Find(nameof(progressBarActiveColor))
-            );
+        return new(
+            Find(nameof(keyProgressBarViewColor)),
+            Find(nameof(progressBarLockedColor)),
+            Find(nameof(progressBarActiveColor))
+        );
 
-            SKColor? Find(string name) => colors.GetValueOrDefault(name) is { } color ? Css.Color(color) : null;
-        }
-        catch (Exception error) when (error is JsonException or FormatException)
-        {
-            QuillmarLogger.Error($"{ASSET_NAME}: {error.Message}");
-            return null;
-        }
+        SKColor? Find(string name) => colors.TryGetValue(name, out var color) ? color : null;
     }
 }

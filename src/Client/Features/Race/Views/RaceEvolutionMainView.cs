@@ -109,7 +109,8 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         _winGames.Active = !isForCoins && controller.winScore > 0;
         _gains.Active = isForCoins || _winGames.Active;
         _playGameText.Node.Active = controller.loseScore > 0;
-        _task.Painter = new CardPainter { Radius = 16, Lip = isForCoins ? GoldenLip : IvoryLip };
+        var lip = RaceColorsTypes.Find(controller.skin, controller.raceType) ?? (isForCoins ? GoldenLip : IvoryLip);
+        _task.Painter = new CardPainter { Radius = 16, Lip = lip };
         services.LocaliseText(_raceCta, isForCoins ? "race earn coins cta new" : "race win games cta new", cap, item);
         services.LocaliseText(_winCoinText, "race earn coins text");
         services.LocaliseText(_playGameText, "race play game to win items", Large(controller.loseScore), Large(item));
