@@ -196,12 +196,18 @@ public sealed class TileMatchingViewsTests : IDisposable
         Click(new(634, 240));
         Assert.Single(Asked);
         Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(0, "C4"));
-        for (var i = 0; i < 6; i++)
+        for (var i = 0; i < 5; i++)
         {
             _stage.Run(1);
-            Assert.Equal(i < 5, guide.isActive);
+            Assert.True(guide.isActive);
             Click(new(640, 60));
         }
+        // The last thing is tried out.
+        _stage.Run(1);
+        Assert.True(guide.isActive);
+        Click(Lounge.Find<TileMatchingSelectDieButtonView>()!.Node.WorldCenter);
+        _stage.Run(0.1);
+        Assert.False(guide.isActive);
         AssertAtRest("C4");
         Assert.False(Tiles.needToShowMainFtue);
     }

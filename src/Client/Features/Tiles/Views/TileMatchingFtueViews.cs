@@ -42,7 +42,11 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             yield return Tell(plan.Node, "TileMatching ftue plan");
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
-            yield return Tell(die.Node, "TileMatching ftue die");
+            // The player opens the choice himself.
+            var isChoosing = false;
+            Listen(controller.onDieSelectionViewOpen, () => isChoosing = true);
+            Show(die.Node, "TileMatching ftue die");
+            yield return Wait.Until(() => isChoosing);
         }
         controller.OnMainFtueFinish();
         End();
