@@ -148,6 +148,11 @@ public interface ITileMatchingPlanView
     Node Node { get; }
 }
 
+public interface ITileMatchingEntranceTimeline
+{
+    IEnumerator PlayEntrance();
+}
+
 public interface ITileMatchingDieSelectButtonView
 {
     Node Node { get; }

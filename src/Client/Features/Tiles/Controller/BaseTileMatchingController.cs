@@ -136,6 +136,8 @@ public abstract partial class BaseTileMatchingController
     {
         // The popup grows first.
         yield return null;
+        if (GetSubView<ITileMatchingEntranceTimeline>() is { } entrance)
+            yield return entrance.PlayEntrance();
         if (needToShowMainFtue && GetSubView<ITileMatchingMainFtueView>() is { } guide)
             Show("the first steps", guide.StartFtue());
     }
