@@ -36,12 +36,16 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
         _anim.Play("empty");
     }
 
-    /// <summary>One in the air is left alone, and comes to rest by itself.</summary>
+    /// <summary>
+    /// One in the air is left alone, and comes to rest by itself. Nothing is seen of one that has found its place, but the others stay
+    /// where they are.
+    /// </summary>
     public override void UpdateView()
     {
         _orbData = _iFormula.GetBankOrbModelData(_orbIndex);
         if (_orbData == null || _flight != null)
             return;
+        Node.Alpha = isConfirmed ? 0 : 1;
         UpdateOrbSprite(_orbData.colorId);
         var isAvailable = _orbData.state == FormulaOrbModel.eBankOrbState.available;
         _placeOrbButton.Node.Active = isAvailable;
