@@ -32,6 +32,19 @@ public sealed class PuzzleControllerTests : IDisposable
         Assert.Equal((7, 1), (Puzzle.puzzlePieceBalance, Puzzle.indicatorCount));
     }
 
+    /// <summary>Those of the prize aren't counted yet.</summary>
+    [Fact]
+    public void The_last_piece_has_its_price_when_it_lies_there()
+    {
+        SamplePuzzle.Show(5, SamplePuzzle.LastOf(20));
+        Assert.True(_client.Stage.RunUntil(() => Puzzle.popup is { isDisplayed: true }, 5));
+        _client.Run(2);
+        SamplePuzzle.Finish(20);
+        _client.Run(0.1);
+        Assert.Equal(27, Puzzle.puzzlePieceBalance);
+        Assert.True(_client.Stage.RunUntil(() => Puzzle.puzzlePieceBalance == 23, 5));
+    }
+
     /// <summary>Behind the last picture they begin anew.</summary>
     [Theory]
     [InlineData(1, 1, false, Current, Locked)]

@@ -14,6 +14,10 @@ public abstract partial class BasePuzzleController
     private eViewState _currentViewState;
     private int _currentUnlockingPieceIndex;
     private int _ftueHandPieceIndex;
+
+    /// <summary>What was left after the piece that opens just now.</summary>
+    private int? _unseenBalance;
+
     private bool _isInFtue;
 
     /// <summary>A picture is finished, and all that comes of it isn't over yet.</summary>
@@ -129,9 +133,12 @@ public abstract partial class BasePuzzleController
         foreach (var prize in (QuillmarGoodsList?[])[unlocked.tierJackpot, unlocked.planJackpot])
             if (prize != null)
                 _owed.Add(prize);
-        TryUpdatePuzzlePieceBalance(unlocked.puzzlePieceBalance);
+        _unseenBalance = unlocked.puzzlePieceBalance;
         if (activePlan == null || progress == null || !isLoungeOpen)
+        {
+            ShowUnseenBalance();
             return;
+        }
         activePlan.unlockPieceModel = unlocked;
         isPlanComplete = unlocked.planJackpot != null;
         progress.puzzleBlockCosts = unlocked.puzzleBlockCosts;
@@ -181,6 +188,7 @@ public abstract partial class BasePuzzleController
     {
         if (GetSubView<IPuzzleMainView>() is { } main)
             yield return main.PlayPieceUnlockAnimation(piece);
+        ShowUnseenBalance();
         onPuzzlePieceUnlocked.Raise();
         if (prize == null)
             yield break;
@@ -190,6 +198,13 @@ public abstract partial class BasePuzzleController
             yield return card.PlayTierPrizeViewCompleteAnimation();
         Hold("the prize of the picture");
         GetSubView<ITierCompletedView>()?.Show(prize);
+    }
+
+    /// <summary>What a piece has cost is counted when it lies there, or when nobody looks at it any more.</summary>
+    private void ShowUnseenBalance()
+    {
+        if (_unseenBalance is { } told)
+            TryUpdatePuzzlePieceBalance(told);
     }
 
     /// <summary>To the great prize, or to the next picture.</summary>

@@ -102,6 +102,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
+        ShowUnseenBalance();
         _isInFtue = _isCompleting = false;
         if (isPlanComplete)
             TriggerIMSPlanCompletedEvent();
@@ -122,7 +123,11 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     protected abstract void TriggerIMSPlanCompletedEvent();
 
     /// <summary>The server's number has in it what was won and is still shown.</summary>
-    private static void TryUpdatePuzzlePieceBalance(int told) => Bg.M.purse.Set(GoodPuzzle.CODE, told);
+    private void TryUpdatePuzzlePieceBalance(int told)
+    {
+        _unseenBalance = null;
+        Bg.M.purse.Set(GoodPuzzle.CODE, told);
+    }
 
     private void OnPurseChange()
     {
