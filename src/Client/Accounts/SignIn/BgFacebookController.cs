@@ -8,11 +8,17 @@ namespace Kestrune.Client.Accounts;
 /// </summary>
 public class BgFacebookController
 {
+    /// <summary>Under which it is kept that the next player who signs in shall fail.</summary>
+    public const string FailKey = "SimulateFacebookFail";
+
     private Promise<bool>? _login;
     private CancellationTokenSource _end = new();
     private SignInPopup? _popup;
     private string? _news;
     private string? _welcome;
+
+    /// <summary>Whoever has signed out is still remembered here.</summary>
+    private bool _keepsUser;
 
     /// <summary>The player is being asked who he is.</summary>
     public Signal onLoginStart { get; } = new();
@@ -77,11 +83,15 @@ public class BgFacebookController
 
     /// <summary>Gives the player his guest back.</summary>
     /// <param name="news">What he is told then.</param>
-    public void LogOut(string? news = null)
+    /// <param name="keepsUser">The next start of the program still knows who was signed in; for developers.</param>
+    public void LogOut(string? news = null, bool keepsUser = false)
     {
-        _news = news;
+        (_news, _keepsUser) = (news, keepsUser);
         Bg.ReportEvent(BgTrackedEvent.Custom, "Facebook Logout");
-        Forget();
+        if (keepsUser)
+            Player.fbUserData = Player.cachedFbUserData = null;
+        else
+            Forget();
         Bg.M.lobby.logoutFromFacebook = true;
         Enter();
     }
@@ -112,12 +122,13 @@ public class BgFacebookController
         // Who was signed in and is no longer can do so again.
         Player.cachedFbUserData = user == null ? Player.fbUserData ?? Player.cachedFbUserData : null;
         Player.fbUserData = user;
+        _keepsUser &= user == null;
         if (user != null)
             Store.SaveEncryptedObject(
                 Property.FacebookData,
                 new CachedFacebookData(user.user_id!, user.first_name!, user.image_url)
             );
-        else
+        else if (!_keepsUser)
             Store.DeleteKey(Property.FacebookData);
         _ = Scene.Current.System<PreferencesSaver>().Save();
     }
@@ -154,6 +165,8 @@ public class BgFacebookController
         ShowPopup();
         try
         {
+            if (TakeSimulatedFailure())
+                throw new InvalidOperationException(FailKey);
             var guest = RichText.Escape(Player.nickname ?? "");
             var question = await Ask("beginSignIn", []);
             var goodbye = Bg.M.text.GetText("sign in goodbye");
@@ -210,6 +223,15 @@ public class BgFacebookController
         _popup = SignInPopup.Create();
         _popup.onCancel.Add(_end.Cancel);
         Bg.C.popups.DisplayPopup(_popup, PopupDisplayMode.ShowAndKeep);
+    }
+
+    /// <summary>Developers want to see what a player sees who can't sign in.</summary>
+    private static bool TakeSimulatedFailure()
+    {
+        var isWanted = Scene.Current.Single<Preferences>()?.GetInt(FailKey) == 1;
+        if (isWanted)
+            Scene.Current.Single<Preferences>()!.Delete(FailKey);
+        return isWanted;
     }
 
     /// <summary>What goes to and fro lets somebody in, so no log has it.</summary>

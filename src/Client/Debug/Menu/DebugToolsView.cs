@@ -22,6 +22,7 @@ public sealed class DebugToolsView : BaseCheatsView
         AddButton("SendLog", GeneralTester.SendLog);
         AddButton("OpenExternalStore", PaymentSuccessfulTesting.OpenWebStore);
         AddButton("FbSoftLogout", GeneralTester.FbSoftLogout);
+        AddButton("ForceFacebookLoginFailure", GeneralTester.ForceFacebookLoginFailure);
         AddButton("CreateNewUser", GeneralTester.CreateNewUser);
         AddButton("DeleteStoredPrefs", GeneralTester.DeleteStoredPrefs);
         AddButton("ClearPrivacyData", Bg.C.sourcePoint.ClearData);

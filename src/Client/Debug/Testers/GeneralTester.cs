@@ -54,9 +54,24 @@ public static class GeneralTester
     [CheatMethod]
     public static void GetServerIp() => GetServerIpCommand.SendMessage();
 
-    /// <summary>Signs out, as whoever does it himself.</summary>
+    /// <summary>Signs out, and the next start of the program still knows who was signed in.</summary>
     [CheatMethod]
-    public static void FbSoftLogout() => Bg.C.facebook.LogOut();
+    public static void FbSoftLogout()
+    {
+        Bg.Report("CachedFbId QA TEST Soft Logout");
+        Bg.C.facebook.LogOut(keepsUser: true);
+    }
+
+    /// <summary>The next time that somebody signs in he fails.</summary>
+    [CheatMethod]
+    public static void ForceFacebookLoginFailure()
+    {
+        var store = Scene.Current.Single<Preferences>()!;
+        store.Set(BgFacebookController.FailKey, 1);
+        Bg.Report(
+            $"FbTest BgDebugView Setting ForceFacebookLoginFailure {store.GetInt(BgFacebookController.FailKey) == 1}"
+        );
+    }
 
     /// <summary>Minimise the window, or look at another one, to see it.</summary>
     [CheatMethod]

@@ -3,7 +3,7 @@ using Kestrune.Client.Comms.Experimantal;
 namespace Kestrune.Client.Debug;
 
 /// <summary>Reads a message with a value of every form, and writes what it became.</summary>
-[CheatClass("Messages")]
+[CheatClass("Wire")]
 public static class MessageDeserializerTest
 {
     private const string Numbers = "{0,1,2,3,4,5}";
