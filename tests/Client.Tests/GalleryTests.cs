@@ -37,6 +37,15 @@ public sealed class GalleryTests
         Assert.True(colors >= 20, $"{name} shows next to nothing");
     }
 
+    [Theory]
+    [InlineData("LavaJump")]
+    [InlineData("LessonLounge")]
+    [InlineData("MiniGameChest")]
+    public void Markers_stand_at_their_places_also_on_a_page_that_is_read_from_the_right(string name) =>
+        Exhibit
+            .All.Single(e => e.Name == name)
+            .Look(stage => Assert.Empty(Markers.Astray(stage.Root)), Window, BgLang.Hebrew);
+
     /// <summary>A window draws only what has changed.</summary>
     [Theory]
     [MemberData(nameof(SomeExhibits))]

@@ -3,7 +3,7 @@ namespace Kestrune.Gallery;
 /// <summary>
 /// Finds what can't be read in a picture: texts that are cut, tiny, outside the window or under something else, those that
 /// run into their neighbour or onto the frame, and buttons that lie over each other. It follows the drawing, so what a
-/// popup hides doesn't count, nor does what only passes over a view for a moment.
+/// popup hides doesn't count, nor does what only passes over a view for a moment. Markers that miss their places count too.
 /// </summary>
 public sealed class Faults
 {
@@ -31,6 +31,7 @@ public sealed class Faults
         foreach (var thing in faults._things)
             if (thing.Node.Get<Label>() is { } label)
                 faults.Check(label, thing);
+        faults._found.AddRange(Markers.Astray(scene.Root));
         return faults._found;
     }
 

@@ -66,11 +66,11 @@ public sealed class Tweener
             ease
         );
 
-    /// <summary>Moves <see cref="Node.Position"/> in hops of this height.</summary>
+    /// <summary>Moves in hops of this height to a place of the parent, measured from its top left corner.</summary>
     public Tween Jump(SKPoint to, double height, double seconds, Ease? ease = null, int hops = 1) =>
         Start(
-            () => _node.Position,
-            p => _node.Position = p,
+            () => _node.LocalPosition,
+            p => _node.LocalPosition = p,
             (a, b, share) =>
             {
                 var hop = Math.Clamp(share, 0, 1) * hops % 1;

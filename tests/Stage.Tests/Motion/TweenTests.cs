@@ -217,6 +217,17 @@ public sealed class TweenTests : IDisposable
         Assert.Equal(new SKPoint(100, 0), _node.Position);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_jump_ends_at_its_place_whichever_way_the_page_is_read(bool isMirrored)
+    {
+        _stage.Root.Mirrors = isMirrored;
+        _node.Tween().Jump(new SKPoint(100, 30), 40, 1);
+        _stage.Run(1.1);
+        Assert.Equal(new SKPoint(100, 30), _node.LocalPosition);
+    }
+
     [Fact]
     public void A_path_is_travelled_at_an_even_speed_through_its_points()
     {

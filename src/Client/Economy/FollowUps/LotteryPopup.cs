@@ -85,7 +85,7 @@ public sealed class LotteryPopup : FollowUpPopup
     /// <summary>The balls jump, fewer and fewer, until one is left.</summary>
     private IEnumerator StartLotteryExitBall(int index)
     {
-        var places = Array.ConvertAll(_balls, ball => ball.Position);
+        var places = Array.ConvertAll(_balls, ball => ball.LocalPosition);
         var left = Enumerable.Range(0, _balls.Length).Where(ball => ball != index).ToList();
         for (var round = 0; left.Count > 0; round++)
         {

@@ -192,13 +192,13 @@ internal sealed class DiyComponent : Component, IPromotionComponent
                 RefreshSlots();
             adapter.PopulateGoods(jump, option.Goods, GOODS_CONTAINER_TYPE);
             move.Active = true;
-            var (home, hop) = (move.WorldPosition, jump.Position);
+            var (home, hop) = (move.WorldPosition, jump.LocalPosition);
             var away = home + (parts.diyChosenSlots[slot].WorldCenter - move.WorldCenter);
             var (from, to) = isChosen ? (home, away) : (away, home);
             move.Tween().MoveWorld(to, FLY_DURATION, Ease.OutQuad, from);
             jump.Tween().Jump(hop, FLY_JUMP_HEIGHT, FLY_DURATION, Ease.OutQuad);
             yield return Wait.Seconds(FLY_DURATION);
-            (move.WorldPosition, jump.Position) = (home, hop);
+            (move.WorldPosition, jump.LocalPosition) = (home, hop);
             move.Active = false;
             _isFlying = false;
         }

@@ -120,8 +120,10 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
     {
         var node = tile.Node;
         node.Scale = new SKPoint(size, size);
+        node.Position = new(place, 0);
+        var rest = node.LocalPosition;
         node.WorldPosition = _spawnPosition.WorldCenter;
-        yield return node.Tween().Jump(new(place, 0), Arc, _ballFlightDuration, Ease.Linear);
+        yield return node.Tween().Jump(rest, Arc, _ballFlightDuration, Ease.Linear);
         services.PlaySound("bingo_receive_tile");
         tile.PlayImpactAnimation();
     }

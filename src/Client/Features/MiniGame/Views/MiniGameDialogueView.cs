@@ -162,15 +162,15 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private void FlyTo(int place)
     {
         var places = _positions.Children;
-        var target = places[Math.Clamp(place, 0, places.Count - 1)].Position;
-        if (target == _place)
+        var target = places[Math.Clamp(place, 0, places.Count - 1)];
+        if (target.Position == _place)
             return;
-        _place = target;
+        _place = target.Position;
         _note.Active = place != Perch;
         ShowRules();
         services.PlaySound("narrator flies");
         _narrator.Tween().Kill();
-        _narrator.Tween().Jump(target, FlightHeight, FlightTime, Ease.InOutCubic);
+        _narrator.Tween().Jump(target.LocalPosition, FlightHeight, FlightTime, Ease.InOutCubic);
     }
 
     private void Speak()

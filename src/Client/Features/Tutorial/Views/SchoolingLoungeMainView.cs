@@ -33,12 +33,12 @@ public sealed class SchoolingLoungeMainView : Component
         Mark(present);
     }
 
-    private void Place(Node stage) => _userImage.Position = PlaceOn(stage);
+    private void Place(Node stage) => _userImage.LocalPosition = PlaceOn(stage);
 
     private SkiaSharp.SKPoint PlaceOn(Node stage)
     {
         Scene.Layouts.Settle();
-        return new(_userImage.Parent!.FromWorld(stage.WorldCenter).X, _userImage.Position.Y);
+        return new(_userImage.Parent!.FromWorld(stage.WorldCenter).X, _userImage.LocalPosition.Y);
     }
 
     private void Mark(int present)

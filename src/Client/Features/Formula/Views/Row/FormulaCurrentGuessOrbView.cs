@@ -85,7 +85,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
             yield break;
         var target = targetSlot.topPosition;
         var time = SKPoint.Distance(spark.Node.WorldPosition, target) / ParticleSpeed;
-        spark.moveYContainer.Tween().Jump(default, ParticleJumpHeight, time);
+        spark.moveYContainer.Tween().Jump(spark.moveYContainer.LocalPosition, ParticleJumpHeight, time);
         yield return spark.Node.Tween().MoveWorld(target, time, Ease.InOutSine);
         if (IsDestroyed || targetSlot.IsDestroyed)
             yield break;
