@@ -19,6 +19,8 @@ public sealed record FusePainter : Painter
 
     public override float Bleed => 12;
 
+    public override Painter FromTheRight() => new MirrorPainter(this);
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         var y = size.Height - Above;

@@ -32,7 +32,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
     private Routine? _walk;
 
     /// <summary>Where the road to the first milestone begins.</summary>
-    private float Start => _stagesContainer.LocalPosition.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
+    private float Start => _stagesContainer.Position.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
 
     /// <summary>What is walked on one stage: shares of the road to it, and the steps that are counted meanwhile.</summary>
     public readonly record struct Segment(int Stage, float From, float To, long FromSteps, long ToSteps, int Threshold)

@@ -18,6 +18,8 @@ public sealed record BoatPainter : Painter
 
     public override float Bleed => 24;
 
+    public override Painter FromTheRight() => new MirrorPainter(this);
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         canvas.Save();
@@ -80,6 +82,8 @@ public sealed record WakePainter : Painter
 
     /// <summary>It grows with every frame of a move.</summary>
     public override bool IsLive => true;
+
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {

@@ -123,10 +123,10 @@ public sealed class RacerView : Component
             services.PlaySound(RaceEvolutionLounge.SOUND_RACER_IN_PROGRESS, loop: true);
         try
         {
-            yield return _boat.Tween().Rotate(-3, _timeBeforeRacerStartsMoving);
+            yield return _boat.Tween().Rotate(_ship.IsMirrored ? 3 : -3, _timeBeforeRacerStartsMoving);
             ShowCount();
             var target = XAt(_iRace.GetRacerProgression(_index), CrossFinishLine);
-            yield return _ship.Tween().Number(_ship.LocalPosition.X, target, MoveTime, x => SetX((float)x), _moveCurve);
+            yield return _ship.Tween().Number(_ship.Position.X, target, MoveTime, x => SetX((float)x), _moveCurve);
         }
         finally
         {
@@ -150,7 +150,7 @@ public sealed class RacerView : Component
         _medalImage.Sprite = _iRace.GetRaceMedal(_iRace.GetRacerPosition(_index));
         _goodsContainer.Active = !CrossFinishLine;
         if (CrossFinishLine)
-            _prize.LocalPosition = new(BesideFinished, _prize.LocalPosition.Y);
+            _prize.Position = new(BesideFinished, _prize.Position.Y);
         ShowGoods(goods);
         _prize.Tween().Scale(1, 0.26, Ease.OutBack, from: 0.4);
     }
@@ -170,10 +170,10 @@ public sealed class RacerView : Component
 
     private void SetX(float x)
     {
-        _ship.LocalPosition = new(x, _ship.LocalPosition.Y);
+        _ship.Position = new(x, _ship.Position.Y);
         var (wake, end) = (_wake.Node, x - BowToFoam);
         var length = Math.Min(LongestWake, end - TrackPainter.Jetty);
-        wake.At(end - length, wake.LocalPosition.Y - wake.Height / 2, length, wake.Height);
+        wake.At(end - length, wake.Position.Y - wake.Height / 2, length, wake.Height);
     }
 
     private void ShowFinish(bool hasFinished) => _hull.Painter = _look = _look with { Finished = hasFinished };

@@ -27,6 +27,8 @@ public sealed record TrackPainter(int Lanes) : Painter
 
     public override float Bleed => Frame.Bleed;
 
+    public override Painter FromTheRight() => new MirrorPainter(this);
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         Frame.Paint(canvas, size);

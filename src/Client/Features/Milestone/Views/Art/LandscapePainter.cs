@@ -39,6 +39,8 @@ public sealed record LandscapePainter : Painter
 
     public bool HasStars { get; init; }
 
+    public override Painter FromTheRight() => new MirrorPainter(this);
+
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         var chance = new Chance(17);
@@ -194,6 +196,8 @@ public sealed record WalkedRoadPainter : Painter
 {
     /// <summary>How far from the landscape's edge the box begins.</summary>
     public float Start { get; init; }
+
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
