@@ -5,6 +5,8 @@ namespace Kestrune.Stage;
 /// <summary>Sets its children side by side, or one below the other.</summary>
 public sealed class StackLayout : Layout
 {
+    private const float Tolerance = 0.01f;
+
     /// <summary>True for a column, false for a row.</summary>
     public bool Vertical { get; set; }
 
@@ -27,14 +29,14 @@ public sealed class StackLayout : Layout
 
     public override SKSize Measure(float mostWidth)
     {
-        var (length, breadth) = Total(Sizes(mostWidth));
+        var (length, breadth) = Total(Sizes([.. Items], mostWidth));
         return Vertical ? new SKSize(breadth, length) : new SKSize(length, breadth);
     }
 
     protected internal override void Arrange()
     {
         var items = Reversed ? Items.Reverse().ToArray() : Items.ToArray();
-        var sizes = items.Select(i => SizeOf(i, Node.Width - 2 * Padding)).ToArray();
+        var sizes = Sizes(items, MostWidth);
         var (length, _) = Total(sizes);
         if (Fit)
             Node.Size = Vertical ? new SKSize(Node.Width, length) : new SKSize(length, Node.Height);
@@ -51,7 +53,27 @@ public sealed class StackLayout : Layout
         }
     }
 
-    private IEnumerable<SKSize> Sizes(float mostWidth) => Items.Select(i => SizeOf(i, mostWidth - 2 * Padding));
+    /// <summary>A row that takes the size of its content has no end of its own, unless another layout gives it one.</summary>
+    private float MostWidth =>
+        Vertical || (Node.Width > 0 && !(Fit && Node.Parent?.Get<Layout>() == null))
+            ? Node.Width
+            : float.PositiveInfinity;
+
+    /// <summary>Where a row is too short, the longest of those that can do with less give way: amounts whose type shrinks.</summary>
+    private SKSize[] Sizes(Node[] items, float mostWidth)
+    {
+        var sizes = Array.ConvertAll(items, i => SizeOf(i, mostWidth - 2 * Padding));
+        var lack = Vertical ? 0 : Total(sizes).Length - mostWidth;
+        foreach (var i in Enumerable.Range(0, items.Length).OrderByDescending(i => sizes[i].Width).ToArray())
+        {
+            if (lack <= Tolerance)
+                break;
+            var less = SizeOf(items[i], Math.Max(1, sizes[i].Width - lack));
+            lack -= sizes[i].Width - less.Width;
+            sizes[i] = less;
+        }
+        return sizes;
+    }
 
     private (float Length, float Breadth) Total(IEnumerable<SKSize> sizes)
     {

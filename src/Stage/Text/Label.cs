@@ -78,7 +78,7 @@ public sealed class Label : Graphic, IMeasured
     /// <inheritdoc cref="TextFrame.MinSize"/>
     public float? MinSize
     {
-        get => _frame.MinSize;
+        get => _frame.MinSize ?? _textStyle.MinSize;
         set => Set(ref _frame, _frame with { MinSize = value });
     }
 
@@ -115,6 +115,7 @@ public sealed class Label : Graphic, IMeasured
             {
                 Width = RoomIn(_layoutSize.Width),
                 Height = RoomIn(_layoutSize.Height),
+                MinSize = MinSize,
                 Align = _layoutMirrored ? Stage.Direction.Mirror(Align) : Align,
                 IsMirrored = _layoutMirrored,
             };
@@ -186,9 +187,7 @@ public sealed class Label : Graphic, IMeasured
         var frame = _frame with { Width = _frame.Wrap ? mostWidth : float.PositiveInfinity, MinSize = null };
         using var layout = new TextLayout(_text, Style, frame);
         // What may shrink asks for no more than there is.
-        return _frame.MinSize == null
-            ? layout.Size
-            : new SKSize(Math.Min(layout.Size.Width, mostWidth), layout.Size.Height);
+        return MinSize == null ? layout.Size : new SKSize(Math.Min(layout.Size.Width, mostWidth), layout.Size.Height);
     }
 
     /// <summary>A node without a size in one direction sets no limit there.</summary>

@@ -10,6 +10,9 @@ public sealed record TextStyle
     /// <summary>Type size in units.</summary>
     public float Size { get; init; } = 24;
 
+    /// <summary>What a label's type may shrink to where it has none of its own; see <see cref="TextFrame.MinSize"/>.</summary>
+    public float? MinSize { get; init; }
+
     public int Weight { get; init; } = 700;
 
     /// <summary>Extra room after each character, in units.</summary>

@@ -37,7 +37,7 @@ public static class DiceBoards
         {
             StandBefore(progress, 4);
             progress.tierPrizes = new(new GoodGem(5), new GoodMonopolyRoll(5));
-            progress.planPrizes = SamplePrizes.DiceBoardEnd;
+            progress.planPrizes = SamplePrizes.OfHighLevel;
         });
 
     /// <summary>Whoever drags the board sees it from nearer.</summary>

@@ -17,7 +17,10 @@ public static class SnakesAndLadders
     /// <summary>A long board is seen where the token stands.</summary>
     [Exhibit(After = 2.5)]
     public static void SnakesLongBoard(Node screen) =>
-        SampleSnakes.Open(progress => progress.playerCurrentTile = 46, rows: 5);
+        SampleSnakes.Open(
+            progress => (progress.playerCurrentTile, progress.planPrizes) = (46, SamplePrizes.OfHighLevel),
+            rows: 5
+        );
 
     /// <summary>Prizes count twice.</summary>
     [Exhibit(After = 2.5)]

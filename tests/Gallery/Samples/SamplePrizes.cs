@@ -24,6 +24,9 @@ internal static class SamplePrizes
 
     public static QuillmarGoodsList TilesEnd => Of(TilesPlan.Load().Prize);
 
+    /// <summary>Who plays for more is promised more.</summary>
+    public static QuillmarGoodsList OfHighLevel => new(new GoodCoins(1_050_000), new GoodGem(5));
+
     public static QuillmarGoodsList BingoCard(int card) => Of(BingoPlan.Load().Cards[card].Prize);
 
     private static QuillmarGoodsList Of(IEnumerable<Good> goods) =>

@@ -31,6 +31,22 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(new SKSize(300, 50), node.Size);
     }
 
+    [Theory]
+    [InlineData(150, 26)]
+    [InlineData(100, 15)]
+    public void Where_a_row_is_too_short_its_sum_shrinks(float width, float leastSize)
+    {
+        var row = new Node("row", _stage.Root).At(0, 0, width, 44);
+        row.Add<StackLayout>();
+        new Node("coin", row).At(0, 0, 28, 28);
+        var sum = new Node("sum", row).Add<Label>();
+        (sum.TextStyle, sum.Text) = (new TextStyle { Size = 26, MinSize = 14 }, "1,050,000");
+        _stage.Run(0.1);
+        Assert.InRange(sum.Layout.FontSize, leastSize, width < 150 ? 25 : 26);
+        Assert.InRange(sum.Node.WorldBounds.Right, 0, width + 0.1f);
+        Assert.InRange(sum.Layout.Size.Width, 1, sum.Node.Width + 0.1f);
+    }
+
     [Fact]
     public void Numbers_count_over_time_and_a_new_count_ends_the_last()
     {
