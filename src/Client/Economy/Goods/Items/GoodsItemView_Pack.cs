@@ -23,6 +23,9 @@ public sealed class GoodsItemView_Pack : GoodsItemView
     [FromView(Optional = true)]
     private readonly Node? stars = null;
 
+    [FromView(Optional = true)]
+    private readonly Node? face = null;
+
     public void Init(
         int amount,
         int minAmount,
@@ -37,6 +40,9 @@ public sealed class GoodsItemView_Pack : GoodsItemView
         Show(amountText, showCardsAmountInPack && !(isJoker && amount == 1), amount == 0 ? "" : $"{amount}");
         Show(minText, minAmount > 0 && !isJoker && showCardsAmountInPack, Bg.M.text.GetText("MIN", minAmount));
         Show(quantityText, showQuantity, quantity > 1 ? $"x{quantity}" : "");
+        // Without a number below it, the pack stands in the middle.
+        if (face != null && quantityText != null)
+            face.Shift = new(0, showQuantity && quantity > 1 ? 0 : quantityText.Node.Height / 2);
         if (stars == null)
             return;
         stars.Active = !isJoker;
