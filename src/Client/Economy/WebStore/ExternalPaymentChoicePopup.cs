@@ -44,10 +44,6 @@ public sealed class ExternalPaymentChoicePopup() : QuestionPopup<PaymentChoice>(
     [FromView]
     private readonly Node _goods = null!;
 
-    /// <summary>Stands upright beside the better offer.</summary>
-    [FromView]
-    private readonly RotateStretchFix _bestValue = null!;
-
     private string _price = "";
     private QuillmarGoodsList _extraGoods = new();
     private bool _isExternalSelected;
@@ -67,7 +63,6 @@ public sealed class ExternalPaymentChoicePopup() : QuestionPopup<PaymentChoice>(
         base.OnAdded();
         _priceText.text = $"${_price}";
         _extraText.SetTextMapping(TEXT_KEY_EXTRA_EXTERNAL);
-        _bestValue.Init(isLeft: true);
         Bg.C.goods.PopulateGoods(_goods, _extraGoods, new PromotionGoodsTemplates_OneSizeWithCoins(), isCashier: true);
         listeners.Add(_externalButton.OnClick, () => SetSelectedOption(true));
         listeners.Add(_internalButton.OnClick, () => SetSelectedOption(false));
