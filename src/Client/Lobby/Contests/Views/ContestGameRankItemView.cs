@@ -11,7 +11,6 @@ public sealed class ContestGameRankItemView : BgViewBehaviour
     private const float CountTime = 0.4f;
     private const float MostCounted = 10_000;
 
-    private static readonly SKColor Own = new(0xffffeb04);
     private static readonly SKColor Others = new(0xffc6a170);
 
     [FromView]
@@ -30,14 +29,15 @@ public sealed class ContestGameRankItemView : BgViewBehaviour
         _rankTxt.text = $"{row.rank}";
         _rankTxt.fontColor =
             type == TYPE_TOP_RANK ? ContestColors.OfRank(row.rank, Others)
-            : row.isMe ? Own
+            : row.isMe ? Tone.Mint
             : Others;
-        _scoreTxt.text = Currency.Short((long)row.score) + " pt";
+        var unit = " " + Bg.M.text.GetText("contest points unit");
+        _scoreTxt.text = Currency.Short((long)row.score) + unit;
         var before = contest.playerPrevScore;
         if (type != TYPE_RANK || !row.isMe || row.score <= before || row.score >= MostCounted)
             return;
         contest.playerPrevScore = (float)row.score;
-        _scoreTxt.CountNumbers((long)before, (long)row.score, CountTime, right: " pt");
+        _scoreTxt.CountNumbers((long)before, (long)row.score, CountTime, right: unit);
     }
 
     public IPromise Fade(float alpha, float duration)
