@@ -217,7 +217,8 @@ public class CommsController
     }
 
     /// <summary>
-    /// Comes back after the player was in the store on the web, or after no server was found: these ends aren't for good.
+    /// Comes back after the player was in the store on the web or played somewhere else, or after no server was found: these ends
+    /// aren't for good.
     /// </summary>
     public bool Revive()
     {
@@ -228,7 +229,11 @@ public class CommsController
         }
         if (
             terminationReason
-            is not (TerminationReason.UserConnectedFromStore or TerminationReason.MaxReconnectAttempts)
+            is not (
+                TerminationReason.UserConnectedFromStore
+                or TerminationReason.UserConnectedFromOtherDevice
+                or TerminationReason.MaxReconnectAttempts
+            )
         )
         {
             Bg.ReportError("Why revive when not UserConnectedFromStore ???????");

@@ -226,6 +226,8 @@ public sealed class StartTests : IAsyncLifetime
         Task.Run(async () => await _server.DisposeAsync()).Wait();
         client.Await(() => Bg.C.popups.activePopup is DisconnectPopup);
         Assert.False(Bg.M.player.userLogedIn);
+        // No game waits for him.
+        Assert.DoesNotContain("game", Bg.C.popups.activePopup!.Node.Descendant("text")!.Get<Label>()!.Text);
 
         var options = new ServerOptions
         {
@@ -258,7 +260,7 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
-    public void The_last_popup_says_why_the_connection_has_ended_and_stays()
+    public void The_last_popup_says_why_the_connection_has_ended_and_stays_until_the_player_comes_back()
     {
         using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
@@ -266,6 +268,9 @@ public sealed class StartTests : IAsyncLifetime
         client.Await(() => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);
         Bg.C.popups.ShowPopup(NoConnectionPopup.Create(), removeCurrent: true, fifo: false);
         client.Stage.Run(1);
-        Assert.IsType<OtherDeviceConnectedPopup>(Bg.C.popups.activePopup);
+        var last = Assert.IsType<OtherDeviceConnectedPopup>(Bg.C.popups.activePopup);
+
+        last.Node.Descendant("button")!.Get<Button>()!.Click();
+        client.Await(() => Bg.M.player.userLogedIn && Bg.C.popups.activePopup == null && Bg.V.lobby!.isDisplayed);
     }
 }

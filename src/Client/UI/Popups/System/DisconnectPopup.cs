@@ -3,6 +3,9 @@ namespace Kestrune.Client.UI;
 /// <summary>The connection is lost and being made again; it closes by itself.</summary>
 public sealed class DisconnectPopup : BgPopupBase
 {
+    [FromView]
+    private readonly TextField _text = null!;
+
     public DisconnectPopup()
     {
         popupGroup = BgPopupGroup.FatalError;
@@ -17,6 +20,7 @@ public sealed class DisconnectPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
+        _text.SetTextMapping(Bg.V.HasGame() ? "trying to connect" : "trying to connect lobby");
         if (Bg.C.comms.isConnected)
             Close();
     }

@@ -1,8 +1,11 @@
 namespace Kestrune.Client.UI;
 
-/// <summary>The player went on playing somewhere else.</summary>
+/// <summary>The player went on playing somewhere else; from here he comes back.</summary>
 public sealed class OtherDeviceConnectedPopup : BgPopupBase
 {
+    [FromView]
+    private readonly Button _button = null!;
+
     public OtherDeviceConnectedPopup()
     {
         popupGroup = BgPopupGroup.FatalError;
@@ -12,4 +15,10 @@ public sealed class OtherDeviceConnectedPopup : BgPopupBase
 
     public static OtherDeviceConnectedPopup Create(Node? parent = null) =>
         Bg.assets.templates.otherDeviceConnected.Instantiate<OtherDeviceConnectedPopup>(parent);
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        listeners.Add(_button.OnClick, Bg.C.Revive);
+    }
 }
