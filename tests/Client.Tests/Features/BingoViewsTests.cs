@@ -53,6 +53,19 @@ public sealed class BingoViewsTests : IDisposable
         Assert.Equal([-5, -5, -5, 5, 5], grid.Node.Children.Select(tile => tile.Position.Y));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(GoodBingoBooster.BOOSTER_MAGNET_ID)]
+    public void Where_nothing_is_on_offer_the_player_hears_how_games_bring_more(int booster)
+    {
+        Open();
+        if (booster == 0)
+            Bingo.OpenBingoItemPurchasePopup();
+        else
+            Bingo.OpenBingoBoosterPurchasePopup(booster);
+        Assert.True(_stage.RunUntil(() => Lounge.Find<OutOfPopup>() != null));
+    }
+
     [Fact]
     public void New_cards_are_asked_for_until_they_come()
     {

@@ -83,10 +83,17 @@ public sealed class BgBingoController : BaseBingoController
         base.SendGetProgressCommand();
     }
 
+    /// <summary>Without an offer, the player still hears how games bring more.</summary>
     protected override void ExecuteIMSActionByLocation(string location)
     {
         if (Bg.C.ims.GetIZoneByLocation(location) is { } zone)
             Bg.C.ims.imsHandler.ExecuteAction(zone, 0);
+        else
+            OutOfPopup.Open(
+                location == BANNER_FEATURE_BINGO_ITEMS
+                    ? Shortages.Find(GoodBingoItem.CODE)!
+                    : new(GoodBingoBooster.CODE, "boosters", "good-booster")
+            );
     }
 
     protected override void TriggerExchangeGemsEvent(int triggerId)
