@@ -24,10 +24,8 @@ public sealed class StoreReelsTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_without_a_pull_is_asked_once()
+    public void A_click_leaves_without_a_pull()
     {
-        Popup!.OnCloseClick();
-        Assert.NotNull(Popup!.Node.Find<AreYouSureView>());
         Popup!.OnCloseClick();
         _client.Run(2);
         Assert.Null(Popup);

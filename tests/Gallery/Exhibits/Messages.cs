@@ -89,14 +89,6 @@ public static class Messages
     [Exhibit(After = 4)]
     public static void ReelsForMoney(Node screen) => Show("RS", Pull);
 
-    /// <summary>The player leaves without a pull.</summary>
-    [Exhibit(After = 3)]
-    public static void ReelsForMoneyLeft(Node screen)
-    {
-        ReelsForMoney(screen);
-        FrameHooks.OnEnterFrame(60, () => Bg.C.popups.activePopup!.OnCloseClick());
-    }
-
     [Exhibit]
     public static void OpenTable(Node screen) => OpenTables(911);
 

@@ -25,9 +25,6 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     private string Price => IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText();
 
-    /// <summary>What the best row pays.</summary>
-    private string MostCoins => Currency.Long(_model.slotsMachinePayTable[^1].GetGoodsCoinsValue());
-
     /// <summary>Rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
@@ -49,15 +46,6 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     /// <summary>A message may bring symbols of its own.</summary>
     public void SetSkin(FeatureSkin skin) => _slotMachine.SetSkin(skin);
-
-    /// <summary>Whoever is about to leave without a pull that he could buy is asked once more.</summary>
-    public override void OnCloseClick()
-    {
-        if (_model.isForSale && _won == null && Node.Find<AreYouSureView>() == null)
-            AreYouSureView.Ask(Node, "slot machine are you sure txt", MostCoins, Price, OnCloseClick, OnSpinClick);
-        else
-            base.OnCloseClick();
-    }
 
     /// <summary>A pull was paid for.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
