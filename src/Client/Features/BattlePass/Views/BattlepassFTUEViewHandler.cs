@@ -69,18 +69,13 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         _explanation.Active = false;
     }
 
-    /// <summary>Ends when the player touches it, which leads him to the offer.</summary>
+    /// <summary>A click on it leads to the offer, one beside it goes on.</summary>
     private IEnumerator ShowPremium(BattlepassStageViewHandler prize)
     {
-        var isTouched = false;
-        prize.onTooltipButtonClicked.Add(OnTouched);
         Show(prize.Node, "battlepass_ftue_page_4_body");
         var motion = prize.Node.Get<Animator>()!;
         motion.Play("PremiumPrize_FTUE");
-        yield return Wait.Until(() => isTouched || prize.IsClaimable);
+        yield return WaitForClick();
         motion.Play("Idle");
-        prize.onTooltipButtonClicked.Remove(OnTouched);
-
-        void OnTouched() => isTouched = true;
     }
 }
