@@ -30,6 +30,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
 
     private QuillmarGoodsList _goods = new();
     private PurchaseType _purchaseType;
+    private bool _isCounted;
 
     /// <summary>Where it was paid.</summary>
     public enum PurchaseType
@@ -65,7 +66,8 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     {
         var popup = Bg.assets.templates.paymentSuccessful.Instantiate<PaymentSuccessfulPopup>();
         (popup._goods, popup._purchaseType) = (goods, purchaseType);
-        if (!isHandedOver && purchaseType != PurchaseType.ExternalStore)
+        popup._isCounted = isHandedOver || purchaseType == PurchaseType.ExternalStore;
+        if (!popup._isCounted)
             popup.owed.Add(goods);
         return popup;
     }
@@ -77,8 +79,8 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
         base.OnAdded();
         _d2cIcon.Active = _purchaseType == PurchaseType.D2C;
         _externalStoreIcon.Active = _purchaseType == PurchaseType.ExternalStore;
-        _popupText1.SetTextMapping("Payment Successful txt1");
-        _okButton.SetTextMapping("Payment Successful btn");
+        _popupText1.SetTextMapping(_isCounted ? "Payment Successful counted txt" : "Payment Successful txt1");
+        _okButton.SetTextMapping(_isCounted ? "goods counted button" : "Payment Successful btn");
         var hasOthers = _goods.HasGoodsOtherThanCoins();
         _otherGoods.Active = hasOthers;
         _plusIcon.Active = hasOthers && _goods.GetGoodsCoinsValue() > 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Friends have come whom the player invited, and what that has brought him.</summary>
+/// <summary>Friends have come whom the player invited, and what that has brought him: it counts already.</summary>
 public sealed class InvitedFriendsBonusPopup : BgPopupBase
 {
     [FromView]
@@ -68,7 +68,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         _list.SafeResetItems(_type == InviteType.Facebook ? friends.Count : 0);
         _totalBonusTxt.SetTextMapping("Invited Friends total bonus");
         _totalAmountTxt.text = Currency.Long(bonus.invitedFriendsTotalBonusAmount);
-        _collectBtn.SetTextMapping("bonus code collect button");
+        _collectBtn.SetTextMapping("goods counted button");
         listeners.Add(_collectBtn.OnClick, Close);
     }
 }
