@@ -93,12 +93,12 @@ public sealed partial class SchoolingTooltipGameView
         listeners.Add(
             source.area,
             nameof(source.area.onDragStart),
-            new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = false)
+            new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = _hand.Active = false)
         );
         listeners.Add(
             source.area,
             nameof(source.area.onDropRejected),
-            new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = true)
+            new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = _hand.Active = true)
         );
         // Whoever clicks it is shown again how it is done.
         listeners.Add<DragAndDropArea>(
@@ -106,7 +106,7 @@ public sealed partial class SchoolingTooltipGameView
             nameof(DragAndDropController.onRefused),
             _ =>
             {
-                DragCheckerAnimation(source.area, target.area);
+                DragCheckerAnimation(source.area, target.area, GetCheckerClickHandRotation(from));
                 tooltip?.Tween().PunchScale(0.08, 0.4);
             }
         );
@@ -124,7 +124,7 @@ public sealed partial class SchoolingTooltipGameView
             [.. columns.Select(column => (column, PointRadius)), .. HighlightDie(from - to)],
             [SKRect.Union(columns[0], columns[1])]
         );
-        DragCheckerAnimation(source.area, target.area);
+        DragCheckerAnimation(source.area, target.area, GetCheckerClickHandRotation(from));
         StartTooltip(tooltip);
     }
 
@@ -344,12 +344,14 @@ public sealed partial class SchoolingTooltipGameView
         _hand.Get<Animator>()!.Play("point");
     }
 
-    /// <summary>The thought of a checker goes the way again and again.</summary>
-    private void DragCheckerAnimation(DragAndDropArea from, DragAndDropArea to)
+    /// <summary>The thought of a checker goes the way again and again, and a hand pulls it.</summary>
+    private void DragCheckerAnimation(DragAndDropArea from, DragAndDropArea to, float angle)
     {
         _ghostChecker.Active = true;
         _ghostChecker.Tween().Kill();
         var (start, end) = (from.GetLast()!.WorldCenter, to.GetNextPosition());
+        PointAt(start, angle);
+        var hand = _hand.WorldPosition;
         Bg.C.schooling.baseFeature.PlaySound(
             end.Y < start.Y
                 ? SchoolingLounge.SOUND_IN_GAME_ARROWS_DIRECTION_UP
@@ -358,6 +360,12 @@ public sealed partial class SchoolingTooltipGameView
         var way = _ghostChecker.Tween().Sequence();
         way.Append(
             _ghostChecker.Tween().MoveWorld(end, _ghostCheckMoveEase.duration, from: start).SetEase(_ghostCheckMoveEase)
+        );
+        way.Join(
+            _hand
+                .Tween()
+                .MoveWorld(hand + (end - start), _ghostCheckMoveEase.duration, from: hand)
+                .SetEase(_ghostCheckMoveEase)
         );
         way.Append(_ghostChecker.Tween().Wait(GhostPause));
         way.Loop();

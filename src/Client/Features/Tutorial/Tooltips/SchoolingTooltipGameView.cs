@@ -195,7 +195,10 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         ToggleContent(false);
     }
 
-    private void HidePointers() =>
+    private void HidePointers()
+    {
+        // It takes the hand along.
+        _ghostChecker.Tween().Kill();
         _checkerRing.Active =
             _landing.Active =
             _diceHighlight.Active =
@@ -203,6 +206,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
             _hand.Active =
             _pressToContinue.Active =
                 false;
+    }
 
     private void MoveSpeaker(float to, EaseData motion)
     {
