@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.UI;
 
 /// <summary>Names a control that is only a picture, once the mouse has rested on it for a moment.</summary>
-public sealed class ControlLabel : Component, IPointerHover, IPointerPress
+public sealed class ControlLabel : Component, IPointerHover
 {
     private const float Rest = 0.45f;
     private const float Margin = 16;
@@ -22,9 +22,16 @@ public sealed class ControlLabel : Component, IPointerHover, IPointerPress
 
     public void OnPointerExit(PointerEvent e) => Hide();
 
-    public void OnPointerDown(PointerEvent e) => Hide();
+    /// <summary>A press is for what lies below, and ends the label.</summary>
+    protected override void OnEnable() => Scene.System<Pointer>().Pressed.Add(OnPressed);
 
-    protected override void OnDisable() => Hide();
+    protected override void OnDisable()
+    {
+        Scene.System<Pointer>().Pressed.Remove(OnPressed);
+        Hide();
+    }
+
+    private void OnPressed(PointerEvent e) => Hide();
 
     private void Show()
     {
