@@ -59,6 +59,12 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.False(game.AutoSpin);
         Assert.Equal(balance, Bg.M.player.balance);
 
+        // A press that reaches nobody leaves the button as it was.
+        game.StartSlots(false);
+        Live(3);
+        var button = game.Node.Find<SpinButtonScript>()!;
+        Assert.Equal(button.ActiveColour, button.Node.Get<Panel>()!.Painter);
+
         Room.StartServer();
         // The first press only asks what the player has now.
         for (var i = 0; i < 2; i++)
@@ -69,6 +75,20 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Await(() => game is { IsSpinning: false, SpinData: not null });
         balance = Bg.M.player.balance;
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
+    }
+
+    [Fact]
+    public void Coins_that_come_while_the_reels_turn_are_kept()
+    {
+        var game = Open();
+        Bg.M.player.SetBalanceImmediately(50_000);
+        Assert.Equal(50_000, game.MyCoinBalance);
+        var bet = game.Bet;
+        game.StartSlots(false);
+        Live(0.5);
+        Bg.M.player.balance += 700;
+        Await(() => !game.IsSpinning);
+        Assert.Equal(50_700 - bet + game.SpinData!.tPt, Bg.M.player.balance);
     }
 
     [Fact]
@@ -132,12 +152,17 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     public void Five_reels_stop_together_when_the_button_is_pressed_again()
     {
         var game = Open("slots5");
-        game.StartSlots(false);
+        var button = game.Node.Find<SpinButtonScript>()!;
+        button.Click();
         Live(0.5);
-        game.StartSlots(false);
+        button.Click();
         Live(2.5);
         Assert.False(game.IsSpinning);
         Assert.Equal(1, Bg.C.sideGames.spinId);
+
+        // Only that spin was in a hurry.
+        button.Click();
+        Assert.Equal(SlotGameManager.ReelPause, game.DefaultWaitTime);
     }
 
     [Fact]

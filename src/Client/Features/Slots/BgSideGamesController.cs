@@ -68,8 +68,9 @@ public class BgSideGamesController
         if (IsMiniGameOpen())
             return;
         InitSideGames();
-        Bg.M.player.onBalanceUpdate -= BalanceChanged;
+        StopFollowingBalance();
         Bg.M.player.onBalanceUpdate += BalanceChanged;
+        Bg.M.player.onBalanceImmediateUpdate += BalanceSet;
         _spinId = 0;
         LoadingPopupCancelled();
         drovik.OnLoadingDone.Add(OnLoadingDone);
@@ -140,6 +141,19 @@ public class BgSideGamesController
 
     private static void BalanceChanged(long balance) => SlotGameManager.Events.UpdateBalance.Raise(balance);
 
+    /// <summary>A new connection tells what the player has. While the reels turn, the machine itself knows it.</summary>
+    private void BalanceSet(long balance)
+    {
+        if (GetInstance() is { IsSpinning: false })
+            BalanceChanged(balance);
+    }
+
+    private void StopFollowingBalance()
+    {
+        Bg.M.player.onBalanceUpdate -= BalanceChanged;
+        Bg.M.player.onBalanceImmediateUpdate -= BalanceSet;
+    }
+
     private void TransactionStarted(long bet)
     {
         _spinId++;
@@ -178,7 +192,7 @@ public class BgSideGamesController
     private void GameClosed()
     {
         ShowBanners(true);
-        Bg.M.player.onBalanceUpdate -= BalanceChanged;
+        StopFollowingBalance();
         ShowHeader(true);
     }
 }

@@ -64,7 +64,8 @@ public sealed partial class SlotGameManager
     /// <summary>The spin is over: its coins and free games count, and the player may go on.</summary>
     private void Settle(SpinThreeReelsSlot spin)
     {
-        MyCoinBalance = spin.cBe;
+        // Not what the server had when it drew: other coins may have come since.
+        MyCoinBalance += spin.tPt;
         FreeSpins = spin.fSLt;
         if (spin.tPt > 0)
             CountTotal(spin.tPt);
@@ -72,9 +73,9 @@ public sealed partial class SlotGameManager
             _footer.SetAllButtons(!IsFreeSpinAvailable);
         IsSpinning = false;
         SpinButton.SetButtonActive(!IsFreeSpinAvailable, AutoSpin);
-        SetBetAfterSpin(spin.cBe);
+        SetBetAfterSpin(MyCoinBalance);
         // The header counts at once: nobody has to wait for coins that are his.
-        Events.GameTransactionComplete.Raise(spin.cBe);
+        Events.GameTransactionComplete.Raise(MyCoinBalance);
     }
 
     private IEnumerator ShowOneByOne(int[] paying)

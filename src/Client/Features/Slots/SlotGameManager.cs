@@ -137,6 +137,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         SpinButton.Interactable = true;
         _cover.Active = false;
         InitialisedData = null;
+        SpinButton.SetButtonActive(true, false);
         ShowError(code);
     }
 

@@ -46,8 +46,8 @@ public sealed class SpinButtonScript : Button
         var wasAuto = Game.AutoSpin;
         if (wasAuto)
             Game.StopQuickly();
-        else if (!Game.IsSpinning)
-            Game.DefaultWaitTime = SlotGameManager.ReelPause;
+        else
+            LetReelsPause();
         Game.EndAutoSpin();
         HoldCheckFloat = 0;
         // The press that ends many spins doesn't begin another one.
@@ -98,8 +98,18 @@ public sealed class SpinButtonScript : Button
         if (!Game.CanRunSlots)
             return;
         if (Game.AutoSpin)
+        {
             Game.EndAutoSpin();
-        else
-            Game.StartSlots(false);
+            return;
+        }
+        LetReelsPause();
+        Game.StartSlots(false);
+    }
+
+    /// <summary>A quick stop holds until a press begins the next spin.</summary>
+    private void LetReelsPause()
+    {
+        if (!Game.IsSpinning)
+            Game.DefaultWaitTime = SlotGameManager.ReelPause;
     }
 }
