@@ -134,8 +134,9 @@ public sealed class OutsideServicesTests : IDisposable
 
     [Theory]
     [InlineData(0, 0, "notification bonus")]
-    [InlineData(3, 0, "notification mega bonus")]
-    [InlineData(3, 12, "notification big wheel")]
+    [InlineData(3, 0, "notification bonus")]
+    [InlineData(4, 0, "notification mega bonus")]
+    [InlineData(4, 12, "notification big wheel")]
     public void The_desktop_names_the_bonus_that_comes(int collected, int wedges, string text)
     {
         var notices = new List<string>();
@@ -177,6 +178,20 @@ public sealed class OutsideServicesTests : IDisposable
         Bg.C.notifications.isWanted = false;
         _client.Run(4);
         Assert.Single(notices);
+    }
+
+    [Fact]
+    public void Who_agrees_late_is_still_told_of_his_piggy_bank()
+    {
+        var notices = new List<string>();
+        _client.Stage.Scene.System<Notices>().Poster = (_, text) => notices.Add(text);
+        var end = Now.Seconds + 2 * 86_400 + 3;
+        Bg.C.notifications.SendPiggyReminderNotification(end);
+        Bg.C.notifications.isWanted = true;
+        Bg.C.notifications.SendPiggyReminderNotification(end);
+        Bg.C.notifications.SendPiggyReminderNotification(end);
+        _client.Run(5);
+        Assert.Equal([Bg.M.text.GetText("notification piggy")], notices);
     }
 
     private sealed class AppleDevice : IAppleAuthManager

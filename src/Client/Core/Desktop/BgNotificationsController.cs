@@ -12,12 +12,7 @@ public partial class BgNotificationsController
     private bool _knowsPiggy;
 
     /// <summary>What was to be told belongs to who has played until now.</summary>
-    public BgNotificationsController() =>
-        Bg.M.player.onUserIdChange += _ =>
-        {
-            _knowsPiggy = false;
-            Desktop.CancelAll();
-        };
+    public BgNotificationsController() => Bg.M.player.onUserIdChange += _ => TakeAllBack();
 
     /// <summary>Nobody is asked about notices that his desktop can't show.</summary>
     public bool canAppear => Desktop.Poster != null;
@@ -30,7 +25,7 @@ public partial class BgNotificationsController
         {
             Store.SaveBool(Property.Notifications, value);
             if (!value)
-                Desktop.CancelAll();
+                TakeAllBack();
         }
     }
 
@@ -43,10 +38,11 @@ public partial class BgNotificationsController
     {
         if (!canAppear || Now.Local.Hour is < 4 or >= 20)
             return;
-        if (!Store.HasProperty(Property.Notifications))
-            Ask(() => Remind(seconds));
-        else
+        if (Store.HasProperty(Property.Notifications))
             Remind(seconds);
+        // Nobody is asked in the middle of a game; there will be another bonus.
+        else if (!Bg.V.HasGame())
+            Ask(() => Remind(seconds));
     }
 
     /// <summary>Two days before a piggy bank is taken away; the first one in a run counts.</summary>
@@ -54,8 +50,8 @@ public partial class BgNotificationsController
     {
         if (_knowsPiggy)
             return;
-        _knowsPiggy = true;
-        SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy");
+        // At night, or before he has agreed, there was none; the next news of the piggy bank tries again.
+        _knowsPiggy = SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy") != 0;
     }
 
     /// <summary>The quest's momentum has grown, and ends when its stage does.</summary>
@@ -97,12 +93,17 @@ public partial class BgNotificationsController
 
     private void Remind(int seconds)
     {
-        // The one that is being collected still counts as the present one.
         var text =
-            Bg.M.bonus.hourlyBonusStage + 1 != HourlyBonusView.MegaStage ? "notification bonus"
+            Bg.M.bonus.hourlyBonusStage < HourlyBonusView.MegaStage ? "notification bonus"
             : BgIMSController.IsWheelConfigured(MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE) ? "notification big wheel"
             : "notification mega bonus";
         Send(seconds, text);
+    }
+
+    private void TakeAllBack()
+    {
+        _knowsPiggy = false;
+        Desktop.CancelAll();
     }
 
     private void Ask(Action onYes)
