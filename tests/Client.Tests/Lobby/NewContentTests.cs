@@ -136,6 +136,31 @@ public sealed class NewContentTests : IDisposable
         Assert.False(badge.isDisplayed);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_promotion_that_ends_out_of_sight_takes_its_badge_along(bool isInGame)
+    {
+        (Table.badgeIdsArr, Table.promoEndDate) = ([1, 4], Now.Seconds + 30);
+        SampleLobby.Show();
+        _client.Run(0.1);
+        var badge = Bg.V.backLayer.FindAll<TableBadge>().Single();
+        var table = Bg.V.backLayer.FindAll<LobbyTableView>().Single(view => view.tableModel == Table);
+        Show(false);
+        _client.Run(40);
+        Show(true);
+        _client.Run(0.1);
+        Assert.False(badge.isDisplayed);
+
+        void Show(bool isShown)
+        {
+            if (isInGame)
+                Bg.V.backLayer.Active = isShown;
+            else
+                table.HandleRoomStateChange(isShown);
+        }
+    }
+
     private static string Badges() =>
         string.Join(
             ',',

@@ -69,10 +69,43 @@ public sealed class PromotionTests : IDisposable
         _client.Run(0.1);
         var time = Bg.V.backLayer.FindAll<TextField>().Single(text => text.Node.Name == "timerTxt").Node.Parent!;
         Assert.Equal(["Ends in", "1D 02:03:04"], Words());
+        Cover(seconds: 60);
+        _client.Run(5);
+        Assert.InRange(string.CompareOrdinal(Words().Last(), "1D 02:02:03"), -9, -1);
         _client.Stage.Run(94_000, frame: 1000);
         Assert.Equal(["It’s over"], Words());
+        Cover(seconds: 1);
+        Assert.Equal(["It’s over"], Words());
+
+        void Cover(double seconds)
+        {
+            Bg.V.backLayer.Active = false;
+            _client.Run(seconds);
+            Bg.V.backLayer.Active = true;
+        }
 
         IEnumerable<string> Words() => time.FindAll<Label>().Select(label => label.Text);
+    }
+
+    [Fact]
+    public void The_store_shows_a_deal_until_it_ends_and_then_only_another_one()
+    {
+        Exhibit.Find("CashierDeal")!.Fill(new Node("store", Bg.V.backLayer).Stretch());
+        _client.Run(1);
+        var card = Bg.C.popups.activePopup!.Node.Find<IMSOfferInitiator>()!;
+        Assert.Equal("40,000", Coins());
+        _client.Stage.Run(94_000, frame: 1000);
+        var messages = Bg.C.ims.imsHandler;
+        messages.ClearEvent("");
+        Assert.False(card.Node.Active);
+
+        var next =
+            """{ "lon": "L4", "src": "gift", "acs": [{ "aId": 2, "dCt": { "gLt": [{ "gTe": "C", "quy": 400 }] } }] }""";
+        messages.AddIZone("next", IMSModelParser.ParseInteractionZone("next", JsonNode.Parse(next)!.AsObject()));
+        messages.ClearEvent("");
+        Assert.Equal("400", Coins());
+
+        string Coins() => card.Node.Descendant("textPrize")!.Get<Label>()!.Text;
     }
 
     [Fact]

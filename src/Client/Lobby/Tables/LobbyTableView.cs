@@ -112,6 +112,7 @@ public class LobbyTableView : BaseTableView
                 ShowVariant();
                 ShowRecommendation();
                 UpdateCashInfo();
+                _badges.UpdateView();
             }
         );
         return isOpen;

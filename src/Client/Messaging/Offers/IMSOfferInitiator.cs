@@ -16,6 +16,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
     private readonly TextField? _timerTxt = null;
 
     private IMSInteractionZone? _iZone;
+    private Node? _ownView;
     private Timer? _countdown;
 
     /// <summary>Where in the game the message belongs.</summary>
@@ -46,15 +47,24 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
         Bg.C.ims.imsHandler.IMSEventDataChanged -= Refresh;
     }
 
-    /// <summary>What is on show stays, unless the message is over.</summary>
+    /// <summary>What is on show stays until its message is over or another one has taken its place.</summary>
     private void Refresh()
     {
-        var iZone = Bg.C.ims.GetIZoneByLocation(iZoneKey);
-        Node.Active = iZone is { Content.Count: > 0 };
-        if (!Node.Active || _iZone != null)
+        var iZone = Bg.C.ims.imsHandler.InteractionZones.FirstOrDefault(zone =>
+            zone.Location == iZoneKey && zone.Content.Count > 0 && !IMSController.IsIZoneExpired(zone)
+        );
+        if (iZone == null)
+        {
+            Hide();
             return;
+        }
+        if (_iZone?.Id == iZone.Id)
+            return;
+        Timer.Dispose(ref _countdown);
         _iZone = iZone;
-        var offer = IMSModelParser.ParseCashierItem(iZone!, iZone!.Content.Count - 1);
+        Node.Active = true;
+        RemoveOwnView();
+        var offer = IMSModelParser.ParseCashierItem(iZone, iZone.Content.Count - 1);
         if (iZone.IsAssetBundle)
             ShowOwnView(iZone, offer);
         else
@@ -78,8 +88,24 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
     {
         if (_iZone == null || _timerTxt == null || _countdown != null)
             return;
-        _countdown = Countdown.Start(_iZone, _timerTxt, () => Node.Active = false);
+        _countdown = Countdown.Start(_iZone, _timerTxt, Hide);
         _timer?.Active = _countdown != null;
+    }
+
+    private void Hide()
+    {
+        _iZone = null;
+        Node.Active = false;
+    }
+
+    private void RemoveOwnView()
+    {
+        if (_ownView == null)
+            return;
+        foreach (var child in Node.Children)
+            child.Active = child != _ownView;
+        _ownView.Destroy();
+        _ownView = null;
     }
 
     /// <summary>The message brings a view that takes the card's place.</summary>
@@ -92,9 +118,10 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
             .Done(
                 found =>
                 {
-                    if (IsDestroyed)
+                    if (IsDestroyed || _iZone != iZone)
                         return;
-                    var references = new PromoViewReferences(found.View.Create(Node));
+                    _ownView = found.View.Create(Node);
+                    var references = new PromoViewReferences(_ownView);
                     if (references.offers is [var card, ..])
                         ViewReferencesTools.SetupOffer(iZone, card, offer, offer.Index, new BgBonanzaAdapter());
                 },

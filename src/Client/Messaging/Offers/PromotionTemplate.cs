@@ -24,10 +24,12 @@ public sealed class PromoTemplate : PromotionTemplateBase
     private readonly TextField _timerTxt = null!,
         _useLimitText = null!;
 
+    private IMSInteractionZone? _iZone;
     private Timer? _countdown;
 
     public override void Init(IMSInteractionZone iZone)
     {
+        _iZone = iZone;
         for (var i = 0; i < iZone.Content.Count; i++)
         {
             var offer = IMSModelParser.ParseCashierItem(iZone, i);
@@ -35,16 +37,32 @@ public sealed class PromoTemplate : PromotionTemplateBase
                 Bg.ReportError($"Cant buy IMSOFFerView: value:{offer.ImsActionValue}");
             _offer.Create<IMSOfferView>(_offers).Init(iZone, offer);
         }
-        _countdown = Countdown.Start(iZone, _timerTxt, _timerTxt.ShowTimeUp);
-        _timer.Active = _countdown != null;
+        CountDown();
         _useLimitText.Node.Active = iZone.UseLimit is { Max: > 0 };
         if (iZone.UseLimit is { } limit)
             _useLimitText.SetTextMapping("offer available txt", limit.Max - limit.Count, limit.Max);
+    }
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        CountDown();
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
         Timer.Dispose(ref _countdown);
+    }
+
+    /// <summary>Behind another popup it rests, and then tells what is left.</summary>
+    private void CountDown()
+    {
+        if (_iZone == null || _countdown != null)
+            return;
+        _timer.Active = _iZone.ViewLimit is { Expires: > 0 };
+        _countdown = Countdown.Start(_iZone, _timerTxt, _timerTxt.ShowTimeUp);
+        if (_countdown == null)
+            _timerTxt.ShowTimeUp();
     }
 }

@@ -36,7 +36,11 @@ public abstract class TableBadgeBase : BgViewBehaviour
             return;
         }
         _turn?.Resume();
-        StartTimer();
+        // It may have ended while nobody saw it.
+        if (_timerTxt != null && GetBadgeSecondsLeft() <= 0)
+            OnTimerComplete();
+        else
+            StartTimer();
     }
 
     /// <summary>Seconds in which a thing comes, and goes.</summary>
