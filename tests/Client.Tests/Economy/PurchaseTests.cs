@@ -97,6 +97,17 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_payment_that_is_refused_late_is_told()
+    {
+        var refused = new Promise<PurchaseOutcome>();
+        Bg.C.store.purchases.OnPurchaseCompletedCallback!(new(Package, null, IsLate: true, Later: refused));
+        _client.Await(() => _client.Popup == nameof(MessagePopup));
+        Bg.C.popups.ClearAllPopups();
+        refused.Reject(new IOException("refused"));
+        _client.Await(() => _client.Popup == nameof(PaymentUnSuccessfulPopup));
+    }
+
+    [Fact]
     public void Escape_gives_the_purchase_up_and_leaves_the_store_open()
     {
         Bg.C.ims.ShowCashier();

@@ -10,7 +10,8 @@ public partial class StoreController
 
     private const int NoReason = 9;
 
-    private readonly List<QuillmarGoodsList> _lateGoods = [];
+    /// <summary>What a player hears after his game.</summary>
+    private readonly List<Func<BgPopupBase>> _lateNews = [];
 
     /// <summary>What follows a purchase may have to say where that was paid.</summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
@@ -35,7 +36,16 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<PiggyPopup>()?.ReactivatePiggyBreakButton();
         if (!outcome.IsRecovery)
             isGiftCalendarPurchase = false;
-        outcome.Later?.Done(OnPurchaseComplete, _ => { });
+        outcome.Later?.Done(OnPurchaseComplete, _ => TellOfLateRefusal());
+    }
+
+    /// <summary>He was told that his goods would come.</summary>
+    private void TellOfLateRefusal()
+    {
+        if (Bg.V.HasGame())
+            _lateNews.Add(PaymentUnSuccessfulPopup.Create);
+        else
+            Bg.C.popups.DisplayPopup(PaymentUnSuccessfulPopup.Create(), PopupDisplayMode.ShowAndKeep);
     }
 
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
@@ -66,7 +76,7 @@ public partial class StoreController
             // The game's result will already hold the coins, and nothing comes between the player and his clock.
             if (!result.AreKnown)
                 Bg.C.goods.UpdateGoods(result.Goods);
-            _lateGoods.Add(result.Goods);
+            _lateNews.Add(() => ShowHandedOver(result.Goods));
         }
         else if (result.AreKnown)
         {
@@ -92,12 +102,12 @@ public partial class StoreController
         PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
     ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
 
-    /// <summary>Shows in the lobby what has come during a game, and counts already.</summary>
+    /// <summary>Shows in the lobby what has come during a game, and counts already, or was refused.</summary>
     public void ShowLateGoods(BgCommandQueue queue)
     {
-        foreach (var goods in _lateGoods)
-            queue.AddPopupCommand(() => ShowHandedOver(goods), PopupDisplayMode.AddLast);
-        _lateGoods.Clear();
+        foreach (var popup in _lateNews)
+            queue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
+        _lateNews.Clear();
     }
 
     private static PaymentSuccessfulPopup ShowHandedOver(QuillmarGoodsList goods) =>
