@@ -24,6 +24,22 @@ public sealed class PrizePlacesTests
         (GoodStickerPicks.CODE, GoodsType.StickerPicks),
     ];
 
+    [Fact]
+    public void Jokers_and_other_packs_fly_to_their_own_buttons_of_the_album() =>
+        Assert.Empty(
+            Exhibit
+                .Find("Album")!
+                .Look(stage =>
+                {
+                    var (packs, jokers) = (
+                        stage.Root.Find<AlbumPacksButtonView>()!,
+                        stage.Root.Find<AlbumJokerButtonView>()!
+                    );
+                    Assert.Equal(packs.button.Node.WorldCenter, Bg.C.goods.GetPacksIcon(isJoker: false, 2, false));
+                    Assert.Equal(jokers.button.Node.WorldCenter, Bg.C.goods.GetPacksIcon(isJoker: true, 2, false));
+                })
+        );
+
     // What is counted in the lounge itself; everything else comes on a strip.
     [Theory]
     [InlineData("AchievementDays", "")]

@@ -32,6 +32,8 @@ public partial class GoodsController
     /// <summary>Where packs fly to. The strip that shows them slides in for so many seconds.</summary>
     public SKPoint GetPacksIcon(bool isJoker, float slideDuration, bool addDelayBeforeShowingIcon)
     {
+        if (isJoker && Bg.C.popups.activePopup?.Node.Find<AlbumJokerButtonView>() is { } jokers)
+            return jokers.button.Node.WorldCenter;
         if (GetGoodsTarget(GoodsType.Pack) is { } target)
             return target.targetPosition;
         if (Bg.V.lobby?.GetFooterPacks() is not { } packs)

@@ -15,6 +15,9 @@ public sealed class AlbumJokerButtonView : BaseAlbumView
     [FromView]
     private readonly Button _btn = null!;
 
+    /// <summary>New jokers fly to it.</summary>
+    public Button button => _btn;
+
     private Animator Anim => Node.Get<Animator>()!;
 
     protected override void OnModel()
