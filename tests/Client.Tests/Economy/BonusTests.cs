@@ -108,6 +108,16 @@ public sealed class BonusTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_bursts_out_of_a_button_that_is_not_there()
+    {
+        Bg.V.lobby!.Node.Active = false;
+        Execute<AwardBonusCommand>("2,250,0,2,3,1250,5");
+        Assert.Equal(1250, Player.balance);
+        _client.Run(0.5);
+        Assert.DoesNotContain(Bg.V.effectsLayer.Children, coin => coin.Active);
+    }
+
+    [Fact]
     public void The_wheel_stops_at_what_the_server_drew_and_pays_when_it_is_collected()
     {
         Show(stage: 4, wait: 0);

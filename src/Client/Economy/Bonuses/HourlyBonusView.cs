@@ -211,23 +211,29 @@ public class HourlyBonusView : BgViewBehaviour
 
     private void ShowTime() => _bonusTimerText.text = Dates.ConvertToHHMMSS(Bonus.hourlyBonusTimeForNextStage);
 
-    /// <summary>Only then is there time for questions.</summary>
     private void FlyCoins()
     {
-        var coins = PrizeFlight.Coins(_won.all.Sum(goods => goods.GetGoodsCoinsValue()));
         if (!isDisplayed)
+        {
             _won.End();
+            OnCollected();
+            return;
+        }
+        var coins = PrizeFlight.Coins(_won.all.Sum(goods => goods.GetGoodsCoinsValue()));
         Bg.C.cometEffects.CreateCoinBurst(
             _btnCollect.Node.WorldCenter,
             coins with
             {
                 Counted = _won.End,
             },
-            onTweenCompleted: () =>
-            {
-                Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
-                Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_HOURLY_BONUS);
-            }
+            onTweenCompleted: OnCollected
         );
+    }
+
+    /// <summary>Only now is there time for questions.</summary>
+    private static void OnCollected()
+    {
+        Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);
+        Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_HOURLY_BONUS);
     }
 }
