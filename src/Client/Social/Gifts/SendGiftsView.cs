@@ -33,8 +33,7 @@ public sealed class SendGiftsView : BgViewBehaviour
             (friend.name ?? "").Contains(_searchText.Text, StringComparison.CurrentCultureIgnoreCase)
         );
 
-    private IEnumerable<FriendModel> EligibleFriends =>
-        VisibleFriends.Where(friend => !model.excludeFriendList.Contains(friend.fbId!));
+    private IEnumerable<FriendModel> EligibleFriends => VisibleFriends.Where(HasNothing);
 
     /// <summary>Gives something to one friend.</summary>
     public void Send(FriendModel friend) => Send([friend.fbId!]);
@@ -92,12 +91,15 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private void TellWhenAllHave()
     {
-        if (!isDisplayed || EligibleFriends.Any())
+        // A search may hide those who have nothing yet.
+        if (!isDisplayed || model.friendsList.Exists(HasNothing))
             return;
         var popup = SendGiftsSubPopup.Create("", Bg.M.text.GetText("send gifts view subpopup"), Node);
         Bg.C.popups.OpenPopupOnTop(popup, Node.FindAbove<SocialPopup>()!.Node, SubPopupOrder, addCanvas: true);
         popup.onRemoved += Refresh;
     }
+
+    private static bool HasNothing(FriendModel friend) => !model.excludeFriendList.Contains(friend.fbId!);
 
     /// <summary>Who has got something is told so by the models; who hasn't can be tried again.</summary>
     private static void Send(List<string> ids) => Bg.C.gifts.SendGifts(ids).DoneQuietly();

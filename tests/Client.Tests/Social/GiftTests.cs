@@ -1,0 +1,23 @@
+using Kestrune.Gallery;
+
+namespace Kestrune.Client.Tests.Social;
+
+public sealed class GiftTests
+{
+    [Theory]
+    [InlineData("FriendsGive", false)]
+    [InlineData("FriendsAllHave", true)]
+    public void A_search_that_finds_only_friends_with_gifts_does_not_speak_for_all(string exhibit, bool isSaid) =>
+        Assert.Empty(
+            Exhibit
+                .Find(exhibit)!
+                .Look(stage =>
+                {
+                    var view = stage.Root.Find<SendGiftsView>()!;
+                    view.Node.Descendant("searchText")!.Get<TextInput>()!.Text = "Emre";
+                    view.SendToAll();
+                    stage.Run(0.5);
+                    Assert.Equal(isSaid, stage.Root.Find<SendGiftsSubPopup>() != null);
+                })
+        );
+}
