@@ -128,6 +128,17 @@ public sealed class ProfileTests : IDisposable
         Assert.False(shop.IsDestroyed);
     }
 
+    [Fact]
+    public void Who_has_left_the_shop_hears_all_the_same_that_his_name_was_refused()
+    {
+        new UpdateDetailsCommand().Execute(new StringDecoder().Decode("L4{2}"));
+        _client.Run(0.5);
+        Assert.Equal(
+            "Please try another name.",
+            Assert.IsType<MessagePopup>(Bg.C.popups.activePopup).msgTextField.text
+        );
+    }
+
     private static TextInput Input => Find("inputTextField").Get<TextInput>()!;
 
     private static Node Find(string name) => Popup.Node.Descendant(name)!;

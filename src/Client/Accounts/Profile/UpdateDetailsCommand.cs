@@ -16,6 +16,9 @@ public class UpdateDetailsCommand : CommandBase
             Bg.M.player.profilePicture = Bg.M.player.selectedAvatarBitmap;
             Bg.M.player.nickname = Bg.M.player.selectedNickName;
         }
-        Bg.C.popups.GetActivePopup<AvatarShopPopup>()?.ShowMessageView((AvatarShopPopup.Status)status);
+        if (Bg.C.popups.GetActivePopup<AvatarShopPopup>() is { } shop)
+            shop.ShowMessageView((AvatarShopPopup.Status)status);
+        else if (status != STATUS_OK)
+            Bg.C.popups.AddPopUp(MessagePopup.Create(Bg.M.text.GetText("please try another name")), fifo: true);
     }
 }
