@@ -66,6 +66,29 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Who_waits_for_the_others_sees_how_they_come_on_and_can_still_leave()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyPyramid").Hang(stage.Scene);
+        stage.Run(0.5);
+        var (wait, before) = (stage.Root.Descendant("countdownText")!.Get<Label>()!, "");
+        foreach (var pips in new[] { 150, 20 })
+        {
+            before = wait.Text;
+            Answers.Receive($"T5{{0,{{{pips},{pips},{pips},{pips},{pips},{pips},{pips}}}}}");
+            Assert.NotEqual(before, wait.Text);
+        }
+
+        var close = stage.Root.Find<TourneyFrameView>()!.closeBtn;
+        close.Click();
+        stage.Run(0.5);
+        Assert.IsType<ExitGamePopup>(Bg.C.popups.activePopup);
+        Bg.C.popups.ClearAllPopups();
+        stage.Run(0.5);
+        Assert.True(close.Node.Hittable);
+    }
+
+    [Fact]
     public void Whoever_comes_back_to_a_match_sees_himself_and_his_opponent()
     {
         using var stage = new Headless();

@@ -132,10 +132,11 @@ public class ExitGamePopup : BgPopupBase
             _reason.SetTextMapping(_height == "G" ? "exit game gammon" : "exit game backgammon");
     }
 
+    /// <summary>Whoever waits for the choice goes on, also when the popup was taken away unanswered.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
-        _onExitState = null;
+        InvokeExitState(ExitState.Cancel);
     }
 
     private void Resign()

@@ -10,9 +10,10 @@ public class GetTournamentRoundPIPsCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        if (message.IsEmptyComp(PIPS_IDX) || Bg.M.tournament.activeRound?.pyramidPos is not { } places)
+        if (message.IsEmptyComp(PIPS_IDX) || Bg.M.tournament.activeRound is not { pyramidPos: { } places } round)
             return;
         foreach (var (place, pips) in places.Zip(message.GetComp(PIPS_IDX).ToIntList()))
             place?.pips = pips;
+        round.onPipsUpdate.SafeInvoke();
     }
 }

@@ -35,6 +35,9 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
     private Timer? _countdownTimer;
     private int _countdownTimerRepeatCount;
 
+    private bool isWaiting =>
+        _isWinnerMiddleOfRound && round.roundState == "R" && _countdownTimer is not { isRunning: true };
+
     /// <summary>The places that this round has, the winner's first.</summary>
     public IEnumerable<TourneyPipsView> pipsViews =>
         _pyramidContainer.FindAll<TourneyPipsView>().OrderBy(view => view.pyramidPosIndex);
@@ -74,6 +77,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         _pyramidContainer.Scale = new(scale, scale);
         RefreshView();
         listeners.Add(round, nameof(TournamentRoundModel.onPositionsUpdate), RefreshView);
+        listeners.Add(round, nameof(TournamentRoundModel.onPipsUpdate), UpdateWait);
         listeners.Add(_frame.closeBtn.OnClick, Close);
         if (round.roundState != "W")
         {
@@ -188,10 +192,16 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
 
     private void UpdateCountdownText(string? state)
     {
-        if (state == "R" && _isWinnerMiddleOfRound && _countdownTimer is not { isRunning: true })
+        if (isWaiting)
             ShowWait();
         else if (state is "F" or "B" || state == "R" && _countdownTimer is { isRunning: true })
             _countdownText.SetTextMapping("tourney pyramid countdown", _countdownTimerRepeatCount);
+    }
+
+    private void UpdateWait()
+    {
+        if (isWaiting)
+            ShowWait();
     }
 
     /// <summary>The others are still playing: about how long, as soon as the server has told how far they are.</summary>

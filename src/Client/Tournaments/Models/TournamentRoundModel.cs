@@ -33,6 +33,9 @@ public partial class TournamentRoundModel
 
     public Action? onPositionsUpdate { get; set; }
 
+    /// <summary>The games of the pyramid have gone on.</summary>
+    public Action? onPipsUpdate { get; set; }
+
     public int tourneyId { get; }
 
     public int roundIndex { get; }
