@@ -59,6 +59,28 @@ public sealed class FooterTests : IDisposable
         bool IsShown(string thing, string part) => shelf.Descendant(thing)!.Descendant(part)!.IsActiveInTree;
     }
 
+    [Fact]
+    public void The_next_challenges_are_asked_for_when_the_present_ones_end()
+    {
+        SampleLobby.Fill(level: 30);
+        SampleLobby.Show();
+        _client.Run(0.1);
+        var now = Now.Seconds;
+        Bg.M.lobby.missions = new()
+        {
+            [1] = new()
+            {
+                id = 1,
+                startDate = now - Day,
+                endDate = now + 20,
+            },
+        };
+        _client.Run(15);
+        Assert.True(Bg.C.missions.lastGetMissionsDataCommandTime <= now);
+        _client.Run(10);
+        Assert.True(Bg.C.missions.lastGetMissionsDataCommandTime > now);
+    }
+
     [Theory]
     // Days since the album began and until it ends; what the shelf says of it.
     [InlineData(13, 20, "NEW")]

@@ -60,6 +60,8 @@ public class FooterButton_Challenges : FooterButton
 {
     private const int HintTime = 6;
 
+    private Timer? _untilNext;
+
     protected override string labelKey => "leaderboard challenges button txt";
 
     public override int minLevel => Bg.M.lobby.challengesMinLevel;
@@ -83,9 +85,16 @@ public class FooterButton_Challenges : FooterButton
         Bg.C.missions.GetMissionData(3);
     }
 
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _untilNext);
+    }
+
     private void OnMissionsUpdate()
     {
         UpdateView();
+        AwaitNext();
         if (!isOpen || !Bg.M.lobby.eligibleForMissionsTooltip)
             return;
         Bg.M.lobby.eligibleForMissionsTooltip = false;
@@ -100,6 +109,20 @@ public class FooterButton_Challenges : FooterButton
                 Node.Child("bubblePlace")!,
                 new ToolTipBase.TooltipConfig { timeToShow = HintTime, isClickClose = true }
             );
+    }
+
+    /// <summary>When a mission begins or ends, the server knows what comes next.</summary>
+    private void AwaitNext()
+    {
+        Timer.Dispose(ref _untilNext);
+        var left = Bg
+            .M.lobby.missions.Values.SelectMany(mission => new[] { mission.startDate, mission.endDate })
+            .Select(time => time - Now.Seconds)
+            .Where(seconds => seconds > 0)
+            .DefaultIfEmpty()
+            .Min();
+        if (left > 0)
+            _untilNext = new Timer(left + 1, 1, () => Bg.C.missions.GetMissionData(0)).Start();
     }
 }
 
