@@ -57,7 +57,10 @@ public sealed class BgAchievementsController : BaseAchievementsController
     private static void CreateTooltip()
     {
         // A lounge writes what was won where this would lie.
-        if (Bg.C.GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false }))
+        if (
+            GreatMoment.isOnShow
+            || Bg.C.GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false })
+        )
         {
             Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
             return;

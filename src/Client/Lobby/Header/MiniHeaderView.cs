@@ -62,14 +62,17 @@ public abstract class MiniHeaderView : BgViewBehaviour
         {
             if (!isOpen)
                 Slide(true);
-            var wasCovered = Bg.C.popups.activePopup != null;
-            yield return Wait.Seconds(Math.Min(duration, Landing));
+            var (wasCovered, wasMoment) = (Bg.C.popups.activePopup != null, GreatMoment.isOnShow);
+            yield return Wait.Until(IsInTheWay, Math.Min(duration, Landing));
             // When the popup over which it came has left, the lobby counts by itself.
             var end = Scene.Clock.Time + duration - Landing;
-            while (Scene.Clock.Time < end && !(wasCovered && Bg.C.popups.activePopup == null))
+            while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
                 yield return null;
             if (isOpen && !IsDestroyed)
                 Slide(false);
+
+            // The next great moment begins when the goods of the last one have come.
+            bool IsInTheWay() => !wasMoment && GreatMoment.isOnShow;
         }
     }
 

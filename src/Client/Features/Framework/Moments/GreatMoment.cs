@@ -42,6 +42,9 @@ public sealed class GreatMoment : Component, IPointerClick
 
     private Tween? _count;
 
+    /// <summary>One has its title at the upper edge now. Whatever would slide in there waits, or leaves.</summary>
+    public static bool isOnShow => Bg.C.popups.activePopup?.Node.Find<GreatMoment>() is { _isLeaving: false };
+
     private Animator Anim => Node.FindAbove<Animator>()!;
 
     private bool IsReady => Scene.Clock.Time >= _begun + CanCollect;
