@@ -108,6 +108,24 @@ public sealed class PromotionTests : IDisposable
         string Coins() => card.Node.Descendant("textPrize")!.Get<Label>()!.Text;
     }
 
+    [Theory]
+    [InlineData("Z2", Cashier.PositionLayout.Right, "Z2")]
+    [InlineData("Z5", Cashier.PositionLayout.Right, "Z2")]
+    [InlineData("Z3", Cashier.PositionLayout.Center, "Z1")]
+    [InlineData("Z7", Cashier.PositionLayout.Left, "Z1")]
+    public void The_store_opens_in_the_layout_nearest_to_the_one_that_is_asked_for(
+        string layout,
+        Cashier.PositionLayout position,
+        string shown
+    )
+    {
+        Purchases.Stock();
+        (Bg.M.cashier.Layout, Bg.M.cashier.positionLayout) = (layout, position);
+        Bg.C.ims.ShowCashier();
+        _client.Run(1);
+        Assert.Equal(shown, Bg.C.popups.activePopup!.Node.FindAll<CashierLayout>().Single().id);
+    }
+
     [Fact]
     public void A_gift_closes_its_popup()
     {

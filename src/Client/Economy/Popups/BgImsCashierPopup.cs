@@ -13,7 +13,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Rejected when the server hasn't told what it sells, or wants a layout that there isn't.</summary>
+    /// <summary>Rejected when the server hasn't told what it sells.</summary>
     public static IPromise<BgImsCashierPopup> CreateAsync(bool showPreloader) =>
         BgViewFactory.CreateAsync<BgImsCashierPopup>(
             Bg.assets.templates.cashierPopup,
@@ -32,11 +32,10 @@ public sealed class BgImsCashierPopup : BgPopupBase
         if (cashier.Layout == "")
             throw new InvalidOperationException("PopulateImages there is no data for the cashier");
         var layouts = Node.FindAll<CashierLayout>(includeInactive: true);
-        var chosen =
-            layouts.Find(layout => layout.id == cashier.Layout && layout.positionLayout == cashier.positionLayout)
-            ?? throw new InvalidOperationException(
-                $"PopulateImages There is no buy page template with code: {cashier.Layout}{cashier.positionLayout}"
-            );
+        // One that this version doesn't have is shown like the nearest.
+        var chosen = layouts.MinBy(layout =>
+            (layout.id != cashier.Layout, layout.positionLayout != cashier.positionLayout)
+        )!;
         var skin = await LoadSkin(cashier.Custom_bundle_path);
         foreach (var layout in layouts)
             layout.Node.Active = layout == chosen;
