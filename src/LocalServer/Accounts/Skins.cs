@@ -11,8 +11,10 @@ public sealed class Skins(Store store) : Capability
 
     // The plain board and white dice belong to everybody and aren't listed; two pairs are there from the start.
     private static readonly int[] FirstDice = [1, 2];
-    private static readonly int[] Boards = [7, 8];
-    private static readonly int[] Dice = [1, 2, 3, 4, 5];
+
+    // The last of both are none of the client's own: it fetches them from here.
+    private static readonly int[] Boards = [7, 8, 9];
+    private static readonly int[] Dice = [1, 2, 3, 4, 5, 6];
 
     public static bool HasDice(Transaction work, long player, int id) =>
         id == 0 || OwnedDice(new(work, player)).Contains(id);

@@ -22,6 +22,9 @@ internal sealed class ContentPages(ConfigDocument config, string dataFolder)
         host.MapGet("/invite", SendInvitation);
         host.MapGet("/support_m.html", SendFarewell);
         host.MapGet("/platform/orvel_assets/miniGames/{bundle}", new SideGameBundles().SendAsync);
+        var skins = new SkinBundles();
+        host.MapGet("/platform/orvel_assets/bundles/{platform}/rollDice/{skin}", skins.SendAsync);
+        host.MapGet("/platform/orvel_assets/bundles/{platform}/boards/{format}/{skin}", skins.SendAsync);
         host.MapGet("/{**picture}", SendPicture);
     }
 

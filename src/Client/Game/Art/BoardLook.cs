@@ -19,9 +19,37 @@ public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
     /// <summary>That of the present game.</summary>
     public static BoardLook Current => Bg.C.game?.loader.boardLook ?? Of(Bg.M.gameCollection.currentBoardId);
 
-    public static BoardLook Of(int boardId) => All[Has(boardId) ? boardId - 1 : 0];
+    public static BoardLook Of(int boardId) => Find(boardId) ?? All[0];
 
-    public static bool Has(int boardId) => boardId >= 1 && boardId <= All.Length;
+    public static bool Has(int boardId) => Find(boardId) != null;
+
+    /// <summary>As the styles of a package describe it.</summary>
+    public static BoardLook Read(string name, IReadOnlyDictionary<string, string>? look)
+    {
+        return new(
+            new Board(
+                name,
+                Value("wood"),
+                Value("bar"),
+                Value("felt"),
+                Value("well"),
+                new Leather(Value("odd"), Value("odd-thread")),
+                new Leather(Value("even"), Value("even-thread"))
+            ),
+            StoneOf("light"),
+            StoneOf("dark")
+        );
+
+        string Value(string part) =>
+            look?.GetValueOrDefault(part) ?? throw new FormatException($"the board '{name}' has no {part}");
+
+        Stone StoneOf(string side) =>
+            Stone.All.FirstOrDefault(stone => stone.Name == Value(side))
+            ?? throw new FormatException($"there are no checkers of {Value(side)}");
+    }
+
+    private static BoardLook? Find(int boardId) =>
+        boardId >= 1 && boardId <= All.Length ? All[boardId - 1] : LaterSkins.Current.FindBoard(boardId);
 
     public Stone OfColor(BgColor color) => color == BgColor.Black ? Dark : Light;
 }

@@ -96,7 +96,13 @@ public sealed record Die(string Name)
     private static readonly Die[] Skins = [White, Red, Blue, Jade, Gold, Amethyst];
 
     /// <summary>The dice that a player has chosen; an unknown number means the white ones.</summary>
-    public static Die OfSkin(int id) => HasSkin(id) ? Skins[id] : White;
+    public static Die OfSkin(int id) => Find(id) ?? White;
 
-    public static bool HasSkin(int id) => id >= 0 && id < Skins.Length;
+    public static bool HasSkin(int id) => Find(id) != null;
+
+    /// <summary>As the styles of a package describe them.</summary>
+    public static Die Read(string name, IReadOnlyDictionary<string, string>? look) =>
+        Values.Change(White with { Name = name }, look ?? throw new FormatException($"there are no dice '{name}'"));
+
+    private static Die? Find(int id) => Skins.ElementAtOrDefault(id) ?? LaterSkins.Current.FindDie(id);
 }

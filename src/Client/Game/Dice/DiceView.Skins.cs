@@ -3,13 +3,12 @@ namespace Kestrune.Client.Game;
 /// <summary>Each side throws the dice that it has chosen; skins come as views of their own.</summary>
 public partial class DiceView
 {
-    /// <summary>The view of a skin's dice.</summary>
+    /// <summary>The view of a skin's dice. What the client doesn't have itself is fetched.</summary>
     public static IPromise<Template> LoadTemplate(int skinId)
     {
-        var name = $"coloreddice_{skinId}";
-        return BgAssetsCollection.shipped.Template(name) is { } template
+        return BgAssetsCollection.shipped.Template($"coloreddice_{skinId}") is { } template
             ? Promise.Resolved(template)
-            : Promise.Rejected<Template>(new ContentException(name, 0, "dice no ColoredDiceView was found"));
+            : LaterSkins.Current.LoadDice(skinId);
     }
 
     /// <summary>The side to move wants to throw these dice.</summary>

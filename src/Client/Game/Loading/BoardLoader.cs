@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Finds the look of a board by its number. All boards are painted by the client itself, so none has to be downloaded; the
-/// pictures of their parts are painted when somebody asks for them.
+/// Finds the look of a board by its number. All boards are painted by the client itself: of one that it doesn't know, it fetches
+/// what it is made of. The pictures of their parts are painted when somebody asks for them.
 /// </summary>
 public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
 {
@@ -43,9 +43,7 @@ public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
         Bg.Report(
             $"GameLoader Board Loading sprite atlas with id:{id} cached:{defaultBoard.id},{string.Join(',', _cachedBoards.Keys)}"
         );
-        return IsInternal(id)
-            ? Promise.Resolved(Make(id))
-            : Promises.Reject<BoardAsset>($"there is no board with the id {id}");
+        return IsInternal(id) ? Promise.Resolved(Make(id)) : LaterSkins.Current.LoadBoard(id).Then(_ => Make(id));
     }
 
     protected override bool GetCachedAsset(int id, bool options, [MaybeNullWhen(false)] out BoardAsset value)

@@ -1,3 +1,5 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>The boards that the player owns, and the one that he likes best.</summary>
@@ -28,6 +30,9 @@ public class GetBoardsCommand : CommandBase
         if (!boards.Exists(board => board.id == 0))
             boards.Insert(0, new BoardModel { name = "DEFAULT BOARD" });
         Bg.M.trophies.boards = boards;
+        // Their pictures are wanted soon.
+        foreach (var board in boards.Where(board => board.id > 0 && !BoardLook.Has(board.id)))
+            LaterSkins.Current.LoadBoard(board.id).DoneQuietly();
         var favourite = message.GetInt(SELECTED_BOARD_ID_IDX);
         Bg.M.player.selectedBoardId = boards.Exists(board => board.id == favourite) ? favourite : 0;
     }
@@ -66,6 +71,8 @@ public class GetDiceCommand : CommandBase
                 message.GetComp(DICE_LIST_IDX).Select(entry => new DiceModel { id = entry.GetInt(DICE_ID_IDX) })
             );
         Bg.M.trophies.dice = dice;
+        foreach (var pair in dice.Where(pair => !Die.HasSkin(pair.id)))
+            LaterSkins.Current.LoadDice(pair.id).DoneQuietly();
         Bg.M.player.diceSkinId = message.GetInt(FAVORED_DICE_ID_IDX);
     }
 }

@@ -21,6 +21,8 @@ public static class ViewWords
         );
         ViewElements.RegisterChildren("features", FeaturePlaces.Read);
         Package.RegisterValue<SpriteMapAsset>("pictures", SpriteMapAsset.Read);
+        Package.RegisterValue<BoardLook>("board", (_, name, look) => BoardLook.Read(name, look));
+        Package.RegisterValue<Die>("die", (_, name, look) => Die.Read(name, look));
         Painters.Register("my-die", new DiePainter(Die.White, 6) { Turn = 9 });
         Painters.Register("his-die", new DiePainter(Die.Walnut, 5) { Turn = -7 });
         Painters.Register("ivory-checker", new CheckerPainter(Stone.Ivory));

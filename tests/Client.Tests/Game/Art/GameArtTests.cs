@@ -22,7 +22,7 @@ public sealed class GameArtTests
             Sheet.Check(new SlabPainter(stone), new SKSize(58, 17.5f));
         }
         for (var value = 1; value <= 6; value++)
-            Sheet.Check(new DiePainter(Die.OfSkin(value), value) { Turn = 45 }, new SKSize(54, 54));
+            Sheet.Check(new DiePainter(Die.OfSkin(value - 1), value) { Turn = 45 }, new SKSize(54, 54));
         Sheet.Check(new HaloPainter(), Checker);
         Sheet.Check(new TargetPainter(13), BoardGeometry.PointBox(13).Size);
         Sheet.Check(new CubePainter(64), new SKSize(46, 46));

@@ -28,20 +28,31 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
         switch (type)
         {
             case BigGoodsType.Dice:
-                var die = Die.OfSkin(Number(id));
-                (_firstDie.Painter, _secondDie.Painter) = (
-                    new DiePainter(die, 6) { Turn = -9 },
-                    new DiePainter(die, 6) { Turn = 12 }
-                );
+                ShowDice(Number(id));
+                if (!Die.HasSkin(Number(id)))
+                    LaterSkins.Current.LoadDice(Number(id)).Then(_ => ShowDice(Number(id))).DoneQuietly();
                 break;
             case BigGoodsType.Board:
-                _board.Painter = new BoardPainter(BoardLook.Of(Number(id)).Board);
+                ShowBoard(Number(id));
+                if (!BoardLook.Has(Number(id)))
+                    LaterSkins.Current.LoadBoard(Number(id)).Then(_ => ShowBoard(Number(id))).DoneQuietly();
                 break;
             case BigGoodsType.Card:
                 _pack.SetSprite(id);
                 break;
         }
     }
+
+    private void ShowDice(int id)
+    {
+        var die = Die.OfSkin(id);
+        (_firstDie.Painter, _secondDie.Painter) = (
+            new DiePainter(die, 6) { Turn = -9 },
+            new DiePainter(die, 6) { Turn = 12 }
+        );
+    }
+
+    private void ShowBoard(int id) => _board.Painter = new BoardPainter(BoardLook.Of(id).Board);
 
     private static int Number(string id) => int.Parse(id, CultureInfo.InvariantCulture);
 }

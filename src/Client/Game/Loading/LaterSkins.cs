@@ -1,0 +1,45 @@
+using Kestrune.Client.Game.Art;
+
+namespace Kestrune.Client.Game;
+
+/// <summary>
+/// Boards and dice that came after this version of the client. Each is a package on the content server, whose styles say what it is
+/// made of.
+/// </summary>
+public sealed class LaterSkins
+{
+    /// <summary>Seconds that a player waits for one; then he plays with another.</summary>
+    private const float Patience = 6;
+
+    private readonly Dictionary<int, BoardLook> _boards = [];
+    private readonly Dictionary<int, Die> _dice = [];
+
+    public static LaterSkins Current => Scene.Current.Single(() => new LaterSkins());
+
+    /// <summary>None before it was loaded.</summary>
+    public BoardLook? FindBoard(int id) => _boards.GetValueOrDefault(id);
+
+    /// <inheritdoc cref="FindBoard"/>
+    public Die? FindDie(int id) => _dice.GetValueOrDefault(id);
+
+    public async IPromise<BoardLook> LoadBoard(int id)
+    {
+        var package = await Load(Bg.C.dynamicAssets.ResolveBoardAtlasBundlePath(id, Bg.V.aspectRatio));
+        return _boards[id] = package.Value<BoardLook>($"board_{id}");
+    }
+
+    /// <returns>The view of these dice.</returns>
+    public async IPromise<Template> LoadDice(int id)
+    {
+        var name = $"coloreddice_{id}";
+        var package = await Load(Bg.C.dynamicAssets.ResolveRollDiceBundlePath(id));
+        _dice[id] = package.Value<Die>(name);
+        return package.Template(name) ?? throw new ContentException(name, 0, "dice no ColoredDiceView was found");
+    }
+
+    private static IPromise<Package> Load(string path) =>
+        Bg
+            .C.assetBundles.remoteAssetManager.LoadAssetBundle(path)
+            .SetTimeout(Patience)
+            .Then(found => found.AssetBundle ?? throw new FileNotFoundException(found.ErrorMessage));
+}
