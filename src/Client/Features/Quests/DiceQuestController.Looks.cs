@@ -8,6 +8,9 @@ public sealed partial class DiceQuestController
     /// <summary>Seconds that a player waits for them.</summary>
     private const float SkinPatience = 6;
 
+    /// <summary>The quest that bags are found for: the one that runs, or that of the present game.</summary>
+    public QuestModel? boostedQuest => GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId);
+
     public static string ResolveBundlePath(QuestModel quest) => Address(quest.loungeBundlePath);
 
     public static string ResolveInGameBundlePath(QuestModel quest) => Address(quest.inGameBundlePath);
@@ -38,7 +41,7 @@ public sealed partial class DiceQuestController
     /// <summary>The sign of the quest that bags are found for. The callback isn't called when there is none.</summary>
     public void GetQuestBoostImage(Action<Sprite> callback)
     {
-        if ((GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId)) is not { } quest)
+        if (boostedQuest is not { } quest)
             Bg.ReportError($"{nameof(DiceQuestController)}: GetQuestBoostImage: No active quest");
         else if (quest.boostIconPath == "")
             Bg.ReportError("GetQuestBoostImage boostIconPath is null or empty");

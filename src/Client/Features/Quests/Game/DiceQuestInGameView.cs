@@ -29,6 +29,7 @@ public sealed class DiceQuestInGameView : BgViewBehaviour
         var quest = Bg.C.quest.GetDiceQuestById(Bg.M.game.currentDiceQuestId);
         if (quest == null || Now.Seconds >= quest.endDate)
             return;
+        Bg.ReportEvent(BgTrackedEvent.LoadGameQuest, $"skinId:{quest.skinId}");
         DiceQuestController.Dress(Node, DiceQuestController.ResolveInGameBundlePath(quest)).Done();
         Run(OnEndGame(quest));
     }

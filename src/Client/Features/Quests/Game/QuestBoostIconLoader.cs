@@ -1,17 +1,27 @@
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>Shows in the picture beside it for which quest bags are found; until that has come, nothing.</summary>
-public sealed class QuestBoostIconLoader : Component
+public sealed class QuestBoostIconLoader : BgViewBehaviour
 {
-    protected override void OnStart()
+    protected override void OnAdded()
     {
-        Node.Active = false;
+        base.OnAdded();
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onBoostConfigsUpdate), Load);
+        Load();
+    }
+
+    private void Load()
+    {
+        var quest = Bg.C.quest.boostedQuest;
+        Node.Alpha = 0;
+        if (quest is not { boostIconPath: not "" })
+            return;
         Bg.C.quest.GetQuestBoostImage(sprite =>
         {
-            if (Node.IsDestroyed)
+            if (IsDestroyed || quest != Bg.C.quest.boostedQuest)
                 return;
             Node.Get<Picture>()!.Sprite = sprite;
-            Node.Active = true;
+            Node.Alpha = 1;
         });
     }
 }
