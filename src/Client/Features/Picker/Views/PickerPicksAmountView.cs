@@ -37,6 +37,9 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     /// <summary>Until everything has entered.</summary>
     private LoungeHold? _hold;
 
+    /// <summary>It has entered, and not left for a jackpot.</summary>
+    public bool isVisible => Anim.Layer().State?.Name == "transitionIn";
+
     private Animator Anim => Node.Get<Animator>()!;
 
     protected override void OnModel()
@@ -119,6 +122,16 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         _tooltip.Active = true;
         SingleTapChecker.Create(() => _tooltip.Active = false, TooltipDuration);
     }
+}
+
+/// <summary>Pickers fly to their counter while it can be seen.</summary>
+public sealed class PicksAmountGoodsTarget : GoodsTarget
+{
+    public PicksAmountGoodsTarget() => goodsType = GoodsType.Hammer;
+
+    public override bool isActive => base.isActive && Node.FindAbove<PickerPicksAmountView>() is { isVisible: true };
+
+    public override string goodName => GoodPicker.NAME;
 }
 
 /// <summary>Says in large letters how many pickers the next box takes.</summary>
