@@ -15,6 +15,8 @@ internal static class CommandLine
           --listen ADDRESS  who may connect: 0.0.0.0 is everyone   [127.0.0.1]
           --data DIR        where the accounts are kept            [a folder of this user]
           --seed N          makes the dice repeatable
+          --teach WAY       how newcomers learn the game                    [choice]
+                            (onboarding, short, alternative, two-games; choice asks them, none lets them play)
           --sign-in ADDRESS an OpenID Connect provider with whose accounts players can sign in
           --client-id ID    the name under which it knows this game         [kestrune]
                             (a public client that comes back to http://127.0.0.1/, on any port)
@@ -40,6 +42,7 @@ internal static class CommandLine
                 "--listen" => options with { Address = IPAddress.Parse(Value(option, rest)) },
                 "--data" => options with { DataFolder = Value(option, rest) },
                 "--seed" => options with { Seed = Number(option, rest) },
+                "--teach" => options with { Newcomers = Way(option, rest) },
                 "--sign-in" => options with { SignIn = Address(option, rest) },
                 "--client-id" => options with { ClientId = Value(option, rest) },
                 "--debug" => options with { Debug = true },
@@ -55,6 +58,12 @@ internal static class CommandLine
         int.TryParse(Value(option, rest), CultureInfo.InvariantCulture, out var number)
             ? number
             : throw new FormatException($"{option} needs a number.");
+
+    private static Teaching Way(string option, Queue<string> rest) =>
+        Enum.TryParse<Teaching>(Value(option, rest).Replace("-", ""), ignoreCase: true, out var way)
+        && Enum.IsDefined(way)
+            ? way
+            : throw new FormatException($"{option} needs one of the ways that --help names.");
 
     private static int Port(string option, Queue<string> rest) =>
         Number(option, rest) is >= IPEndPoint.MinPort and <= IPEndPoint.MaxPort and var port

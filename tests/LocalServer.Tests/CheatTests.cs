@@ -36,6 +36,19 @@ public sealed class CheatTests : IDisposable
     }
 
     [Fact]
+    public async Task Developers_choose_how_they_are_taught()
+    {
+        const int teachingPlace = 4;
+        await using var server = await Start(isDebug: true);
+        using var player = await Player.LogIn(server, "pupil");
+        foreach (var way in new[] { 2, 4, 6 })
+        {
+            await player.Ask("SX", 2, way);
+            Assert.Equal(way, (await player.Ask("S1")).GetInt(teachingPlace));
+        }
+    }
+
+    [Fact]
     public async Task Money_is_set_over_http_by_whoever_is_logged_in()
     {
         await using var server = await Start(isDebug: true);

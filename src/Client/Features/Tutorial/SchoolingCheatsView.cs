@@ -25,6 +25,12 @@ public sealed class SchoolingCheatsView : BaseCheatsView
             AddInput("_inputTutorialTier"),
             SchoolingTester.SetTutorialTier
         );
+        DropdownCheatCommand(
+            AddButton("_setTutorialPlan"),
+            AddDropdown("_dropdownPlan", Enum.GetNames<ePlanType>()),
+            dropdown => Enum.GetValues<ePlanType>()[dropdown.Value],
+            SchoolingTester.SetTutorialPlan
+        );
         TwoIntsCheatCommands(
             AddButton("_setDiceRoll"),
             AddInput("_inputFirstDiceValue"),

@@ -8,4 +8,6 @@ public sealed class SchoolingDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage PurgeUserPlan() => QuillmarMessages.Create(CODE, 0);
 
     public static MMessage SetUserTier(int tier) => QuillmarMessages.Create(CODE, 1, tier);
+
+    public static MMessage SetUserPlan(ePlanType plan) => QuillmarMessages.Create(CODE, 2, (int)plan);
 }

@@ -39,11 +39,13 @@ public sealed class SchoolingTestComms : MockComms
     [Answer("SX")]
     private object[] Change(MMessage request)
     {
-        _tier = request.GetInt(0) == 0 ? 1 : Math.Clamp(request.GetInt(1), 1, LastTier);
-        (_planType, _status) = (
-            request.GetInt(0) == 0 ? ePlanType.popup : ePlanType.fullOnBoarding,
-            SchoolingLounge.STATE_IN_PROGRESS
-        );
+        _status = SchoolingLounge.STATE_IN_PROGRESS;
+        (_planType, _tier) = request.GetInt(0) switch
+        {
+            0 => (ePlanType.popup, 1),
+            1 => (ePlanType.fullOnBoarding, Math.Clamp(request.GetInt(1), 1, LastTier)),
+            _ => ((ePlanType)request.GetInt(1), 1),
+        };
         return [0];
     }
 

@@ -57,6 +57,11 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod]
     public static void SetTutorialTier(int tier) => Cheat(SchoolingDebugCommand.SetUserTier(tier), SendPlanRequest);
 
+    /// <summary>Another way to be taught, from its beginning.</summary>
+    [CheatMethod]
+    public static void SetTutorialPlan(ePlanType plan) =>
+        Cheat(SchoolingDebugCommand.SetUserPlan(plan), SendPlanRequest);
+
     [CheatMethod]
     public static void ResetSchoolingStoredPrefs() => controller.ResetSchoolingStoredPrefs();
 

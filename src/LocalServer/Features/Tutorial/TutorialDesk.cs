@@ -201,6 +201,17 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             )
         );
 
+    /// <summary>Another way to learn the game, by its number, from the beginning.</summary>
+    [Cheat("SX", 2)]
+    private void SetTeaching(long player, int way) =>
+        store.Do(work =>
+            work.Write(
+                Kind,
+                player,
+                new Pupil { Teaching = Enum.IsDefined((Teaching)way) ? (Teaching)way : Teaching.Choice }
+            )
+        );
+
     private Pupil? Find(long player) => store.Do(work => work.Read<Pupil>(Kind, player));
 
     /// <summary>Only those are asked who have never played here.</summary>
