@@ -17,6 +17,10 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     [FromView]
     private readonly Button _startGameBtn = null!;
 
+    /// <summary>For testers, who know it all.</summary>
+    [FromView]
+    private readonly Button _skipQaBtn = null!;
+
     /// <summary>Points at the button.</summary>
     [FromView]
     private readonly Node _hint = null!;
@@ -27,6 +31,9 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
 
     /// <summary>Whether each picture is reported.</summary>
     public bool reports { get; set; }
+
+    /// <summary>Seconds after which a picture makes room for the next one by itself; 0 for never.</summary>
+    public float stepWaitDuration { get; set; }
 
     private int maxSteps => _screens.Children.Count - 1;
 
@@ -90,6 +97,8 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         Clock?.Hide();
         _startGameBtn.SetTextMapping(ButtonsView.TEXT_KEY_ROLL_BUTTON);
         listeners.Add(_startGameBtn.OnClick, OnComplete);
+        listeners.Add(_skipQaBtn.OnClick, OnComplete);
+        _skipQaBtn.Node.Active = BgConsts.IsQA;
         listeners.Register(
             OnStageClick,
             () => AppTools.onStageClick += OnStageClick,
@@ -122,6 +131,8 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         Schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
         if (reports)
             Schooling.ReportFirstGameStartingSequenceMessage(step + 1);
+        if (stepWaitDuration > 0 && step < maxSteps)
+            Timer.Delay(stepWaitDuration, () => Show(step + 1), () => !isDisplayed || _currentStep != step);
     }
 
     private void OnComplete()
