@@ -122,6 +122,7 @@ public class AppLovinController
     private bool Show(bool isRewarded, Action<AdvertEnd> onEnd)
     {
         Bg.C.sound.StopBackgroundSound();
+        Bg.C.sound.StopFXSound();
         _adverts!.Show(
             isRewarded,
             end =>
