@@ -12,6 +12,7 @@ public sealed class QuestInfoPopup : BgPopupBase
 
     [FromView]
     private readonly TextField _title = null!,
+        _subtitle = null!,
         _boostInfo_LeftTitle = null!,
         _boostInfo_LeftSubtitle = null!,
         _boostInfo_CenterTitle = null!,
@@ -40,6 +41,7 @@ public sealed class QuestInfoPopup : BgPopupBase
     {
         base.OnAdded();
         _title.SetTextMapping("dice quest info title txt");
+        _subtitle.SetTextMapping($"{DiceQuestController.WordOf(_model.questType)} quest call");
         _boostLayout.Active = _model.isBoostQuest;
         _regularLayout.Active = !_model.isBoostQuest;
         if (_model.isBoostQuest)
