@@ -14,6 +14,10 @@ public sealed class RecyclingList : Component
     private readonly RowPlaces _lines = new();
     private readonly SortedDictionary<int, Node> _shown = [];
     private readonly Stack<Node> _spare = new();
+
+    /// <summary>Rows in sight that are to be filled anew.</summary>
+    private readonly HashSet<int> _stale = [];
+
     private ScrollView? _scroll;
     private bool _isUpdating;
 
@@ -58,13 +62,17 @@ public sealed class RecyclingList : Component
 
     public ScrollView Scroll => _scroll ??= Node.GetOrAdd<ScrollView>();
 
-    /// <summary>Shows so many items; all rows are bound anew.</summary>
+    /// <summary>
+    /// Shows so many items; all rows are bound anew. What stays in sight keeps its row, so that a press or the keyboard is still
+    /// where the player has it.
+    /// </summary>
     public void Reset(int count, bool keepPlace = false)
     {
         Count = count;
         _lines.Reset((count + Columns - 1) / Columns, Gap, LengthOf ?? (_ => RowLength));
-        foreach (var index in _shown.Keys.ToArray())
+        foreach (var index in _shown.Keys.Where(index => index >= count).ToArray())
             Release(index);
+        _stale.UnionWith(_shown.Keys);
         FitContent();
         Scroll.Offset = keepPlace ? Scroll.Offset : 0;
         ShowRows();
@@ -146,8 +154,15 @@ public sealed class RecyclingList : Component
         for (var index = line * Columns; index < Math.Min(Count, (line + 1) * Columns); index++)
             if (!_shown.ContainsKey(index))
                 changed |= Take(index);
+            else if (_stale.Remove(index))
+            {
+                Fill(_shown[index], index);
+                changed = true;
+            }
         foreach (var (index, row) in _shown)
             Place(row, index);
+        if (changed)
+            PutInOrder();
         foreach (var row in _spare)
             row.Active = false;
         if (changed && FitRows)
@@ -157,7 +172,9 @@ public sealed class RecyclingList : Component
 
     private bool Take(int index)
     {
-        if (!_spare.TryPop(out var row))
+        if (_spare.TryPop(out var row))
+            TakeKeyboardFrom(row);
+        else
             row =
                 MakeRow?.Invoke(Scroll.Content) ?? throw new InvalidOperationException("The list has no row to show.");
         row.Active = true;
@@ -169,8 +186,29 @@ public sealed class RecyclingList : Component
     private bool Release(int index)
     {
         _shown.Remove(index, out var row);
+        _stale.Remove(index);
         _spare.Push(row!);
         return true;
+    }
+
+    /// <summary>What the player has chosen with it belongs to the item that has left.</summary>
+    private void TakeKeyboardFrom(Node row)
+    {
+        var keyboard = Scene.System<Keyboard>();
+        if (keyboard.Focused is Component focused && (focused.Node == row || focused.Node.IsBelow(row)))
+            keyboard.Focus(null);
+    }
+
+    /// <summary>Tab goes through the rows as they lie.</summary>
+    private void PutInOrder()
+    {
+        var last = -1;
+        foreach (var row in _shown.Values)
+        {
+            if (row.Index < last)
+                row.MoveToFront();
+            last = row.Index;
+        }
     }
 
     private void Fill(Node row, int index)

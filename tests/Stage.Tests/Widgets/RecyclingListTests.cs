@@ -99,6 +99,29 @@ public sealed class RecyclingListTests : IDisposable
     }
 
     [Fact]
+    public void Items_keep_their_rows_while_they_are_in_sight()
+    {
+        var list = Make();
+        list.Reset(100);
+        list.Show(50, 0);
+        var before = list.Shown.ToDictionary();
+        list.Reset(99, keepPlace: true);
+        Assert.Equal(before, list.Shown.ToDictionary());
+
+        var keyboard = _stage.Scene.System<Keyboard>();
+        var button = before[53].Add<Button>();
+        keyboard.Focus(button);
+        list.Show(52, 0);
+        list.Show(48, 0);
+        Assert.Same(button, keyboard.Focused);
+        // Tab goes from one to the next.
+        Assert.Equal(list.Shown.Values, list.Scroll.Content.Children.Where(row => row.Active));
+
+        list.Show(90, 0);
+        Assert.Null(keyboard.Focused);
+    }
+
+    [Fact]
     public void It_shrinks_and_binds_again_what_changed()
     {
         var list = Make();
