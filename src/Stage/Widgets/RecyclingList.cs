@@ -51,6 +51,9 @@ public sealed class RecyclingList : Component
         }
     }
 
+    /// <summary>Length of everything, as far as it is known.</summary>
+    public float Length => _lines.Total + EndRoom;
+
     /// <summary>Items that stand side by side.</summary>
     public int Columns { get; set; } = 1;
 
@@ -254,8 +257,8 @@ public sealed class RecyclingList : Component
     private void FitContent()
     {
         if (Scroll.Horizontal)
-            Scroll.Content.Width = _lines.Total + EndRoom;
+            Scroll.Content.Width = Length;
         else
-            Scroll.Content.Height = _lines.Total + EndRoom;
+            Scroll.Content.Height = Length;
     }
 }

@@ -28,14 +28,11 @@ public abstract class ResizableAdapter : Component
 
     protected override void OnDisable() => list.OnRowsChange.Remove(OnItemsRefreshed);
 
-    /// <summary>Length of everything, as far as it is known.</summary>
-    protected abstract bool Overflows();
-
     protected virtual void SetInteractable(bool value) => list.Scroll.PlayerScrolls = value;
 
     private void OnItemsRefreshed()
     {
-        overflowState = Overflows();
+        overflowState = list.Length > list.Scroll.ViewLength;
         SetInteractable(overflowState);
         if (list.Shown.Count == _prevVisibleItemsCount)
             return;

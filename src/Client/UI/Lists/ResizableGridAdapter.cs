@@ -9,12 +9,6 @@ public sealed class ResizableGridAdapter : ResizableAdapter
     /// <param name="handler">Fills a cell with the item of an index.</param>
     public void SetOnModelViewChange(Action<Node, int> handler) => list.Bind = handler;
 
-    protected override bool Overflows()
-    {
-        var lines = (list.Count + list.Columns - 1) / list.Columns;
-        return lines * list.RowLength > list.Scroll.ViewLength;
-    }
-
     protected override void SetInteractable(bool value)
     {
         if (autoHandleScrolling)

@@ -23,8 +23,4 @@ public sealed class ResizableListAdapter : ResizableAdapter
                 return false;
             }
         );
-
-    protected override bool Overflows() =>
-        list.Shown.Values.Sum(row => row.Height) > list.Scroll.ViewLength
-        || list.GetDefaultMaxVisibleItemCount() < list.Count;
 }
