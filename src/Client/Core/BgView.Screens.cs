@@ -116,6 +116,7 @@ public partial class BgView
     public void ClearViews(BgViewState currentView)
     {
         Bg.Report($"clearViews, currentView == {currentView}");
+        _screenOnItsWay = null;
         Bg.C.tooltip.HideTooltips();
         if (lobby is { isDisplayed: true } && currentView != BgViewState.Lobby)
             PutAside(_lobby!);

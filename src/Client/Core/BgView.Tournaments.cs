@@ -3,6 +3,9 @@ namespace Kestrune.Client.Core;
 /// <summary>The screens of a tournament. Each shows what the tournament's model says, and is made anew each time.</summary>
 public partial class BgView
 {
+    /// <summary>The tournament's screen that is still loading; none when another one was shown meanwhile.</summary>
+    private object? _screenOnItsWay;
+
     public TourneyLobbyView? tourneyLobby { get; private set; }
 
     public WaitingRoomView? tourneyWaitingRoom { get; private set; }
@@ -105,7 +108,13 @@ public partial class BgView
     private IPromise AfterLoading(string name, Action show)
     {
         Bg.Report(name);
-        return LoadTournamentLobbyAssets().Then(show);
+        var screen = _screenOnItsWay = new object();
+        return LoadTournamentLobbyAssets()
+            .Then(() =>
+            {
+                if (screen == _screenOnItsWay)
+                    show();
+            });
     }
 
     private void ClearForTournament(BgViewState state)

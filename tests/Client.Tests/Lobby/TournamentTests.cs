@@ -100,6 +100,20 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void A_screen_that_is_still_loading_leaves_a_game_alone_that_has_begun()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "SeriesReturn").Hang(stage.Scene);
+        stage.Run(0.5);
+        var loading = Bg.V.ShowSeriesFindPlayerView();
+        Games.Open(_ => { });
+        Assert.True(stage.RunUntil(Bg.V.HasGame));
+        Assert.Equal(PromiseState.Pending, loading.State);
+        Assert.True(stage.RunUntil(() => loading.State != PromiseState.Pending));
+        Assert.Equal((true, null), (Bg.V.HasGame(), Bg.V.seriesFindPlayer));
+    }
+
+    [Fact]
     public void After_a_broken_connection_the_player_is_back_where_his_tournament_stands()
     {
         using var room = new Room(Quick with { Join = new(0.4, 0.6) });
