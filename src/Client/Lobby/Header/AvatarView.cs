@@ -24,18 +24,16 @@ public class AvatarView : BgViewBehaviour
     {
         if (model != null && model == _model)
             return;
+        // Lists that come again tell the same person anew: his picture is known.
+        if (model?.HasValidAvatarId() == true && model.GetAvatarId() == _model?.GetAvatarId())
+            model.profilePicture ??= _model!.profilePicture;
         _model = model;
         if (isAddedToHierarchy)
             Setup();
     }
 
     /// <summary>A user of whom only the ids are known.</summary>
-    public void SetModel(string? fbId, string? avatarId)
-    {
-        _model = new AnonymusUserModel(fbId, avatarId);
-        if (isAddedToHierarchy)
-            Setup();
-    }
+    public void SetModel(string? fbId, string? avatarId) => SetModel(new AnonymusUserModel(fbId, avatarId));
 
     public void Setup()
     {
