@@ -210,6 +210,36 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
     }
 
+    /// <summary>So it does after a lost connection; in it is a set whose prize waits.</summary>
+    [Fact]
+    public void Cards_are_dealt_to_the_end_though_the_album_comes_again()
+    {
+        Await(() => Album.totalPacks > 0);
+        Keep(
+            "cards",
+            new JsonObject(Enumerable.Range(0, 9).Select(card => KeyValuePair.Create($"{card}", (JsonNode?)1)))
+        );
+        Open();
+        Await(IsPrizeShown);
+        Album.closeAllCollectionViews.Raise();
+        Album.OpenMainViewPacksInventoryView();
+        Live(1);
+        Album.OpenPack(Enumerable.Range(0, 6).First(kind => Album.GetPacksAmount(kind) > 0));
+        var packs = Album.GetSubView<IAlbumMainViewPacksInventoryView>()!;
+        Await(() => packs.isOpening);
+        var before = Album.viewedAlbum;
+        Album.comms.SendGetAlbumListCommand();
+        Await(() =>
+        {
+            Assert.False(packs.isOpening && (Album.isInteractable || IsPrizeShown()));
+            return !packs.isOpening;
+        });
+        Await(() => Album.viewedAlbum != before && IsPrizeShown());
+        Leave();
+
+        static bool IsPrizeShown() => Lounge.FindAll<AlbumCollectPrizeBaseView>().Exists(view => view.isActive);
+    }
+
     [Fact]
     public void An_album_that_ends_while_it_is_open_says_so_and_makes_room()
     {

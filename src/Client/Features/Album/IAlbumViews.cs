@@ -26,6 +26,9 @@ public interface IStickerSetCollectionView : IPrizeCollectionView;
 
 public interface IAlbumMainViewPacksInventoryView
 {
+    /// <summary>A pack is open, and its cards are dealt.</summary>
+    bool isOpening { get; }
+
     /// <summary>Opens the pack and deals its cards.</summary>
     IEnumerator PlayOpenPackCoro(AlbumOpenPackModel pack);
 }

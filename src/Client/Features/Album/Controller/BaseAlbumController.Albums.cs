@@ -70,6 +70,12 @@ public abstract partial class BaseAlbumController
     /// <summary>An album with its sets. The current one brings its countdowns, its packs and its tables, too.</summary>
     public void OnGetAlbumMessageReceived(AlbumProgressModel album)
     {
+        // After a lost connection it may come while cards are dealt, and would lay a prize over them.
+        if (isPackOpening)
+        {
+            FrameHooks.WaitWhile(() => isPackOpening, () => OnGetAlbumMessageReceived(album));
+            return;
+        }
         featureModel.currentlyViewedAlbum = album;
         Free();
         if (!HasAlbumPreviewModel(album.id))

@@ -29,6 +29,8 @@ public abstract partial class BaseAlbumController
 
     public override int indicatorCount => totalPacksWithJokers;
 
+    private bool isPackOpening => GetSubView<IAlbumMainViewPacksInventoryView>()?.isOpening == true;
+
     /// <summary>That of the pack that was opened last.</summary>
     public ePackModifier openPackModifier =>
         featureModel.openPack?.packDataModel switch

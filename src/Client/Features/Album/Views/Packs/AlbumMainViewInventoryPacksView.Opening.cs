@@ -41,7 +41,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
     public IEnumerator PlayOpenPackCoro(AlbumOpenPackModel pack)
     {
         var selected = _selectedPack ?? _packViews[Math.Clamp(pack.packDataModel.maxRarity, 1, _packViews.Length) - 1];
-        (_isOpening, _isHurried) = (true, false);
+        (isOpening, _isHurried) = (true, false);
         try
         {
             yield return TakePack(selected);
@@ -161,7 +161,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
 
     private void Clear()
     {
-        (_isOpening, _selectedPack) = (false, null);
+        (isOpening, _selectedPack) = (false, null);
         foreach (var card in _cards)
             card.Node.Destroy();
         foreach (var (node, _) in _items)

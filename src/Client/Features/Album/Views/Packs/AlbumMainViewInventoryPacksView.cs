@@ -42,7 +42,8 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
         _hurry = null!;
 
     private AlbumPackView? _selectedPack;
-    private bool _isOpening;
+
+    public bool isOpening { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;
 
@@ -78,7 +79,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
             if (controller.isInteractable)
                 controller.OpenMainViewAlbumView();
         });
-        _hurry.OnClick.Add(() => _isHurried = _isOpening);
+        _hurry.OnClick.Add(() => _isHurried = isOpening);
         for (var i = 0; i < _packViews.Length; i++)
             _packViews[i].Init(controller, i, Open);
         ShowOn(UpdateView, controller.onViewChange, controller.onPacksInventoryChanged);
@@ -92,7 +93,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
         if (isShown && !_container.Active)
             Anim.Play("enter");
         _container.Active = isShown;
-        if (!isShown || _isOpening)
+        if (!isShown || isOpening)
             return;
         foreach (var pack in _packViews)
             pack.UpdateView();
