@@ -183,9 +183,23 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([nameof(_comms.SendUseHammerBoosterCommand)], Asked);
     }
 
-    /// <summary>The first draw, then a click for each thing that is shown.</summary>
-    [Fact]
-    public void The_first_steps_end_and_leave_the_bar_as_it_is()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hammer_s_own_button_puts_it_away(bool isBarFull)
+    {
+        Open(progress => progress.tileContainer.isBarFull = isBarFull);
+        Tiles.OnReviveWithHammer();
+        _stage.Run(0.1);
+        Lounge.Find<TileMatchingBoosterButtonHammerView>()!.Node.Get<Button>()!.Click();
+        Assert.False(Lounge.Find<TileMatchingActiveHammerBoosterView>()!.isActive);
+    }
+
+    /// <summary>The first draw, then a click for each thing that is shown, or the key that leads back.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_steps_end_and_leave_the_bar_as_it_is(bool isByKey)
     {
         Open(
             progress => (progress.currentTier, progress.tileContainer) = (1, new() { tiles = SampleTiles.Bar("") }),
@@ -200,7 +214,10 @@ public sealed class TileMatchingViewsTests : IDisposable
         {
             _stage.Run(1);
             Assert.True(guide.isActive);
-            Click(new(640, 60));
+            if (isByKey)
+                Tiles.OnBackClick();
+            else
+                Click(new(640, 60));
         }
         // The last thing is tried out.
         _stage.Run(1);

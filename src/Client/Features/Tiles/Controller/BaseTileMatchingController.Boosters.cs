@@ -8,12 +8,15 @@ public abstract partial class BaseTileMatchingController
     /// <summary>Takes the hammer into the hand, or puts it away.</summary>
     public void OnBoosterButtonHammerClick()
     {
+        if (isInteractable && GetSubView<IActiveHammerBoosterView>()?.isActive == true)
+        {
+            DisableHammerView();
+            return;
+        }
         if (!CanUse(GoodTileMatchingBoosterHammer.CODE))
             return;
         if (isTileBarEmpty)
             GetSubView<ITileNotificationView>()?.ShowHammerNotification();
-        else if (GetSubView<IActiveHammerBoosterView>()?.isActive == true)
-            DisableHammerView();
         else
             ShowHammerView();
     }

@@ -95,7 +95,7 @@ public abstract partial class BaseTileMatchingController
     /// <summary>All views of the lounge know the controller.</summary>
     public void OnLoungePlaced() => baseFeature.StartRoutine(EntranceRoutine());
 
-    /// <summary>What lies over the lounge goes first. First steps and prizes have to be seen.</summary>
+    /// <summary>What lies over the lounge goes first. Prizes have to be taken.</summary>
     public override void OnBackClick()
     {
         if (popup == null || (isInteractable && popup.TryCloseTop()))
@@ -110,7 +110,7 @@ public abstract partial class BaseTileMatchingController
             case null or eSecondryViewState.none:
                 ExitFeature();
                 break;
-            case eSecondryViewState.mainFtue or eSecondryViewState.collection:
+            case eSecondryViewState.collection:
                 break;
             default:
                 shown.HandleBackClick();

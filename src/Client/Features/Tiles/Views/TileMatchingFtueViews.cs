@@ -16,8 +16,8 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         Begin(Acts());
     }
 
-    /// <summary>The first steps have to be seen.</summary>
-    public void HandleBackClick() { }
+    /// <summary>The first steps have to be seen: it goes on, but leads nowhere else.</summary>
+    public void HandleBackClick() => TryGoOn();
 
     private IEnumerator Acts()
     {
