@@ -195,6 +195,25 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.False(Lounge.Find<TileMatchingActiveHammerBoosterView>()!.isActive);
     }
 
+    [Fact]
+    public void What_is_bought_while_something_else_flies_is_shown_after_it()
+    {
+        Open();
+        var (shown, coins) = (Tiles.GetSubView<FeaturePurchaseSuccessfullView>()!, Bg.M.player.balance);
+        Tiles.OnPurchaseSuccessfull(new(new GoodCoins(1_000)));
+        Take();
+        _stage.Run(0.2);
+        Tiles.OnPurchaseSuccessfull(new(new GoodCoins(500)));
+        Assert.True(_stage.RunUntil(() => Bg.M.player.balance == coins + 1_000, most: 10));
+        _stage.Run(5);
+        Assert.True(shown.isActive);
+        Take();
+        Assert.True(_stage.RunUntil(() => !shown.isActive, most: 10));
+        Assert.Equal(coins + 1_500, Bg.M.player.balance);
+
+        void Take() => shown.Node.FindAll<Button>().Single(button => button.IsUsable).Click();
+    }
+
     /// <summary>The first draw, then a click for each thing that is shown, or the key that leads back.</summary>
     [Theory]
     [InlineData(false)]

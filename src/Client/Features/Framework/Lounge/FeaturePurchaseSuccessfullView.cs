@@ -16,7 +16,11 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     [FromView]
     private readonly Button _button = null!;
 
+    /// <summary>What was bought while something else flew to where it is counted, and is shown after it.</summary>
+    private readonly Queue<Action> _next = new();
+
     private GoodsOnShow? _owed;
+    private bool _isFlying;
 
     /// <summary>The goods are counted at once and don't fly: for places in which there is nothing to fly to.</summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
@@ -28,28 +32,47 @@ public sealed class FeaturePurchaseSuccessfullView : Component
 
     public void OnPurchaseSuccessful(QuillmarGoodsList goods, IBaseFeature baseFeature, Action? onComplete)
     {
-        _owed?.End();
-        _owed = new(baseFeature.UpdateGoods);
+        _owed ??= new(baseFeature.UpdateGoods);
+        if (!_isFlying)
+            _owed.End();
         _owed.Add(goods);
-        _container.Active = true;
-        Node.Get<Animator>()?.Play("enter");
-        baseFeature.PopulateGoods(_goodsContainer, goods, GOODS_LOCATION_PURCHASE_SUCCESSFUL);
-        _button.Interactable = true;
-        _button.OnClick.RemoveAll();
-        _button.OnClick.Add(() =>
+        if (_isFlying)
+            _next.Enqueue(Show);
+        else
+            Show();
+
+        void Show()
         {
-            _button.Interactable = false;
-            baseFeature.StartRoutine(Accept());
-        });
+            _container.Active = true;
+            Node.Get<Animator>()?.Play("enter");
+            baseFeature.PopulateGoods(_goodsContainer, goods, GOODS_LOCATION_PURCHASE_SUCCESSFUL);
+            _button.Interactable = true;
+            _button.OnClick.RemoveAll();
+            _button.OnClick.Add(() =>
+            {
+                _button.Interactable = false;
+                baseFeature.StartRoutine(Accept());
+            });
+        }
 
         IEnumerator Accept()
         {
-            if (updateGoodsInsteadOfDelivery)
-                _owed.End();
-            else if (_owed.HandOver(goods))
-                yield return baseFeature.PayGoods(_goodsContainer, goods);
+            _isFlying = true;
+            try
+            {
+                if (updateGoodsInsteadOfDelivery)
+                    _owed.End(goods);
+                else if (_owed.HandOver(goods))
+                    yield return baseFeature.PayGoods(_goodsContainer, goods);
+            }
+            finally
+            {
+                _isFlying = false;
+            }
             _container.Active = false;
             onComplete?.Invoke();
+            if (_next.TryDequeue(out var show))
+                show();
         }
     }
 
