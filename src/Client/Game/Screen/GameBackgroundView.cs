@@ -3,10 +3,10 @@ namespace Kestrune.Client.Game;
 /// <summary>The room beside a game. It is there in windows of another shape than the game's.</summary>
 public sealed class GameBackgroundView : Component
 {
-    /// <returns>None in a window that the game fills.</returns>
+    /// <returns>None in a window that the board and its sides fill.</returns>
     public static GameBackgroundView? Create()
     {
-        var (game, window) = (Bg.V.viewport, Bg.V.rootCanvas);
+        var (game, window) = (BgView.defasultAspectRatio.size, Bg.V.rootCanvas);
         return game.Width < window.Width || game.Height < window.Height
             ? Bg.assets.templates.gameBackground.Instantiate<GameBackgroundView>(Bg.V.room)
             : null;

@@ -323,6 +323,18 @@ public sealed class GameScreenTests : IDisposable
         _client.Run(0.5);
     }
 
+    [Theory]
+    [InlineData(1280, 720, false)]
+    [InlineData(1680, 720, true)]
+    [InlineData(1280, 960, true)]
+    [InlineData(1080, 720, true)]
+    public void Whatever_is_seen_of_the_room_lies_in_the_shade(int width, int height, bool isSeen)
+    {
+        _client.Stage.Scene.Resize(new(width, height));
+        Open();
+        Assert.Equal(isSeen, Bg.V.room.Find<GameBackgroundView>() != null);
+    }
+
     private void Open(string variant = "")
     {
         Games.Open(_ => { }, variant);
