@@ -91,17 +91,21 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
         var share = most > 0 ? (float)health / most : 0;
         if (isAnimated)
         {
-            services.CountNumbers(_healthText, _previousHealth, health, _barFillDuration, "", $"/{Write(most)}");
+            services.CountNumbers(
+                _healthText,
+                _previousHealth,
+                health,
+                _barFillDuration,
+                "",
+                $"/{Currency.Short(most)}"
+            );
             _bar.SetValueAnimated(share, _barFillDuration);
         }
         else
         {
-            _healthText.Text = $"{Write(health)}/{Write(most)}";
+            _healthText.Text = $"{Currency.Short(health)}/{Currency.Short(most)}";
             _bar.SetValue(share);
         }
         _previousHealth = health;
     }
-
-    /// <summary>As the services write numbers that count.</summary>
-    private static string Write(long points) => NumberFormat.Format(points, "", FormatType.SHORT_GROUP);
 }

@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Kestrune.Client.Features.Framework;
 
@@ -118,7 +117,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
         if (isAnimated)
             services.CountNumbers(_diceAmount, _prevDiceAmount, amount, CountTime, "X", "");
         else
-            _diceAmount.Text = string.Create(CultureInfo.InvariantCulture, $"X{amount}");
+            _diceAmount.Text = $"X{Currency.Short(amount)}";
         _prevDiceAmount = amount;
     }
 
