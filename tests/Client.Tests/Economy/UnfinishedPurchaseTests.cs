@@ -149,7 +149,8 @@ public sealed class UnfinishedPurchaseTests : IAsyncLifetime
         }
         using (var client = Start())
         {
-            client.Stage.Run(3);
+            // The lobby asks, too, and has its answer by then.
+            client.TryAwait(() => false, most: 3);
             var before = Bg.M.player.balance;
             using var http = new HttpClient();
             Assert.True(Task.Run(() => http.PostAsync($"{page}/paid", null)).Result.IsSuccessStatusCode);
