@@ -1,5 +1,4 @@
 using System.Net;
-using Kestrune.LocalServer.Features;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
 
@@ -21,10 +20,9 @@ internal sealed class ContentPages(ConfigDocument config, string dataFolder)
             host.MapGet(address, page.SendAsync);
         host.MapGet("/invite", SendInvitation);
         host.MapGet("/support_m.html", SendFarewell);
-        host.MapGet("/platform/orvel_assets/miniGames/{bundle}", new SideGameBundles().SendAsync);
-        var skins = new SkinBundles();
-        host.MapGet("/platform/orvel_assets/bundles/{platform}/rollDice/{skin}", skins.SendAsync);
-        host.MapGet("/platform/orvel_assets/bundles/{platform}/boards/{format}/{skin}", skins.SendAsync);
+        host.MapGet("/platform/orvel_assets/miniGames/{bundle}", Bundles.SideGames.SendAsync);
+        host.MapGet("/platform/orvel_assets/bundles/{platform}/rollDice/{bundle}", Bundles.Skins.SendAsync);
+        host.MapGet("/platform/orvel_assets/bundles/{platform}/boards/{format}/{bundle}", Bundles.Skins.SendAsync);
         host.MapGet("/{**picture}", SendPicture);
     }
 

@@ -1,0 +1,51 @@
+using System.Collections.Concurrent;
+using System.IO.Compression;
+using System.Text.RegularExpressions;
+using Kestrune.Content;
+using Microsoft.AspNetCore.Http;
+
+namespace Kestrune.LocalServer;
+
+/// <summary>
+/// Content that clients fetch when they first need it: an archive for each folder. The client says which version it wants, and keeps it.
+/// </summary>
+/// <param name="place">Where the folders lie below those of the features.</param>
+/// <param name="names">What can be asked for; the first group names the folder.</param>
+internal sealed partial class Bundles(string place, Regex names)
+{
+    private readonly ConcurrentDictionary<string, byte[]> _archives = new();
+
+    /// <summary>Side games, by platform, name, machine and version.</summary>
+    public static Bundles SideGames { get; } = new("slots/machines", SideGame());
+
+    /// <summary>Boards and dice that clients don't have themselves, by name and version.</summary>
+    public static Bundles Skins { get; } = new("skins/later", Skin());
+
+    public Task SendAsync(HttpContext context)
+    {
+        var name = names.Match((string)context.Request.RouteValues["bundle"]!).Groups[1].Value;
+        var folder = Path.Combine(ContentFolder.Path, "features", place, name);
+        if (name == "" || !Directory.Exists(folder))
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+            return Task.CompletedTask;
+        }
+        var archive = _archives.GetOrAdd(name, _ => Pack(folder));
+        context.Response.ContentType = "application/zip";
+        context.Response.ContentLength = archive.Length;
+        return context.Response.Body.WriteAsync(archive).AsTask();
+    }
+
+    private static byte[] Pack(string folder)
+    {
+        using var archive = new MemoryStream();
+        ZipFile.CreateFromDirectory(folder, archive);
+        return archive.ToArray();
+    }
+
+    [GeneratedRegex(@"^\d+_(Slots3|Slots5)_0_\d+$")]
+    private static partial Regex SideGame();
+
+    [GeneratedRegex(@"^((?:board|coloreddice)_\d+)-\d+$")]
+    private static partial Regex Skin();
+}
