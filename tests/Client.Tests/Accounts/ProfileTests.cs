@@ -1,3 +1,4 @@
+using Kestrune.Client.Game.Art;
 using Kestrune.Gallery;
 
 namespace Kestrune.Client.Tests;
@@ -20,16 +21,21 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void The_card_shows_who_the_player_is_and_how_he_has_played()
+    public void The_card_shows_who_the_player_is_and_what_he_has_done()
     {
         Player.nickname = "Captain Mia of the Seven Seas";
-        (Player.winRatio, Player.highestDouble, Player.biggestWin) = (54.5f, 16, 1_250_000);
+        (Player.winRatio, Player.highestDouble, Player.biggestWin, Player.tournamentWin) = (54.5f, 16, 1_250_000, 0);
         Show(UserProfilePopup.Create());
 
         Assert.Equal(
-            ("Captain Mia of the S", "48K", "54.5%", "16/64", "1,250,000"),
-            (Text("nameTxt"), Text("balanceTxt"), Text("winRatio"), Text("highestDouble"), Text("biggestWin"))
+            ("Captain Mia of the S", "48K", "54.5%", "1,250,000"),
+            (Text("nameTxt"), Text("balanceTxt"), Record("winRatio").Text, Record("biggestWin").Text)
         );
+        // The cube says its number itself, and what he hasn't done has none.
+        Assert.Equal(new CubePainter(16), Find("cube").Get<Panel>()!.Painter);
+        Assert.False(Record("highestDouble").IsLive || Record("tournamentsWon").IsLive);
+
+        static Label Record(string name) => Find(name).Descendant("value")!.Get<Label>()!;
     }
 
     [Theory]

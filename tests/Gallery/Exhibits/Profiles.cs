@@ -14,6 +14,17 @@ public static class Profiles
         Show(UserProfilePopup.Create());
     }
 
+    /// <summary>He hasn't played yet, and may not change who he is.</summary>
+    [Exhibit]
+    public static void UserProfileOfNewcomer(Node screen)
+    {
+        SampleLobby.Fill();
+        var player = Bg.M.player;
+        (player.nickname, player.level, player.balance, player.isNewUser) = ("Guest 1", 1, 2_000, true);
+        SampleLobby.Show();
+        Show(UserProfilePopup.Create());
+    }
+
     [Exhibit]
     public static void AvatarShop(Node screen) => OpenShop();
 

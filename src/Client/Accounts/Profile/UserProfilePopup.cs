@@ -1,10 +1,14 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.Accounts;
 
 /// <summary>The player's own card: who he is, what he has, and how he has played so far.</summary>
 public sealed class UserProfilePopup : BgPopupBase
 {
     private const int MostCharacters = 20;
-    private const int HighestCube = 64;
+
+    /// <summary>Seconds from one object's hop to the next one's.</summary>
+    private const double HopGap = 0.04;
 
     /// <summary>So many quick taps on the flag let the player send his log.</summary>
     private const int TapsForLog = 5;
@@ -21,25 +25,29 @@ public sealed class UserProfilePopup : BgPopupBase
         _balanceTxt = null!;
 
     [FromView]
-    private readonly TextField _gamesPlayed = null!,
-        _tournamentsWon = null!,
-        _highestDouble = null!,
+    private readonly RecordView _gamesPlayed = null!,
         _winRatio = null!,
-        _highestBet = null!,
         _currentStreak = null!,
+        _tournamentsWon = null!,
         _biggestWin = null!,
+        _highestBet = null!,
+        _highestDouble = null!,
         _doublesOffered = null!;
 
     [FromView]
+    private readonly Panel _cube = null!;
+
+    [FromView]
     private readonly Button _editBtn = null!,
-        _trophiesBtn = null!;
+        _trophiesBtn = null!,
+        _profileImage = null!;
 
     public UserProfilePopup()
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = NO_TRANSITION;
         // Its picture reaches over the upper rail.
-        scaleFromCenterOffset = new(0, 24);
+        scaleFromCenterOffset = new(0, 37);
     }
 
     private static PlayerModel player => Bg.M.player;
@@ -61,7 +69,8 @@ public sealed class UserProfilePopup : BgPopupBase
         ShowRecord();
 
         _editBtn.Node.Active = CanEdit;
-        _userProfileImage.SetInteractable(CanEdit);
+        _userProfileImage.SetInteractable(true);
+        _profileImage.Interactable = CanEdit;
         listeners.Add(_editBtn.OnClick, OnEditClick);
         listeners.Add(_trophiesBtn.OnClick, OpenTrophiesPopup);
         listeners.Add(_userProfileImage.onProfileClick, OnEditClick);
@@ -84,14 +93,23 @@ public sealed class UserProfilePopup : BgPopupBase
 
     private void ShowRecord()
     {
-        _gamesPlayed.text = $"{player.gamePlayed}";
-        _tournamentsWon.text = $"{player.tournamentWin}";
-        _highestDouble.text = $"{player.highestDouble}/{HighestCube}";
-        _winRatio.text = $"{player.winRatio}%";
-        _highestBet.text = Currency.Long(player.highestBet);
-        _currentStreak.text = $"{player.winStreak}";
-        _biggestWin.text = Currency.Long(player.biggestWin);
-        _doublesOffered.text = $"{player.doubleOffer}";
+        var hops = 0;
+        Show(_gamesPlayed, player.gamePlayed, Count);
+        Show(_winRatio, player.winRatio, share => $"{share}%");
+        Show(_currentStreak, player.winStreak, Count);
+        Show(_tournamentsWon, player.tournamentWin, Count);
+        Show(_biggestWin, player.biggestWin, Sum);
+        Show(_highestBet, player.highestBet, Sum);
+        // The cube itself says how high it was.
+        Show(_highestDouble, player.highestDouble, null);
+        if (player.highestDouble > 0)
+            _cube.Painter = new CubePainter(player.highestDouble);
+        Show(_doublesOffered, player.doubleOffer, Count);
+
+        void Show(RecordView view, double record, Func<double, string>? write) =>
+            view.Show(record, write, hops++ * HopGap);
+        static string Count(double count) => $"{count}";
+        static string Sum(double coins) => Currency.Long((long)coins);
     }
 
     private void OnEditClick()

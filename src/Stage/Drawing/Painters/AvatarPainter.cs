@@ -12,7 +12,10 @@ public sealed record AvatarPainter : Painter
     /// <summary>The golden ring of a winner.</summary>
     public bool Won { get; init; }
 
-    public override float Bleed => Won ? 46 : 24;
+    /// <summary>Width of an ivory frame, for a face that stands before everything else.</summary>
+    public float Frame { get; init; }
+
+    public override float Bleed => Won ? 46 : 24 + Frame;
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -24,12 +27,19 @@ public sealed record AvatarPainter : Painter
             canvas.Shadow(shape, 0, 30, "rgba(255,207,87,.5)");
             canvas.Fill(shape.Grown(2.5f * edge), "#ffcf57");
         }
+        else if (Frame > 0)
+        {
+            canvas.Shadow(shape, 12, 18, Css.Black(.5f));
+            canvas.Fill(shape.Grown(Frame + 2), "rgba(4,16,21,.6)");
+            canvas.Fill(shape.Grown(Frame), Tone.Ivory);
+        }
         else
         {
             canvas.Shadow(shape, 4 * edge, 7 * edge, Css.Black(.43f));
             canvas.Fill(shape.Grown(1 + edge), "rgba(4,16,21,.6)");
         }
         canvas.Fill(shape, Tones.Spot(size, .5f, .3f));
-        canvas.InnerShadow(shape, 1 + edge, 0, Won ? Css.White(.6f) : SKColors.White);
+        if (Frame == 0)
+            canvas.InnerShadow(shape, 1 + edge, 0, Won ? Css.White(.6f) : SKColors.White);
     }
 }

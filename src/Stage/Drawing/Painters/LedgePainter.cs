@@ -10,6 +10,9 @@ public sealed record LedgePainter : Painter
 
     public float Radius { get; init; } = 6;
 
+    /// <summary>Width of the shade of the two walls between which it runs.</summary>
+    public float Walls { get; init; }
+
     public int Seed { get; init; } = 401;
 
     public override float Bleed => 24;
@@ -18,6 +21,9 @@ public sealed record LedgePainter : Painter
     {
         var (width, height) = (size.Width, size.Height);
         var outline = Shape.Box(size, Radius);
+        canvas.Save();
+        if (Walls > 0)
+            canvas.ClipRect(SKRect.Create(0, -Bleed, width, height + 2 * Bleed));
         canvas.Shadow(outline, 8, 16, Css.Black(.55f));
         canvas.Save();
         canvas.ClipRoundRect(outline, antialias: true);
@@ -35,5 +41,12 @@ public sealed record LedgePainter : Painter
         canvas.Restore();
         Shades edge = "rgba(255,232,196,.7), rgba(20,6,0,.55)";
         canvas.Stroke(outline.Grown(-.5f), 1, edge.Down(0, height));
+        if (Walls > 0)
+        {
+            Shades wall = "rgba(20,5,0,.62), rgba(20,5,0,0)";
+            canvas.Fill(0, 0, Walls, height, wall.Across(0, Walls));
+            canvas.Fill(width - Walls, 0, Walls, height, wall.Across(width, width - Walls));
+        }
+        canvas.Restore();
     }
 }
