@@ -1,4 +1,6 @@
+using System.Net;
 using Kestrune.Wire;
+using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Tests;
 
@@ -31,23 +33,56 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
     [Fact]
     public void A_feature_that_fails_keeps_nobody_out()
     {
-        var (store, heard, failures) = (Store.InMemory(), new List<string>(), new List<string>());
-        var accounts = new Accounts(store, TimeProvider.System);
-        var login = new Login(
-            store,
-            accounts,
-            Tables.Load(),
-            new Sessions(),
+        var (heard, failures) = (new List<string>(), new List<string>());
+        var (accounts, login, commands) = OpenDoor(
             TimeProvider.System,
-            [new Greeter("F1", fails: true), new Greeter("F2", fails: false)],
-            failures.Add
+            failures,
+            new Greeter("F1", fails: true),
+            new Greeter("F2", fails: false)
         );
-        var commands = new CommandTable(failures.Add);
-        commands.Add(login);
         commands.Execute(new Session(message => heard.Add(message.Code)), QuillmarMessages.Create("L1", "old device"));
         Assert.Equal(["L1", "F2"], heard);
         Assert.Equal(2, failures.Count);
         Assert.Equal(login.Purse + 1, accounts.Get(accounts.SignIn("old device", 0).Id).Coins);
+    }
+
+    [Fact]
+    public void A_house_brings_so_many_new_players_in_an_hour_and_this_machine_any_number()
+    {
+        var time = new FakeTimeProvider();
+        var (_, _, commands) = OpenDoor(time, []);
+        var house = House.Of(IPAddress.Parse("2001:db8:0:7::1"));
+
+        Assert.Equal(30, Enumerable.Range(0, 40).Count(i => Enter($"device {i}", house)));
+        Assert.True(Enter("device 0", house));
+        Assert.False(Enter("a neighbour in the next room", House.Of(IPAddress.Parse("2001:db8:0:7::2"))));
+        Assert.True(Enter("somebody elsewhere", House.Of(IPAddress.Parse("203.0.113.7"))));
+        Assert.Equal("", House.Of(IPAddress.Parse("::ffff:127.0.0.1")));
+        Assert.True(Enumerable.Range(0, 40).All(i => Enter($"window {i}", "")));
+        time.Advance(TimeSpan.FromHours(1));
+        Assert.True(Enter("device 39", house));
+
+        bool Enter(string device, string from)
+        {
+            var answer = "";
+            var session = new Session(message => answer = message.Code) { House = from };
+            commands.Execute(session, QuillmarMessages.Create("L1", device));
+            return answer == "L1";
+        }
+    }
+
+    private static (Accounts, Login, CommandTable) OpenDoor(
+        TimeProvider time,
+        List<string> failures,
+        params Capability[] others
+    )
+    {
+        var store = Store.InMemory();
+        var accounts = new Accounts(store, time);
+        var login = new Login(store, accounts, Tables.Load(), new Sessions(), time, others, failures.Add);
+        var commands = new CommandTable(failures.Add);
+        commands.Add(login);
+        return (accounts, login, commands);
     }
 
     [Fact]

@@ -124,6 +124,12 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             return (account, known == null);
         });
 
+    /// <summary>Whether anybody has come from this device before.</summary>
+    internal bool Knows(string device) =>
+        store.Do(work =>
+            work.FindKey(Guest + Hash(device)) is not null || work.FindKey(SignedIn + Hash(device)) is not null
+        );
+
     public void Delete(long id) => store.Do(work => Deletion.Run(work, id));
 
     /// <summary>Forgets all ways to a player. Nobody else ever gets his number.</summary>

@@ -19,12 +19,17 @@ public sealed class Login(
     private const int ConnectedFromAnother = 0;
     private const int FirstGames = 20;
 
+    /// <summary>So many new players come from a house in an hour: a class at school, but nobody who makes them up.</summary>
+    private const int MostNewcomers = 30;
+
     // How an account is, as clients know it.
     private const int InOrder = 1;
     private const int Replaced = 4;
 
     // A player's logins and farewells come one after the other; those of others seldom wait for them.
     private readonly Lock[] _gates = [.. Enumerable.Range(0, 64).Select(_ => new Lock())];
+
+    private readonly Allowances<string> _newcomers = new(time, MostNewcomers, TimeSpan.FromHours(1));
 
     /// <summary>What a new player begins with.</summary>
     public long Purse => tables.Cheapest.Bet * FirstGames;
@@ -74,6 +79,11 @@ public sealed class Login(
         var device = request.GetString(0);
         if (device == "")
             throw new FormatException("A login needs a device id.");
+        if (session.House != "" && !accounts.Knows(device) && !_newcomers.Take(session.House))
+        {
+            session.Send(ServerError.BadFlow, Code);
+            return;
+        }
         // Who the player says he is outside counts for nothing: only that he wants to be the one who signed in here.
         var isSignedIn = !request.IsEmpty(3);
         session.Device = device;

@@ -18,14 +18,15 @@ internal sealed class Allowance(TimeProvider time, int most, TimeSpan period)
     }
 }
 
-/// <summary>The same for each player by himself.</summary>
-internal sealed class Allowances(TimeProvider time, int most, TimeSpan period)
+/// <summary>The same for each player, or each house, by itself.</summary>
+internal sealed class Allowances<TOwner>(TimeProvider time, int most, TimeSpan period)
+    where TOwner : notnull
 {
-    private readonly ConcurrentDictionary<long, Allowance> _players = [];
+    private readonly ConcurrentDictionary<TOwner, Allowance> _owners = [];
 
-    public bool Take(long player)
+    public bool Take(TOwner owner)
     {
-        var own = _players.GetOrAdd(player, _ => new(time, most, period));
+        var own = _owners.GetOrAdd(owner, _ => new(time, most, period));
         lock (own)
             return own.Take();
     }

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Connections;
@@ -21,7 +22,8 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         NoticeDeadPeers(connection);
         var stopping = connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested;
         var (input, output) = (connection.Transport.Input.AsStream(), connection.Transport.Output.AsStream());
-        return ServeAsync(input, output, connection.Abort, stopping ?? default);
+        var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
+        return ServeAsync(address, input, output, connection.Abort, stopping ?? default);
     }
 
     /// <summary>Serves a player who comes through the web, or passes on what wants nothing but a page.</summary>
@@ -34,12 +36,18 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         }
         await using var stream = new WebSocketFrames(await context.WebSockets.AcceptWebSocketAsync(), MaxRequest);
         var stopping = context.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping;
-        await ServeAsync(stream, stream, context.Abort, stopping);
+        await ServeAsync(context.Connection.RemoteIpAddress, stream, stream, context.Abort, stopping);
     }
 
-    private async Task ServeAsync(Stream input, Stream output, Action abort, CancellationToken stopping)
+    private async Task ServeAsync(
+        IPAddress? address,
+        Stream input,
+        Stream output,
+        Action abort,
+        CancellationToken stopping
+    )
     {
-        var session = new Session();
+        var session = new Session { House = House.Of(address) };
         var writing = session.WriteAsync(output);
         try
         {

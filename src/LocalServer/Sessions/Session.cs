@@ -26,6 +26,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The id of the device that is logged in here: a secret of its player.</summary>
     internal string Device { get; set; } = "";
 
+    /// <summary>The <see cref="House"/> from which the client comes; nothing for this machine.</summary>
+    internal string House { get; init; } = "";
+
     /// <summary>What identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 

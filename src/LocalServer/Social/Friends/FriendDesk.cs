@@ -10,7 +10,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
 
     private const int Newcomers = 13;
 
-    private readonly Allowances _codes = new(time, MostCodes, TimeSpan.FromMinutes(1));
+    private readonly Allowances<long> _codes = new(time, MostCodes, TimeSpan.FromMinutes(1));
 
     public override void Register(CommandTable commands)
     {

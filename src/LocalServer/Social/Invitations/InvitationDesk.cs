@@ -40,7 +40,7 @@ internal sealed class InvitationDesk(
     /// <summary>Whom a player is choosing a table for.</summary>
     private readonly Dictionary<long, long> _chosen = [];
 
-    private readonly Allowances _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
+    private readonly Allowances<long> _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
 
     /// <summary>What is done, numbered as on the wire.</summary>
     private enum Deed
