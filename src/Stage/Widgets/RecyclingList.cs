@@ -18,6 +18,9 @@ public sealed class RecyclingList : Component
     /// <summary>Rows in sight that are to be filled anew.</summary>
     private readonly HashSet<int> _stale = [];
 
+    /// <summary>What the rows show, where <see cref="ItemAt"/> tells it.</summary>
+    private readonly Dictionary<Node, object?> _items = [];
+
     private ScrollView? _scroll;
     private bool _isUpdating;
 
@@ -26,6 +29,9 @@ public sealed class RecyclingList : Component
 
     /// <summary>Fills a row with the item of this index.</summary>
     public Action<Node, int>? Bind { get; set; }
+
+    /// <summary>Says whom or what an index means, so that the keyboard stays with it when the order changes.</summary>
+    public Func<int, object?>? ItemAt { get; set; }
 
     public int Count { get; private set; }
 
@@ -75,6 +81,7 @@ public sealed class RecyclingList : Component
         _lines.Reset((count + Columns - 1) / Columns, Gap, LengthOf ?? (_ => RowLength));
         foreach (var index in _shown.Keys.Where(index => index >= count).ToArray())
             Release(index);
+        KeepKeyboard();
         _stale.UnionWith(_shown.Keys);
         FitContent();
         Scroll.Offset = keepPlace ? Scroll.Offset : 0;
@@ -194,13 +201,27 @@ public sealed class RecyclingList : Component
         return true;
     }
 
+    /// <summary>The row with the keyboard goes to where its item stands now.</summary>
+    private void KeepKeyboard()
+    {
+        if (ItemAt == null || _shown.FirstOrDefault(shown => HasKeyboard(shown.Value)) is not (var before, { } row))
+            return;
+        var now = Enumerable.Range(0, Count).FirstOrDefault(index => Equals(ItemAt(index), _items[row]), -1);
+        if (_shown.TryGetValue(now, out var other))
+            (_shown[now], _shown[before]) = (row, other);
+        else
+            TakeKeyboardFrom(row);
+    }
+
     /// <summary>What the player has chosen with it belongs to the item that has left.</summary>
     private void TakeKeyboardFrom(Node row)
     {
-        var keyboard = Scene.System<Keyboard>();
-        if (keyboard.Focused is Component focused && (focused.Node == row || focused.Node.IsBelow(row)))
-            keyboard.Focus(null);
+        if (HasKeyboard(row))
+            Scene.System<Keyboard>().Focus(null);
     }
+
+    private bool HasKeyboard(Node row) =>
+        Scene.System<Keyboard>().Focused is Component focused && (focused.Node == row || focused.Node.IsBelow(row));
 
     /// <summary>Tab goes through the rows as they lie.</summary>
     private void PutInOrder()
@@ -216,6 +237,8 @@ public sealed class RecyclingList : Component
 
     private void Fill(Node row, int index)
     {
+        if (ItemAt != null)
+            _items[row] = ItemAt(index);
         Scene.Guard(() => Bind?.Invoke(row, index), this);
         if (!FitRows || row.Get<IMeasured>() is not { } measured)
             return;

@@ -122,6 +122,27 @@ public sealed class RecyclingListTests : IDisposable
     }
 
     [Fact]
+    public void The_keyboard_follows_its_item_when_the_order_changes()
+    {
+        var names = new List<string> { "Ann", "Ben", "Cleo" };
+        var list = Make();
+        list.ItemAt = index => names[index];
+        list.Reset(3);
+        var keyboard = _stage.Scene.System<Keyboard>();
+        var button = list.Shown[1].Add<Button>();
+        keyboard.Focus(button);
+
+        names.Sort((one, other) => string.CompareOrdinal(other, one));
+        names.Insert(0, "Dora");
+        list.Reset(4, keepPlace: true);
+        Assert.Equal((button, list.Shown[2]), (keyboard.Focused, button.Node));
+
+        names.Remove("Ben");
+        list.Reset(3, keepPlace: true);
+        Assert.Null(keyboard.Focused);
+    }
+
+    [Fact]
     public void It_shrinks_and_binds_again_what_changed()
     {
         var list = Make();

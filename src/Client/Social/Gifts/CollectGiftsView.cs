@@ -40,6 +40,7 @@ public sealed class CollectGiftsView : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
+        _list.list.ItemAt = index => model.requests[index].fromId;
         _list.SetOnModelViewChange(
             (row, index) => row.Get<CollectGiftsItemView>()!.SetModel(model.requests[index], this)
         );

@@ -42,6 +42,7 @@ public sealed class SendGiftsView : BgViewBehaviour
     {
         base.Init();
         _searchText.MaxLength = LongestSearch;
+        _list.list.ItemAt = index => VisibleFriends[index].fbId;
         _list.SetOnModelViewChange((row, index) => row.Get<SendGiftItemView>()!.SetModel(VisibleFriends[index], this));
     }
 

@@ -37,6 +37,7 @@ public sealed class PlayWithFriendsView : BgViewBehaviour
     protected override void Init()
     {
         base.Init();
+        _list.list.ItemAt = index => model.playWithFriendsList[index].userId;
         _list.SetOnModelViewChange(
             (row, index) => row.Get<PlayWithFriendsItemView>()!.SetModel(model.playWithFriendsList[index])
         );
