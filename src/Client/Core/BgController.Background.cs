@@ -12,6 +12,7 @@ public partial class BgController
             BgTrackedEvent.Custom,
             $"OnBackFromBackground timeout:{timeout} intervalSeconds:{interval.TotalSeconds}"
         );
+        _isSessionOver |= timeout;
         // A game that still runs is rejoined, however long the player was away.
         if (!timeout || Bg.M.lobby.gameInProcces)
         {

@@ -14,6 +14,9 @@ public partial class BgController
     /// <summary>The way in; whoever hasn't come through yet goes on there.</summary>
     internal BgInit? start { get; set; }
 
+    /// <summary>The player was away for so long that his next login begins a new session.</summary>
+    private bool _isSessionOver;
+
     /// <summary>The connection is there again after a loss.</summary>
     public Action? onReconnected { get; set; }
 
@@ -70,6 +73,9 @@ public partial class BgController
         var fromStore = comms.terminationReason == TerminationReason.UserConnectedFromStore;
         var fromPurchase = appCharge.IsProcessingPurchase();
         var useFullLogin = !fromStore && !fromPurchase;
+        if (_isSessionOver)
+            Bg.M.player.disconnectType = DisconnectionType.Login;
+        _isSessionOver = false;
         Bg.Report(
             $"BgController OnConnected invoking LoginRequest. useFullLogin:{useFullLogin} backFromExternalStore:{fromStore} backFromExternalPurchase:{fromPurchase}"
         );

@@ -185,17 +185,21 @@ public sealed class ConnectionTests : IDisposable
         _client.Await(() => Bg.M.comms.connectionMeterLevel == 3 && Bg.M.player.userLogedIn);
     }
 
-    [Fact]
-    public void A_connection_lost_in_the_background_comes_back_with_the_program()
+    /// <summary>Whoever comes back the next morning begins a new session.</summary>
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(181, 2)]
+    public void A_connection_lost_in_the_background_comes_back_with_the_program(int seconds, int sessions)
     {
         Open().LogIn();
         _client.Scene.Pause(true);
         _client.Server.Mischief.Play("drop");
         _client.Await(() => News.Contains("disconnected"));
-        _client.Live(5);
+        _client.Live(seconds);
         Assert.Equal(CommsController.State.Disconnected, _client.Comms.state);
         _client.Scene.Pause(false);
         _client.Await(() => Bg.M.player.userLogedIn);
+        Assert.Equal(sessions, Bg.M.player.numSessions);
     }
 
     [Fact]
