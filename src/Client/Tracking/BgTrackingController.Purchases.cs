@@ -36,8 +36,8 @@ public partial class BgTrackingController
     /// <summary>Adds to what the player has come to. Only who arrives at a milestone exactly is told of.</summary>
     public void AppsFlyerTrackIncrementalEvent(string eventName, int eventValue, IEnumerable<int> eventMilestones)
     {
-        var total = Bg.M.localData.LoadInt(eventName) + eventValue;
-        Bg.M.localData.SaveInt(eventName, total);
+        var total = Bg.M.localData.LoadInt(OwnKey(eventName)) + eventValue;
+        Bg.M.localData.SaveInt(OwnKey(eventName), total);
         if (eventMilestones.Contains(total))
             AppsFlyerTrackEvent($"{eventName}{total}");
     }
@@ -45,11 +45,14 @@ public partial class BgTrackingController
     /// <summary>Something that counts only the first time.</summary>
     public void AppsFlyerTrackOneTimeEvent(string eventName)
     {
-        if (Bg.M.localData.LoadInt(eventName) != 0)
+        if (Bg.M.localData.LoadInt(OwnKey(eventName)) != 0)
             return;
-        Bg.M.localData.SaveInt(eventName, 1);
+        Bg.M.localData.SaveInt(OwnKey(eventName), 1);
         AppsFlyerTrackEvent(eventName);
     }
+
+    /// <summary>Several players may share a device.</summary>
+    private static string OwnKey(string eventName) => $"{Bg.M.player.user_id}{eventName}";
 
     private static void AppsFlyerTrackEvent(string name, Dictionary<string, string>? eventParams = null) =>
         Analytics.LogEvent(name, eventParams ?? []);
