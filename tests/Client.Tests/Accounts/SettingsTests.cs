@@ -1,3 +1,5 @@
+using AppleDevice = Kestrune.Gallery.AppleDevice;
+
 namespace Kestrune.Client.Tests;
 
 public sealed class SettingsTests : IDisposable
@@ -27,6 +29,20 @@ public sealed class SettingsTests : IDisposable
         _client.Stage.Scene.System<Pointer>().Release(new(20, 700));
         _client.Run(1);
         Assert.True(popup.IsDestroyed);
+    }
+
+    [Fact]
+    public void Who_has_more_to_set_than_fits_below_each_other_gets_a_wider_page()
+    {
+        (Bg.C.facebook.isAvailable, Bg.C.apple.manager) = (true, new AppleDevice());
+        _client.Stage.Scene.System<Notices>().Poster = (_, _) => { };
+        Assert.Equal(1020, SettingsPopupNew.Create().Node.Width);
+
+        Bg.M.trophies.dice = [new DiceModel { id = 0 }, new DiceModel { id = 1 }];
+        var popup = Show(SettingsPopupNew.Create());
+        Assert.Equal((1180, 9), (popup.Node.Width, popup.Node.FindAll<SettingLinesView>().Take(2).Sum(Lines)));
+
+        static int Lines(SettingLinesView lines) => lines.Node.Children.Count(line => line.Active);
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using AppleDevice = Kestrune.Gallery.AppleDevice;
+
 namespace Kestrune.Client.Tests.Social;
 
 /// <summary>What a desktop lacks, put in its place by hand: who counts, who brings adverts, who shows notices.</summary>
@@ -192,17 +194,6 @@ public sealed class OutsideServicesTests : IDisposable
         Bg.C.notifications.SendPiggyReminderNotification(end);
         _client.Run(5);
         Assert.Equal([Bg.M.text.GetText("notification piggy")], notices);
-    }
-
-    private sealed class AppleDevice : IAppleAuthManager
-    {
-        public bool IsKnown { get; set; } = true;
-
-        public IPromise<AppleData> Login() => Promise.Resolved(new AppleData { SignedIn = true, UserId = "me" });
-
-        public IPromise<AppleData> QuickLogin() => new Promise<AppleData>();
-
-        public IPromise<bool> IsAuthorized(string userId) => Promise.Resolved(IsKnown);
     }
 
     private sealed class PushService : IPushNotifier

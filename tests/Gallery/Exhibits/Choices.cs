@@ -13,11 +13,11 @@ public static class Choices
         Show(SettingsPopupNew.Create());
     }
 
-    /// <summary>The server runs on another machine, knows who the player is elsewhere, as this device does, and the game has pages there.</summary>
+    /// <summary>The server knows who the player is elsewhere, as this device does, and the game has pages there.</summary>
     [Exhibit]
     public static void SettingsSignedIn(Node screen)
     {
-        Bg.C.facebook.isAvailable = true;
+        (Bg.C.facebook.isAvailable, Bg.C.apple.manager) = (true, new AppleDevice());
         Bg.M.player.fbUserData = new FacebookData { user_id = "1", first_name = "Mia Wagenknecht" };
         Settings(screen);
         var settings = Bg.C.popups.activePopup!.Node;
@@ -25,8 +25,7 @@ public static class Choices
             5,
             () =>
             {
-                settings.Find<ReportsLineView>(includeInactive: true)!.Node.Active = true;
-                settings.Find<AppleConnectButtonView>(includeInactive: true)!.Node.Active = true;
+                settings.Find<ReportsButtonView>(includeInactive: true)!.Node.Parent!.Active = true;
                 foreach (var page in settings.FindAll<SettingsPageButtonView>(includeInactive: true))
                     page.Node.Active = true;
             }

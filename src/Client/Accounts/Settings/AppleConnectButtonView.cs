@@ -11,6 +11,7 @@ public sealed class AppleConnectButtonView : Component
         Node.Active = Bg.C.apple.manager != null;
         _button.Interactable =
             !Bg.M.player.IsConnectedToApple() && !Bg.M.player.IsConnectedToFacebook() && !Bg.V.HasGame();
+        _button.SetTextMapping("settings popup connect txt");
         _button.OnClick.Add(Connect);
     }
 

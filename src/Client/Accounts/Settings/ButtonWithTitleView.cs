@@ -5,7 +5,7 @@ public abstract class ButtonWithTitleView : BgViewBehaviour
 {
     protected abstract string textKey { get; }
 
-    protected Button Button => field ??= Node.Get<Button>()!;
+    protected Button Button => field ??= Node.Find<Button>()!;
 
     protected abstract void OnClick();
 

@@ -8,10 +8,12 @@ public sealed class DiceLineView : Component
     [FromView]
     private readonly ScrollView _dice = null!;
 
+    internal static bool HasChoice => Bg.M.trophies.dice.Count > 1 && !Bg.V.HasGame();
+
     protected override void OnStart()
     {
         var dice = Bg.M.trophies.dice;
-        Node.Active = dice.Count > 1 && !Bg.V.HasGame();
+        Node.Active = HasChoice;
         if (!Node.Active)
             return;
         _dice.Node.Width = Math.Min(_dice.Node.Width, dice.Count * PairWidth);

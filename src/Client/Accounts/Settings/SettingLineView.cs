@@ -15,13 +15,11 @@ public sealed class SettingLineView : Component, IPointerClick
 /// <summary>Lines that share the height of their place: there are more of them for some players.</summary>
 public sealed class SettingLinesView : Component
 {
-    /// <summary>More lines than these stand close, or very close.</summary>
-    private const int Usual = 6,
-        Many = 8;
+    /// <summary>More lines than these stand close.</summary>
+    private const int Usual = 6;
 
     /// <summary>Size of switches and buttons then.</summary>
-    private const float Close = 0.88f,
-        VeryClose = 0.72f;
+    private const float Close = 0.88f;
 
     private int _count;
 
@@ -36,10 +34,7 @@ public sealed class SettingLinesView : Component
             return;
         var lines = Lines.ToList();
         _count = lines.Count;
-        var scale =
-            _count > Many ? VeryClose
-            : _count > Usual ? Close
-            : 1;
+        var scale = _count > Usual ? Close : 1;
         foreach (var (index, line) in lines.Index())
         {
             line.Child("seam")?.Active = index > 0;

@@ -3,10 +3,14 @@ namespace Kestrune.Client.Accounts;
 /// <summary>A switch for something that is on or off.</summary>
 public abstract class SettingSwitchView : Component
 {
+    /// <summary>Without it its line is missing.</summary>
+    protected virtual bool IsForPlayer => true;
+
     protected abstract bool Value { get; set; }
 
     protected override void OnStart()
     {
+        Node.Parent!.Active = IsForPlayer;
         var toggle = Node.Get<Toggle>()!;
         toggle.SetSilently(Value);
         toggle.OnChange.Add(Change);
@@ -38,9 +42,11 @@ public sealed class SfxButtonView : SettingSwitchView
     }
 }
 
-/// <summary>Whether the desktop tells what waits for the player.</summary>
+/// <summary>Whether the desktop tells what waits for the player, if it can.</summary>
 public sealed class NotificationsButtonView : SettingSwitchView
 {
+    protected override bool IsForPlayer => Bg.C.notifications.canAppear;
+
     protected override bool Value
     {
         get => Bg.C.notifications.isWanted;
@@ -48,26 +54,16 @@ public sealed class NotificationsButtonView : SettingSwitchView
     }
 }
 
-/// <summary>The line of that switch, where a desktop can tell anything.</summary>
-public sealed class NotificationsLineView : Component
-{
-    protected override void OnStart() => Node.Active = Bg.C.notifications.canAppear;
-}
-
-/// <summary>Whether another machine hears what goes wrong here.</summary>
+/// <summary>Whether another machine hears what goes wrong here. Nobody is asked about what stays on his own.</summary>
 public sealed class ReportsButtonView : SettingSwitchView
 {
+    protected override bool IsForPlayer => Bg.C.sourcePoint.isNeeded;
+
     protected override bool Value
     {
         get => Bg.C.sourcePoint.analyticsConsent;
         set => Bg.C.sourcePoint.analyticsConsent = value;
     }
-}
-
-/// <summary>The line of that switch: nobody is asked about what stays on his own machine.</summary>
-public sealed class ReportsLineView : Component
-{
-    protected override void OnStart() => Node.Active = Bg.C.sourcePoint.isNeeded;
 }
 
 public sealed class FullScreenButtonView : SettingSwitchView

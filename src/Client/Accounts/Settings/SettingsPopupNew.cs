@@ -3,6 +3,9 @@ namespace Kestrune.Client.Accounts;
 /// <summary>What the player can choose. Each entry looks after itself; the view says which there are.</summary>
 public sealed class SettingsPopupNew : BgPopupBase
 {
+    /// <summary>With more of those lines that only some players have, not all fit below each other.</summary>
+    private const int MostRareLines = 3;
+
     [FromView]
     private ButtonBehaviour _backgroundExitButton = null!;
 
@@ -14,8 +17,21 @@ public sealed class SettingsPopupNew : BgPopupBase
         scaleFromCenterOffset = new(0, 25);
     }
 
-    public static SettingsPopupNew Create(Node? parent = null) =>
-        Bg.assets.templates.settings.Instantiate<SettingsPopupNew>(parent);
+    private static bool HasMany =>
+        new[]
+        {
+            Bg.C.notifications.canAppear,
+            Bg.C.sourcePoint.isNeeded,
+            Bg.C.facebook.isAvailable,
+            Bg.C.apple.manager != null,
+            DiceLineView.HasChoice,
+        }.Count(isThere => isThere) > MostRareLines;
+
+    public static SettingsPopupNew Create(Node? parent = null)
+    {
+        var templates = Bg.assets.templates;
+        return (HasMany ? templates.settingsFull : templates.settings).Instantiate<SettingsPopupNew>(parent);
+    }
 
     protected override void OnAdded()
     {

@@ -34,6 +34,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef albumsTrophy { get; } = new(nameof(albumsTrophy));
     public SceneObjectRef boardTrophy { get; } = new(nameof(boardTrophy));
     public SceneObjectRef settings { get; } = new(nameof(settings));
+    public SceneObjectRef settingsFull { get; } = new(nameof(settingsFull));
     public SceneObjectRef langSelect { get; } = new(nameof(langSelect));
     public SceneObjectRef tapMethodSelect { get; } = new(nameof(tapMethodSelect));
     public SceneObjectRef social { get; } = new(nameof(social));

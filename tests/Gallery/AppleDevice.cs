@@ -1,0 +1,13 @@
+namespace Kestrune.Gallery;
+
+/// <summary>A device that knows its owner.</summary>
+public sealed class AppleDevice : IAppleAuthManager
+{
+    public bool IsKnown { get; set; } = true;
+
+    public IPromise<AppleData> Login() => Promise.Resolved(new AppleData { SignedIn = true, UserId = "me" });
+
+    public IPromise<AppleData> QuickLogin() => new Promise<AppleData>();
+
+    public IPromise<bool> IsAuthorized(string userId) => Promise.Resolved(IsKnown);
+}
