@@ -98,6 +98,15 @@ public static class Messages
     [Exhibit]
     public static void ActionPopup(Node screen) => Show("");
 
+    /// <summary>A message that sells nothing, between the title of a template and the time that is left.</summary>
+    [Exhibit]
+    public static void ActionWithTemplate(Node screen)
+    {
+        var zone = Zone("PO", ["""{"aId":1}"""], "gift");
+        zone.Content.Clear();
+        Show(zone);
+    }
+
     /// <summary>The second of four offers is open.</summary>
     [Exhibit]
     public static void Ladder(Node screen) => Promote("ladder", 1, Gift, Coins, CoinsAndGems, Gift);
@@ -145,12 +154,14 @@ public static class Messages
         }
     }
 
-    private static void Show(string template, params string[] offers)
+    private static void Show(string template, params string[] offers) =>
+        Show(Zone(template, offers.Length == 0 ? ["""{"aId":1}"""] : offers, "gift"));
+
+    private static void Show(IMSInteractionZone zone)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
         Bg.C.goods.LoadCommonBundle();
-        var zone = Zone(template, offers.Length == 0 ? ["""{"aId":1}"""] : offers, "gift");
         Bg.C.popups.DisplayPopup(() => Bg.C.ims.imsFactory.CreateImsPopup(zone, 0), PopupDisplayMode.ShowAndRemove);
     }
 

@@ -32,7 +32,7 @@ public sealed class BgIMSFactory
             [BgIMSPopupType.RafflePO] = (zone, _) => WheelForMoneyPopup.CreateAsync(zone),
             [BgIMSPopupType.SlotsPO] = (zone, _) => SlotMachinePopup.CreateAsync(zone),
             [BgIMSPopupType.Action] = (zone, _) => IMSActionPopup.CreateAsync(zone),
-            [BgIMSPopupType.ActionWithTemplate] = (zone, _) => IMSActionPopup.CreateAsync(zone),
+            [BgIMSPopupType.ActionWithTemplate] = (zone, _) => IMSActionPopup.CreateWithTemplateAsync(zone),
         };
 
     public static bool CanCreate(IMSInteractionZone iZone) => Makers.ContainsKey(ResolveIMSPopupType(iZone));

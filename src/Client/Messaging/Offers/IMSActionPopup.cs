@@ -15,6 +15,12 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
     [FromView]
     private readonly TextField _caption = null!;
 
+    /// <summary>Where a template lies behind the picture.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _container = null;
+
+    private PromotionTemplateBase? _template;
+
     public IMSActionPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -24,16 +30,36 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
     public IMSInteractionZone iZone { get; private set; } = new();
 
     /// <summary>Rejected when the action can't be offered now, or without a picture.</summary>
-    public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
+    public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) => CreateAsync(iZone, hasTemplate: false);
+
+    /// <summary>The picture stands where the template of a promotion has its offers. Also rejected without such a template.</summary>
+    public static IPromise<BgPopupBase> CreateWithTemplateAsync(IMSInteractionZone iZone) =>
+        CreateAsync(iZone, hasTemplate: true);
+
+    private static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone, bool hasTemplate)
     {
+        var template = hasTemplate ? PromotionViews.FindTemplate(iZone) : null;
         await Bg.C.ims.imsHandler.ValidateAction(iZone, 0);
         var picture = await iZone.LoadIMSSprite();
-        var popup = Bg.assets.templates.imsActionPopup.Instantiate<IMSActionPopup>();
+        var templates = Bg.assets.templates;
+        var view = hasTemplate ? templates.imsActionWithTemplate : templates.imsActionPopup;
+        var popup = view.Instantiate<IMSActionPopup>();
+        popup._template = template?.Create<PromotionTemplateBase>(popup._container!);
         (popup.iZone, popup._bgImage.Sprite) = (iZone, picture);
         if (iZone.DynamicContent?.Placeholders.Text("txt") is { Length: > 0 } key)
             popup._caption.SetTextMapping(key);
         TrackingImpressionsController.instance.FireImpressionTracking(iZone);
         return popup;
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        if (_template == null)
+            return;
+        _template.Init(iZone);
+        if (_template.Node.Descendant("offers") is { } offers)
+            _button.Node.MoveTo(offers);
     }
 
     protected override void OnAdded()

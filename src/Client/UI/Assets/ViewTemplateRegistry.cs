@@ -120,6 +120,7 @@ public sealed class ViewTemplateRegistry
     public SceneObjectRef updateVersion { get; } = new(nameof(updateVersion));
     public SceneObjectRef promotionPopup { get; } = new(nameof(promotionPopup));
     public SceneObjectRef imsActionPopup { get; } = new(nameof(imsActionPopup));
+    public SceneObjectRef imsActionWithTemplate { get; } = new(nameof(imsActionWithTemplate));
     public SceneObjectRef openTablePopup { get; } = new(nameof(openTablePopup));
     public SceneObjectRef cashierPopup { get; } = new(nameof(cashierPopup));
     public SceneObjectRef areYouSure { get; } = new(nameof(areYouSure));
