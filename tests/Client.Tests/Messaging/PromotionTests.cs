@@ -68,7 +68,9 @@ public sealed class PromotionTests : IDisposable
         Exhibit.Find("Offer")!.Fill(new Node("offer", Bg.V.backLayer).Stretch());
         _client.Run(0.1);
         var time = Bg.V.backLayer.FindAll<TextField>().Single(text => text.Node.Name == "timerTxt").Node.Parent!;
+        var price = Bg.V.backLayer.Descendant("actionBtn")!.Get<Button>()!;
         Assert.Equal(["Ends in", "1D 02:03:04"], Words());
+        Assert.True(price.Interactable);
         Cover(seconds: 60);
         _client.Run(5);
         Assert.InRange(string.CompareOrdinal(Words().Last(), "1D 02:02:03"), -9, -1);
@@ -76,6 +78,7 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal(["It’s over"], Words());
         Cover(seconds: 1);
         Assert.Equal(["It’s over"], Words());
+        Assert.False(price.Interactable);
 
         void Cover(double seconds)
         {

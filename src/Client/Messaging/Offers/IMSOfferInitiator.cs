@@ -32,6 +32,8 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
+        // Its message may have ended behind another popup.
+        Refresh();
         CountDown();
     }
 

@@ -76,10 +76,13 @@ public sealed class IMSOfferView : BgViewBehaviour
             _coinImg?.Sprite = sprite;
     }
 
+    /// <summary>Nobody can buy what is over.</summary>
+    public void UpdateState() => _actionBtn.Interactable = _zone == null || !IMSController.IsIZoneExpired(_zone);
+
     protected override void OnAdded()
     {
         base.OnAdded();
-        _actionBtn.Interactable = true;
+        UpdateState();
         listeners.Add(_actionBtn.OnClick, ExecuteAction);
     }
 

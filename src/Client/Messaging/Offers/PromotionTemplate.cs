@@ -61,8 +61,14 @@ public sealed class PromoTemplate : PromotionTemplateBase
         if (_iZone == null || _countdown != null)
             return;
         _timer.Active = _iZone.ViewLimit is { Expires: > 0 };
-        _countdown = Countdown.Start(_iZone, _timerTxt, _timerTxt.ShowTimeUp);
+        _countdown = Countdown.Start(_iZone, _timerTxt, End);
         if (_countdown == null)
             _timerTxt.ShowTimeUp();
+    }
+
+    private void End()
+    {
+        _timerTxt.ShowTimeUp();
+        _offers.FindAll<IMSOfferView>().ForEach(offer => offer.UpdateState());
     }
 }

@@ -61,7 +61,7 @@ public sealed class BundlePromotionView : Component
         zone.OpeningEvent ??= iZone.OpeningEvent;
         iZone = zone;
         Timer.Dispose(ref _timer);
-        _timer = ViewReferencesTools.SetupTimer(viewRefs, iZone, () => { });
+        _timer = ViewReferencesTools.SetupTimer(viewRefs, iZone, UpdateOffers);
         ViewReferencesTools.SetFullscreenContainers(viewRefs.fullscreenContainers);
         viewRefs.termsConditions?.Active = false;
         if (iZone.UseLimit is { Max: > 0 } limit)
@@ -88,8 +88,7 @@ public sealed class BundlePromotionView : Component
 
     public void OnPurchaseCancelled()
     {
-        foreach (var offer in viewRefs.offers)
-            offer.isOpen = true;
+        UpdateOffers();
         promotionComponent?.OnPurchaseCancelled();
     }
 
@@ -108,6 +107,13 @@ public sealed class BundlePromotionView : Component
     }
 
     protected override void OnDestroy() => Release();
+
+    /// <summary>Nobody can take what is over.</summary>
+    private void UpdateOffers()
+    {
+        foreach (var offer in viewRefs.offers)
+            offer.isOpen = !IMSController.IsIZoneExpired(iZone);
+    }
 
     private bool Init()
     {
