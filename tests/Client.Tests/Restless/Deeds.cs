@@ -85,6 +85,16 @@ internal sealed class Deeds(Room room)
             case "pay":
                 Pay();
                 break;
+            case "message":
+                MessageTester.instance.Show(step.On);
+                break;
+            case "language":
+                TextTester.ChangeLanguage((int)Number(step.On));
+                break;
+            case "resize":
+                var width = (int)Number(step.On);
+                Scene.Current.Resize(new(width, width * 3 / 4));
+                break;
             default:
                 throw new ArgumentException($"nobody can '{step.Deed}'");
         }
