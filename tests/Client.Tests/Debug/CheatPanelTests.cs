@@ -47,6 +47,19 @@ public sealed class CheatPanelTests
     }
 
     [Fact]
+    public void A_row_for_two_numbers_says_why_nothing_comes_of_it()
+    {
+        using var client = Open(isDebug: true);
+        var page = BaseCheatsView.Create(typeof(CraftingCheatsView), client.Stage.Scene.Root);
+        page.Descendant("_inputMultiplier")!.Get<TextInput>()!.Text = "2";
+        page.Descendant("_spinSlots")!.Get<Button>()!.Click();
+        Assert.Contains(
+            "ParametersCheatCommand failed on buttton:_spinSlots",
+            Bg.error.Compose(BgErrorController.LogSource.UserRequest, "", null)
+        );
+    }
+
+    [Fact]
     public void A_text_is_found_by_its_words_and_read_in_every_language()
     {
         const string Key = "mega bonus collect button";

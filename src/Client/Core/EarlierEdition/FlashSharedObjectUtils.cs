@@ -10,9 +10,8 @@ public static class FlashSharedObjectUtils
 
     public static Result<SharedObject> LoadSharedObject(string name)
     {
-        if (Scene.Current.Single<Folders>()?.OtherPrograms is not { } folder)
+        if (FindPlace(name) is not { } path)
             return new IOException($"{name} has no place on this machine");
-        var path = Path.Combine(folder, Place, name + ".sol");
         try
         {
             var file = new FileInfo(path);
@@ -27,6 +26,12 @@ public static class FlashSharedObjectUtils
             return new InvalidDataException($"{name} SharedObject Parse error. {error.Message}", error);
         }
     }
+
+    /// <summary>Where it would lie; null where programs have no such place.</summary>
+    public static string? FindPlace(string name) =>
+        Scene.Current.Single<Folders>()?.OtherPrograms is { } folder
+            ? Path.Combine(folder, Place, name + ".sol")
+            : null;
 
     public static bool GetStringProperty(SharedObject so, string name, out string? value)
     {

@@ -66,11 +66,27 @@ public abstract class BaseCheatsView : Component
         TextInput inputField1,
         TextInput inputField2,
         Action<int, int> cheat
+    ) => ParametersCheatCommand(btn, cheat, () => TryParseInt(inputField1), () => TryParseInt(inputField2));
+
+    /// <summary>Asks for the values with the click. Why nothing comes of it stands in the log.</summary>
+    protected static void ParametersCheatCommand<T1, T2>(
+        Button btn,
+        Action<T1, T2> cheat,
+        Func<T1> getT1,
+        Func<T2> getT2
     ) =>
         btn.OnClick.Add(() =>
         {
-            if (Read<int>(inputField1) is int first && Read<int>(inputField2) is int second)
-                cheat(first, second);
+            try
+            {
+                cheat(getT1(), getT2());
+            }
+            catch (Exception error)
+            {
+                Bg.ReportError(
+                    $"{nameof(ParametersCheatCommand)} failed on buttton:{btn.Node.Name} with exception:{error}"
+                );
+            }
         });
 
     protected static void DropdownCheatCommand<T>(
@@ -94,6 +110,9 @@ public abstract class BaseCheatsView : Component
             if (Read<T>(inputField) is T value)
                 cheat(value);
         });
+
+    private static int TryParseInt(TextInput inputField) =>
+        Read<int>(inputField) as int? ?? throw new FormatException("Failed to parse input field to int");
 
     private static object? Read<T>(TextInput inputField) => CheatAttributesHandler.Parse(inputField.Text, typeof(T));
 

@@ -8,10 +8,16 @@ public static class EarlierEditionTester
 {
     private const string DeviceData = "deviceData";
 
+    /// <summary>From the program's own folder down to the file.</summary>
+    private const int Depth = 5;
+
     /// <summary>Texts are told by their ends only: by some of them players are known.</summary>
     [CheatMethod]
     public static void LogSharedObject()
     {
+        var place = FlashSharedObjectUtils.FindPlace(DeviceData);
+        for (var depth = 0; depth < Depth && place != null; depth++, place = Path.GetDirectoryName(place))
+            Bg.Report($"SharedObject {place} exists:{Path.Exists(place)}");
         var stored = FlashSharedObjectUtils.LoadSharedObject(DeviceData);
         if (!stored.isSuccess)
         {

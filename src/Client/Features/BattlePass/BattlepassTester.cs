@@ -24,6 +24,36 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     [CheatMethod]
     public static void SendGetPlanProgress(int planType) => Pass.SendGetProgressCommand(planType);
 
+    [CheatMethod]
+    public static void SendGetTablesPlan() => Pass.SendGetTableConfigCommand();
+
+    /// <summary>The lounge of this type shows the way to a pass, as if players had one there.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void PlaceFeatureButton(int planType)
+    {
+        if (Pass.model.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN) is { } main)
+            Pass.OnPlanMessageRecieved(
+                new()
+                {
+                    planId = main.planId,
+                    planType = planType,
+                    planDuration = main.planRemainingSeconds,
+                    graceDuration = main.graceDuration,
+                    itemsThreshold = main.itemsThreshold,
+                    assetPaths = main.assetPaths,
+                    packageId = main.packageId,
+                    externalPackageId = main.externalPackageId,
+                }
+            );
+    }
+
+    /// <summary>The open pass believes that its premium side was bought, with ten keys.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void InvokeOnPurchase() =>
+        Pass.OnPurchaseSuccessfullFromLounge(
+            new(new GoodBattlepass(10, BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN))
+        );
+
     /// <summary>Something in the running game has brought so many keys, as far as this client knows.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowInGameAward(int gameEvent, int keys)

@@ -88,8 +88,7 @@ public sealed class TestBattlepassComms : MockComms
     }
 
     [Answer("F8")]
-    private static object[] Offer(MMessage request) =>
-        [0, Goods((GoodCoins.CODE, 5000), (GoodGem.CODE, 20)), 7.99, 0, "", "", "", request.GetInt(0)];
+    private static object[] Offer(MMessage request) => [0, Vouchers(10), 7.99, 0, "", "", "", request.GetInt(0)];
 
     private Param[] Track(CompositeParam goods, bool isLocked) =>
         [
@@ -104,6 +103,10 @@ public sealed class TestBattlepassComms : MockComms
         : stage < _stage ? "C"
         : stage == _stage ? "I"
         : "L";
+
+    /// <summary>Two games for 500 coins in each of them.</summary>
+    private static CompositeParam Vouchers(int amount) =>
+        new() { Params = [.. Enumerable.Repeat(QuillmarMessages.Group(GoodVoucher.CODE, 2, 10, 500, "C"), amount)] };
 
     private static CompositeParam Goods(params (string Code, long Quantity)[] goods) =>
         new() { Params = [.. goods.Select(good => QuillmarMessages.Group(good.Code, good.Quantity, 0))] };

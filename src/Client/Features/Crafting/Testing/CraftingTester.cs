@@ -74,6 +74,14 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SimulateFriendAttackMe(int index) => Comms.SendSimulateFriendAttack(index);
 
+    /// <summary>Goes to a village that can be attacked.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void GetAttackedUser() => Village.CollectAttackedUserCommand();
+
+    /// <summary>Hits a building of the village that is being attacked.</summary>
+    [CheatMethod(ClosesPanel = true)]
+    public static void Attack(int attackedBuildingIndex) => Village.OnBuildingAttacked(attackedBuildingIndex);
+
     /// <summary>What others would do in some hours is done when the village is asked for next.</summary>
     [CheatMethod]
     public static void SendRunBackgroundAction() => Comms.SendRunBackgroundAction();

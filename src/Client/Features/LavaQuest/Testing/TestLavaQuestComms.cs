@@ -57,8 +57,14 @@ public sealed class TestLavaQuestComms(BaseLavaQuestController quest, TestProgre
         return model;
     }
 
+    /// <summary>All with the face of the player.</summary>
     private static List<LavaQuestCompetitorModel> CreateCompetitors(int count) =>
-        [.. Enumerable.Repeat(new LavaQuestCompetitorModel("", ""), Math.Max(0, count))];
+        [
+            .. Enumerable.Repeat(
+                new LavaQuestCompetitorModel(Bg.M.player.GetFbId() ?? "", Bg.M.player.GetAvatarId() ?? ""),
+                Math.Max(0, count)
+            ),
+        ];
 }
 
 /// <summary>A quest that <see cref="TestLavaQuestComms"/> tells of.</summary>

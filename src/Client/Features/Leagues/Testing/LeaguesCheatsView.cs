@@ -8,17 +8,22 @@ public sealed class LeaguesCheatsView : BaseCheatsView<BgLeaguesController>
         AddButton("_btnOpenPopup", LeaguesTester.OpenPopup);
         AddButton("_btnClosePopup", LeaguesTester.ClosePopup);
         AddButton("_btnPurgePlan", LeaguesTester.PurgePlan);
-        TwoIntsCheatCommands(
-            AddButton("_btnSeedBucketWithOpponent"),
-            AddInput("_inputSeedNumOpponents"),
-            AddInput("_inputSeedLpBalance"),
+        AddRow(
+            "_btnSeedBucketWithOpponent",
+            "_inputSeedNumOpponents",
+            "_inputSeedLpBalance",
             LeaguesTester.SeedBucketWithOpponent
         );
-        TwoIntsCheatCommands(
-            AddButton("_btnAddLpByPosition"),
-            AddInput("_inputAddLpPosition"),
-            AddInput("_inputAddLpDelta"),
-            LeaguesTester.AddLpByPosition
-        );
+        AddRow("_btnAddLpByPosition", "_inputAddLpPosition", "_inputAddLpDelta", LeaguesTester.AddLpByPosition);
+    }
+
+    /// <summary>What is left empty counts as 0.</summary>
+    private void AddRow(string name, string first, string second, Action<int, int> cheat)
+    {
+        var button = AddButton(name);
+        var (one, other) = (AddInput(first), AddInput(second));
+        button.OnClick.Add(() => cheat(Read(one), Read(other)));
+
+        static int Read(TextInput field) => int.TryParse(field.Text, out var number) ? number : 0;
     }
 }

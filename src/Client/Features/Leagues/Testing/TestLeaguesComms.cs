@@ -4,6 +4,7 @@ namespace Kestrune.Client.Features.Leagues;
 public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress season) : ILeaguesCommunications
 {
     private const int Plan = 1;
+    private const int ChestPicture = 401;
 
     public static ePromotionState ResolvePromotionState(int position, int promotionLine, int demotionLine) =>
         promotionLine > 0 && position <= promotionLine ? ePromotionState.promote
@@ -154,7 +155,9 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
                     : cycle.leagueRank,
             finalPosition = cycle.finalPosition,
             isCollected = cycle.isCollected,
-            jackpot = cycle.hasGoods ? new(new GoodCoins(50000)) : null,
+            jackpot = cycle.hasGoods
+                ? new(new GoodBag(1, 1, ChestPicture, 1, new(new GoodCoins(50000), new GoodGem(5))))
+                : null,
             cycleState = StateOf(index, cycle),
             cyclePromotionState = Resolve(cycle.finalPosition),
         };

@@ -32,7 +32,7 @@ public sealed class TestProgress
     public int currentCycleIndex { get; set; } = 3;
 
     /// <summary>Seconds until the cycle ends.</summary>
-    public int cycleEndDateDuration { get; set; } = 43200;
+    public int cycleEndDateDuration { get; set; } = 432000;
 
     /// <summary>The same for this cycle alone.</summary>
     public int? oneShotCycleDuration { get; set; }
