@@ -97,7 +97,7 @@ public partial class BgIMSController
     private IPromise SendClaimBonusDataRequest(JsonObject requestData)
     {
         Bg.V.preloader.Show(Waiting);
-        return SendPostRequestAsync("claimDynamicBonus", requestData)
+        return ClaimAsync("claimDynamicBonus", requestData)
             .Then(reply =>
             {
                 ParseImsResponse(reply);
@@ -160,7 +160,7 @@ public partial class BgIMSController
     }
 
     private static IPromise SendImsExchangeRequest(string metadata, IMSActionValue value, int eventId) =>
-        SendPostRequestAsync(
+        ClaimAsync(
                 "imsExchange",
                 new()
                 {

@@ -6,6 +6,11 @@ namespace Kestrune.Client.Messaging;
 /// <summary>What is asked of the message service, and what its answers bring.</summary>
 public partial class BgIMSController
 {
+    private const int MostAttempts = 3;
+
+    /// <summary>Seconds.</summary>
+    private const float PauseBetweenAttempts = 1.5f;
+
     /// <summary>Sends a report beside the one that the error controller posts.</summary>
     public IPromise SendLog(
         int reason,
@@ -146,6 +151,23 @@ public partial class BgIMSController
                 return JsonNode.Parse(text)?[cmd] as JsonObject
                     ?? throw new FormatException($"the answer has no \"{cmd}\"");
             });
+    }
+
+    /// <summary>
+    /// For what gives something: when the answer is lost, it is asked for again by the same name, so that the player sees what he got.
+    /// </summary>
+    private static async IPromise<JsonObject> ClaimAsync(string cmd, JsonObject paramsJson)
+    {
+        paramsJson["rId"] = $"{Guid.NewGuid()}";
+        for (var attempt = 1; ; attempt++)
+            try
+            {
+                return await SendPostRequestAsync(cmd, paramsJson);
+            }
+            catch (HttpRequestException error) when (error.StatusCode == null && attempt < MostAttempts)
+            {
+                await Promise.Delay(PauseBetweenAttempts);
+            }
     }
 
     private static JsonObject GetImsRequestData(int eventId)

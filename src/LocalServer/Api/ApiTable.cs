@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Kestrune.Wire;
 using Microsoft.AspNetCore.Http;
@@ -21,11 +22,31 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     private readonly Dictionary<string, Func<JsonObject, Session?, JsonObject>> _commands = [];
     private readonly HashSet<string> _forPlayers = [];
     private readonly HashSet<string> _signed = [];
+    private readonly ConditionalWeakTable<Session, Answered> _answered = [];
 
     internal IReadOnlyCollection<string> Commands => _commands.Keys;
 
     /// <summary>The answer gets the request, and the player's connection when the request carries his login token.</summary>
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
+
+    /// <summary>
+    /// The same for a command that gives something: a client that hasn't heard the answer asks again by the same name (<c>rId</c>), and
+    /// gets it once more.
+    /// </summary>
+    public void AddOnce(string command, Func<JsonObject, Session?, JsonObject> answer) =>
+        Add(
+            command,
+            (request, session) =>
+            {
+                if (session == null || (string?)request["rId"] is not { } name)
+                    return answer(request, session);
+                if (_answered.TryGetValue(session, out var last) && last.Name == name)
+                    return JsonNode.Parse(last.Reply)!.AsObject();
+                var reply = answer(request, session);
+                _answered.AddOrUpdate(session, new(name, reply.ToJsonString()));
+                return reply;
+            }
+        );
 
     /// <summary>A command for a player who is logged in; the answer gets his id.</summary>
     public void AddForPlayer(string command, Func<JsonObject, long, JsonObject> answer)
@@ -114,4 +135,6 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         long.TryParse(headers["utp"], out var signedAt)
         && Math.Abs(time.GetUtcNow().ToUnixTimeMilliseconds() - signedAt) <= SignatureLasts.TotalMilliseconds
         && headers["Digest"] == RequestDigest.Create(text, salt, signedAt);
+
+    private sealed record Answered(string Name, string Reply);
 }

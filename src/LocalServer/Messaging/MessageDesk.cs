@@ -30,14 +30,14 @@ internal sealed class MessageDesk(
             }
         );
         api.Add("getDiyOffer", (request, _) => FindBundle(request));
-        api.Add(
+        api.AddOnce(
             "claimDynamicBonus",
             (request, session) =>
                 session is null
                     ? ApiTable.Refusal(NothingToGive)
                     : Claim(session.PlayerId, request["aVe"]?["vae"]?.ToString() ?? "")
         );
-        api.Add(
+        api.AddOnce(
             "imsExchange",
             (request, session) =>
                 session is null

@@ -9,13 +9,19 @@ public sealed class StoreJourneyTests : FeatureJourney
 
     private static BgPopupBase? Popup => Bg.C.popups.activePopup;
 
-    [Fact]
-    public void A_bonus_says_what_it_is_and_is_given_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_bonus_says_what_it_is_and_is_given_once(bool isUnheard)
     {
+        if (isUnheard)
+            Room.Server.Mischief.Instead["claimDynamicBonus"] = "unheard";
         MessageTester.instance.Show("regular");
         Await(() => Popup is PromotionPopup { isDisplayed: true });
         Live(1);
         Press(Popup!.Node, "button");
+        Live(1);
+        Room.Server.Mischief.Stop();
         Await(() => Popup is BonusCodePopup { isDisplayed: true });
         Live(1);
         Press(Popup!.Node, "btn");
