@@ -40,7 +40,6 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Popup is { isDisplayed: true });
         for (var shots = Quest!.questStages.Count; shots > 0; shots--)
         {
-            Await(() => Popup!.Node.Descendant("collectBtnContainer") is { IsActiveInTree: true });
             Await(() => Client.Tests.Game.Seat.Press(Popup!.Node, "collectBtn"));
             Live(1);
         }

@@ -7,7 +7,11 @@ namespace Kestrune.Gallery;
 public static class Quests
 {
     [Exhibit(After = 2.5)]
-    public static void DiceQuest(Node screen) => Show(points: 480, collected: 1);
+    public static void DiceQuest(Node screen) => Show(points: 904, collected: 1);
+
+    /// <summary>With nothing to collect, the dearest table is green.</summary>
+    [Exhibit(After = 2.5)]
+    public static void DiceQuestOnTheWay(Node screen) => Show(points: 904, collected: 2);
 
     [Exhibit(After = 2.5)]
     public static void DiceQuestBegins(Node screen) => Show(points: 0);
@@ -24,16 +28,20 @@ public static class Quests
     }
 
     [Exhibit(After = 5)]
-    public static void DiceQuestCompleted(Node screen) => Show(points: 2000, collected: 3);
+    public static void DiceQuestCompleted(Node screen) => Show(points: 4000, collected: 3);
 
     [Exhibit(After = 2.5)]
-    public static void CannonQuest(Node screen) => Show(points: 700, collected: 1, kind: "C");
+    public static void CannonQuest(Node screen) => Show(points: 736, collected: 1, kind: "C");
+
+    /// <summary>No ball is loaded.</summary>
+    [Exhibit(After = 2.5)]
+    public static void CannonQuestEmpty(Node screen) => Show(points: 904, collected: 2, kind: "C");
 
     [Exhibit(After = 2.5)]
     public static void SagaQuest(Node screen) => Show(points: 800, collected: 1, kind: "S");
 
     [Exhibit(After = 5)]
-    public static void SagaQuestCompleted(Node screen) => Show(points: 2000, collected: 3, kind: "S");
+    public static void SagaQuestCompleted(Node screen) => Show(points: 4000, collected: 3, kind: "S");
 
     [Exhibit(After = 2.5)]
     public static void PromoQuest(Node screen) => Show(points: 800, collected: 1, kind: "N");
@@ -51,6 +59,20 @@ public static class Quests
 
     [Exhibit(After = 2.5)]
     public static void PromoQuestCompleted(Node screen) => Show(points: 4000, collected: 5, kind: "N");
+
+    [Exhibit]
+    public static void QuestStageGoods(Node screen)
+    {
+        var goods = new QuillmarGoodsList([
+            new GoodCollectiblePack(1, maxRarity: 3),
+            new GoodCollectiblePack(1, maxRarity: 3, isJoker: true),
+            new GoodVoucher(1, entryCost: 500),
+        ]);
+        Views
+            .Create("quests/stageGoods", screen)
+            .Get<SeasonalStageView>()!
+            .Init(SeasonalStageView.State.Active, new() { index = 2, goods = goods });
+    }
 
     [Exhibit]
     public static void QuestInfo(Node screen) => ShowInfo("D");

@@ -23,6 +23,9 @@ public sealed class GetDiceQuestDataCommand : CommandBase
     public const int DICE_QUEST_NAME_IDX = 16;
     public const int DICE_QUEST_TABLES_LIST_IDX = 17;
 
+    /// <summary>Only newer servers say it.</summary>
+    private const int WinPoints = 18;
+
     // Among the paths.
     private const int Bundles = 0;
     private const int Images = 1;
@@ -67,6 +70,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
             buttonImagePath = Path(paths, Images, 1),
             questName = data.TryGetString(DICE_QUEST_NAME_IDX, ""),
             tableList = Group(data, DICE_QUEST_TABLES_LIST_IDX)?.ToIntList() ?? [],
+            winPoints = data.TryGetInt(WinPoints, 0),
             targetPointsList = Group(data, DICE_QUEST_STAGES_TARGET_POINTS_IDX)?.ToLongList() ?? [],
             currentStageIndex = current.GetInt(0) - 1,
             currentQuestPoints = current.Count > 2 ? current.GetLong(2) : 0,

@@ -15,7 +15,10 @@ public sealed record DiePainter(Die Die, int Value) : Painter
     /// <summary>How far it has been played, from 0 to 1. It grows dark, not transparent: what is written on the board doesn't show through.</summary>
     public float Used { get; init; }
 
-    public override float Bleed => 30;
+    /// <summary>How far its shadow reaches beyond it; a larger one needs more.</summary>
+    public float Reach { get; init; } = 30;
+
+    public override float Bleed => Reach;
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {

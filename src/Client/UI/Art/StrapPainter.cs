@@ -2,44 +2,58 @@ using SkiaSharp;
 
 namespace Kestrune.Client.UI.Art;
 
-/// <summary>A strap of leather that leads from place to place.</summary>
+/// <summary>A strap of leather that leads from place to place, with a seam along each side.</summary>
 public sealed record StrapPainter : Painter
 {
-    /// <summary>The places in their order: "110 420, 262 300".</summary>
+    private const float Width = 48;
+    private const float Seam = 17;
+
+    /// <summary>Its middle, written as in a drawing: "M150 550H1008A184 184 0 0 0 1008 182".</summary>
     public string Way { get; init; } = "";
 
-    public bool IsLeftwards { get; init; }
+    public override float Bleed => 34;
 
-    public override float Bleed => 30;
-
-    public override Painter FromTheRight() => this with { IsLeftwards = !IsLeftwards };
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        if (IsLeftwards)
-            canvas.Scale(-1, 1, size.Width / 2, 0);
-        using var builder = new SKPathBuilder();
-        var places = Way.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
-            .Select(place => place.Split(' '))
-            .Select(place => new SKPoint(Number(place[0]), Number(place[1])))
-            .ToArray();
-        builder.AddPoly(places, false);
-        using var way = builder.Detach();
+        using var way = SKPath.ParseSvgPathData(Way);
         canvas.Save();
         canvas.Translate(0, 5);
-        Draw(canvas, way, 52, "rgba(4,14,4,.4)");
+        Draw(canvas, way, Width, "rgba(3,7,20,.6)", soft: 4.5f);
         canvas.Restore();
-        Draw(canvas, way, 50, "#8a6536");
-        Draw(canvas, way, 47, "#d8b27c");
-        canvas.Dash(way, 1.8f, 7, 6, "rgba(110,58,20,.5)");
+        Draw(canvas, way, Width, "#8a6536");
+        Draw(canvas, way, Width - 3, "#d8b27c");
+        Draw(canvas, way, Width - 7, "#dcb884");
+        foreach (var aside in new[] { -Seam, Seam })
+        {
+            using var seam = new SKPathBuilder();
+            seam.AddPoly([.. Trace(aside)], false);
+            using var stitches = seam.Detach();
+            canvas.Dash(stitches, 1.6f, 7, 6, "rgba(110,58,20,.45)");
+        }
     }
 
-    private static float Number(string text) => float.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
+    /// <summary>The points of its middle, or of a line beside that.</summary>
+    public IEnumerable<SKPoint> Trace(float aside = 0)
+    {
+        using var way = SKPath.ParseSvgPathData(Way);
+        using var measure = new SKPathMeasure(way);
+        for (var at = 0f; ; at = MathF.Min(at + 4, measure.Length))
+        {
+            measure.GetPositionAndTangent(at, out var place, out var ahead);
+            yield return new(place.X - ahead.Y * aside, place.Y + ahead.X * aside);
+            if (at >= measure.Length)
+                yield break;
+        }
+    }
 
-    private static void Draw(SKCanvas canvas, SKPath way, float width, Ink ink)
+    private static void Draw(SKCanvas canvas, SKPath way, float width, Ink ink, float soft = 0)
     {
         using var pen = ink.Stroke(width);
         (pen.StrokeJoin, pen.StrokeCap) = (SKStrokeJoin.Round, SKStrokeCap.Round);
+        if (soft > 0)
+            pen.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, soft);
         canvas.DrawPath(way, pen);
     }
 }

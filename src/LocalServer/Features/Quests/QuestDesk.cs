@@ -213,7 +213,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 quest.BagsCountLater ? "E" : "I",
                 Skin(quest.Looks),
                 "", // name
-                goods.Reachable(plan.Bags.SelectMany(bag => bag.Tables ?? []))
+                goods.Reachable(plan.Bags.SelectMany(bag => bag.Tables ?? [])),
+                plan.Win
             )
         );
     }

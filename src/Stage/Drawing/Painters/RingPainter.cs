@@ -10,6 +10,9 @@ public sealed record RingPainter : Painter
 
     public float Width { get; init; } = 9;
 
+    /// <summary>By how much what fills it is narrower.</summary>
+    public float Gap { get; init; } = 2;
+
     public SKColor Track { get; init; } = Css.Color("#0a2029");
 
     public SKColor Face { get; init; } = Css.Color("#4fdba8");
@@ -22,7 +25,7 @@ public sealed record RingPainter : Painter
         canvas.Stroke(new SKRoundRect(middle, 999), Width, Track);
         if (Value <= 0)
             return;
-        using var pen = ((Ink)Face).Stroke(Width - 2);
+        using var pen = ((Ink)Face).Stroke(Width - Gap);
         pen.StrokeCap = SKStrokeCap.Round;
         canvas.DrawArc(middle, -90, 360 * Math.Min(Value, 1), false, pen);
     }

@@ -36,6 +36,9 @@ public class QuestModel
 
     public long currentQuestPoints { get; set; }
 
+    /// <summary>What a won game brings without momentum; 0 when nobody has said it.</summary>
+    public int winPoints { get; set; }
+
     /// <summary>Whether a boost comes during the game or at its end.</summary>
     public string boostConfigType { get; set; } = CONFIG_END_GAME;
 
@@ -78,6 +81,18 @@ public class QuestModel
     /// <summary>The present stage counted from 0, and how much of it is done, from 0 to 1.</summary>
     public (int Index, float Completion) currentProgressPointByIndex =>
         (currentStageIndex, Math.Clamp(currentStageProgress, 0, 1));
+
+    /// <summary>How many won games the present stage still takes; none when nobody has said what they bring.</summary>
+    public int? winsLeft =>
+        currentStage is { } stage ? WinsBetween(currentQuestPoints, stage.targetDicePoints, momentumFactor) : null;
+
+    /// <summary>How much more a game counts that is played now.</summary>
+    private float momentumFactor =>
+        currentMomentumStage is { } momentum && momentum.endDate > Now.Seconds ? Math.Max(1, momentum.factor) : 1;
+
+    /// <summary>So many won games lead from some points to others.</summary>
+    public int? WinsBetween(long from, long to, float factor = 1) =>
+        winPoints <= 0 ? null : Math.Max(1, (int)MathF.Ceiling((to - from) / (winPoints * factor)));
 
     /// <summary>The place of a stage among the others; -1 for none.</summary>
     public int GetStepIndexByID(int stageId) => questStages.FindIndex(stage => stage.stageId == stageId);

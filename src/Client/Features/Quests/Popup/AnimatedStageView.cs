@@ -3,13 +3,30 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>A stage that stands there to be shot at.</summary>
 public sealed class AnimatedStageView : SeasonalStageView
 {
+    [FromView]
+    private readonly Panel _disc = null!;
+
+    /// <summary>Around the one that the cannon aims at.</summary>
+    [FromView]
+    private readonly Node _halo = null!;
+
     private Animator Animator => Node.Get<Animator>()!;
 
     public override void Init(State state, QuestStageModel stage)
     {
         base.Init(state, stage);
+        _halo.Active = false;
+        _disc.Painter = Painters.Create(
+            stage.state == QuestStageModel.COLLECTABLE ? "ivory-checker" : "walnut-checker"
+        );
         Animator.Play(stage.state == QuestStageModel.AWARDED ? "off" : "on");
     }
 
-    public void Break() => Animator.Play("break");
+    public void Aim(bool isNext) => _halo.Active = isNext;
+
+    public void Break()
+    {
+        Aim(false);
+        Animator.Play("break");
+    }
 }

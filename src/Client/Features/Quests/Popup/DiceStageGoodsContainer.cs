@@ -17,11 +17,18 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     private readonly TextField _amount = null!,
         _secondAmount = null!;
 
+    /// <summary>Where they have a place of their own.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _amounts = null;
+
     /// <summary>Stages that are collected otherwise have none.</summary>
     [FromView(Optional = true)]
     private readonly Button? _collectBtn = null;
 
     private QuestStageModel? _stageModel;
+
+    /// <summary>Two goods tell their amounts; a small place has no room for them.</summary>
+    public bool countsPairs { get; set; } = true;
 
     /// <summary>Where the prize is seen, and sets out.</summary>
     public Node[] prizes => [_prize.Node, _secondPrize.Node];
@@ -39,7 +46,13 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         _secondPrize.Node.Active = _secondAmount.Node.Active = isPair;
         if (isPair)
             Show(goods[1], _secondPrize, _secondAmount, isPair);
+        if (isPair && !countsPairs)
+            _amount.Node.Active = _secondAmount.Node.Active = false;
+        _amounts?.Active = _amount.Node.Active || _secondAmount.Node.Active;
         _goods.Scale = isPair ? new(Close, Close) : new(1, 1);
+        _goods.GetOrAdd<LayoutItem>().Width = isPair
+            ? _goods.Get<StackLayout>()?.Measure(float.PositiveInfinity).Width * Close
+            : null;
         if (_collectBtn == null)
             return;
         _collectBtn.Node.Active = stage.state == QuestStageModel.COLLECTABLE;
@@ -58,6 +71,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
             picture.Sprite = sprite;
         amount.text = Currency.Format(good.Quantity, "", isShort ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.LONG);
+        amount.Node.Active = good.Quantity != 1;
     }
 
     private void Collect()

@@ -59,7 +59,11 @@ public sealed class DynamicQuestPopup : BgPopupBase
             _titleTxt.text = _ctrText != "" ? _ctrText : _model.questName;
         else
             _titleTxt.SetTextMapping(DiceQuestController.ResolveCallToActionTextKey(_model));
-        _ctaTxt.SetTextMapping($"{DiceQuestController.WordOf(_model.questType)} quest call");
+        _ctaTxt.SetTextMapping(
+            _model.questType == QuestType.Dice || _model.questType == QuestType.Board
+                ? "quest road call"
+                : $"{DiceQuestController.WordOf(_model.questType)} quest call"
+        );
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
 

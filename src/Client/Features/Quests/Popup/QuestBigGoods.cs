@@ -14,6 +14,10 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
     [FromView]
     private readonly MultiImage _pack = null!;
 
+    /// <summary>Behind it, where there are several.</summary>
+    [FromView]
+    private readonly MultiImage[] _morePacks = null!;
+
     [FromView]
     private readonly Label _count = null!;
 
@@ -25,6 +29,8 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
         _firstDie.Node.Active = _secondDie.Node.Active = type == BigGoodsType.Dice;
         _board.Node.Active = type == BigGoodsType.Board;
         _pack.Node.Active = type == BigGoodsType.Card;
+        foreach (var pack in _morePacks)
+            pack.Node.Active = _pack.Node.Active && _count.Text != "";
         switch (type)
         {
             case BigGoodsType.Dice:
@@ -38,7 +44,8 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
                     LaterSkins.Current.LoadBoard(Number(id)).Then(_ => ShowBoard(Number(id))).DoneQuietly();
                 break;
             case BigGoodsType.Card:
-                _pack.SetSprite(id);
+                foreach (var pack in _morePacks.Append(_pack))
+                    pack.SetSprite(id);
                 break;
         }
     }
@@ -47,8 +54,8 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
     {
         var die = Die.OfSkin(id);
         (_firstDie.Painter, _secondDie.Painter) = (
-            new DiePainter(die, 6) { Turn = -9 },
-            new DiePainter(die, 6) { Turn = 12 }
+            new DiePainter(die, 6) { Turn = -9, Reach = 46 },
+            new DiePainter(die, 6) { Turn = 12, Reach = 46 }
         );
     }
 

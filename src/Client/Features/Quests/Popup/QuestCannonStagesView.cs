@@ -14,19 +14,25 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private const float DeliveryTime = 3;
 
     /// <summary>How the ball's way bends, from its start and from its end.</summary>
-    private static readonly SKPoint _bezierPoint1 = new(120, -190);
-    private static readonly SKPoint _bezierPoint2 = new(-160, -130);
+    private static readonly SKPoint _bezierPoint1 = new(72, -28);
+    private static readonly SKPoint _bezierPoint2 = new(-92, -126);
 
     private static readonly Ease _ease = Ease.OutSine;
+
+    /// <summary>From the middle of what is aimed at to its edge.</summary>
+    private const float _sizeOfTarget = 66;
+    private const float _sizeOfGreatPrize = 130;
 
     [FromView]
     private readonly AnimatedStageView[] _stages = null!;
 
     [FromView]
-    private readonly Node _collectBtnContainer = null!,
-        _cannon = null!,
+    private readonly Node _cannon = null!,
         _cannonBall = null!,
         _cannonBallStart = null!;
+
+    [FromView]
+    private readonly QuestAimView _aim = null!;
 
     [FromView]
     private readonly Button _collectBtn = null!;
@@ -82,9 +88,27 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
 
     private void UpdateCollectButton()
     {
-        _collectBtnContainer.Active = _completedStages.Count > 0;
-        _collectBtn.Interactable = true;
-        _ballsTxt.text = $"× {_completedStages.Count}";
+        _collectBtn.Interactable = _completedStages.Count > 0;
+        _ballsTxt.text = _completedStages.Count > 1 ? $"x{_completedStages.Count}" : "";
+        Aim();
+    }
+
+    /// <summary>Dots lead to what the next ball will hit.</summary>
+    private void Aim()
+    {
+        var next = _completedStages.TryPeek(out var stage) ? TargetOf(stage) : null;
+        foreach (var target in _stages)
+            target.Aim(target == next);
+        _aim.Show(next == null ? null : WayTo(next), next == _stages[^1] ? _sizeOfGreatPrize : _sizeOfTarget);
+    }
+
+    private AnimatedStageView? TargetOf(QuestStageModel stage) =>
+        Array.Find(_stages, place => place.Node.Active && place.stageModel == stage);
+
+    private MotionPath WayTo(AnimatedStageView target)
+    {
+        var (from, to) = (_cannonBallStart.Position, target.Node.Position);
+        return MotionPath.Bezier(from, from + _bezierPoint1, to + _bezierPoint2, to);
     }
 
     /// <summary>A stage stays in the queue until it is paid, so that the next click asks for it again.</summary>
@@ -111,13 +135,9 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         {
             _paid = goods;
             _completedStages.Dequeue();
-            _collectBtnContainer.Active = false;
-            Run(BreakStage(Array.Find(_stages, place => place.Node.Active && place.stageModel == stage)!));
+            Run(BreakStage(TargetOf(stage)!));
         }
     }
-
-    /// <summary>On pages that read from the right the cannon shoots to the left.</summary>
-    private SKPoint Ahead(SKPoint way) => Node.IsMirrored ? new(-way.X, way.Y) : way;
 
     private IEnumerator BreakStage(AnimatedStageView target)
     {
@@ -125,13 +145,12 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         Popup.closeButton?.button.Interactable = false;
         _cannon.Get<Animator>()!.Play("shoot");
         Bg.C.sound.PlaySfx("QUEST_CANNON");
-        var (from, to) = (_cannonBallStart.WorldCenter, target.Node.WorldCenter);
-        var way = MotionPath.Bezier(from, from + Ahead(_bezierPoint1), to + Ahead(_bezierPoint2), to);
+        _aim.Show(null);
+        var way = WayTo(target);
         _cannonBall.Active = true;
-        _cannonBall.WorldPosition = from;
         yield return _cannonBall
             .Tween()
-            .Number(0, 1, FlightTime, part => _cannonBall.WorldPosition = way.At((float)part), _ease);
+            .Number(0, 1, FlightTime, part => _cannonBall.Position = way.At((float)part), _ease);
         _cannonBall.Active = false;
         target.Break();
         yield return Wait.Seconds(BreakTime);

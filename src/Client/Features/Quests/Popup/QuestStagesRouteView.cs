@@ -1,40 +1,53 @@
+using Kestrune.Client.UI.Art;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The stages along the way, and the player between the one that he has passed and the one that comes.</summary>
+/// <summary>The stages along a road, with a step for every win between them, and the player on his way to the next one.</summary>
 public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
-    private const float WalkTime = 1;
+    /// <summary>Seconds from stop to stop.</summary>
+    private const float WalkTime = 1.2f;
+    private const float PegSize = 19;
+
+    /// <summary>Steps that lie closer are hidden by the player's face.</summary>
+    private const float FaceSize = 37;
 
     [FromView]
     private readonly Node _avatarContainer = null!,
-        _startPosition = null!;
+        _steps = null!;
+
+    [FromView]
+    private readonly Panel _way = null!;
 
     [FromView]
     private readonly AvatarView _avatarView = null!;
 
     [FromView]
-    private readonly SeasonalStageView[] _stages = null!;
+    private readonly QuestDieView[] _stages = null!;
 
-    [FromView]
-    private readonly ProgressBar _progressBar = null!;
+    /// <summary>The pegs, and the points with which the player has passed them.</summary>
+    private readonly List<(Panel Peg, double Points)> _pegs = [];
 
-    [FromView]
-    private readonly TextField _percentageText = null!,
-        _stageIndication = null!;
-
+    private QuestRoad _road = null!;
     private int?[] _shown = [];
     private QuestModel _model = null!;
 
     public void SetModel(QuestModel model) => _model = model;
 
+    internal static SeasonalStageView.State StateOf(QuestModel quest, int index) =>
+        index < quest.currentStageIndex || quest.isCompleted ? SeasonalStageView.State.Completed
+        : index == quest.currentStageIndex ? SeasonalStageView.State.Active
+        : SeasonalStageView.State.Off;
+
     protected override void OnAdded()
     {
         base.OnAdded();
+        _road = new([.. ((StrapPainter)_way.Painter!).Trace()], _stages.Select(stage => stage.Node.Position));
         _avatarView.SetModel(Bg.M.player);
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
         ShowStages();
+        LaySteps();
         Walk();
     }
 
@@ -50,10 +63,26 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
         }
     }
 
-    internal static SeasonalStageView.State StateOf(QuestModel quest, int index) =>
-        index < quest.currentStageIndex || quest.isCompleted ? SeasonalStageView.State.Completed
-        : index == quest.currentStageIndex ? SeasonalStageView.State.Active
-        : SeasonalStageView.State.Off;
+    private void LaySteps()
+    {
+        _steps.DestroyChildren();
+        _pegs.Clear();
+        foreach (var (place, index) in _shown.Index())
+        {
+            if (index == null)
+                continue;
+            var stage = _model.questStages[index.Value];
+            var (from, length) = (stage.startingDicePoints, stage.targetDicePoints - stage.startingDicePoints);
+            var steps = _road.StepsTo(place, _model.WinsBetween(from, stage.targetDicePoints));
+            foreach (var (step, at) in steps.Index())
+            {
+                var peg = new Node("step", _steps) { Hittable = false }
+                    .At(at.X - PegSize / 2, at.Y - PegSize / 2, PegSize, PegSize)
+                    .Add(new Panel { Painter = new PegPainter(IsIn: false) });
+                _pegs.Add((peg, from + (double)length * (step + 1) / (steps.Length + 1)));
+            }
+        }
+    }
 
     /// <summary>The player comes from where he was last seen.</summary>
     private void Walk()
@@ -61,32 +90,53 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
         var to = _model.currentQuestPoints;
         var from = _model.shownPoints ?? _model.currentStage?.startingDicePoints ?? to;
         _model.shownPoints = null;
-        if (_model.isCompleted)
+        if (_model.isCompleted || _model.questStages.Count == 0)
             from = to;
-        ShowPoints(from);
-        if (from < to)
-            this.Tween().Number(from, to, WalkTime, points => ShowPoints((long)points), Ease.InOutSine);
-    }
-
-    private void ShowPoints(long points)
-    {
-        var stages = _model.questStages;
-        if (stages.Count == 0)
+        ShowPoints(from, isWalking: false);
+        if (from >= to)
             return;
-        var index = Math.Max(0, stages.FindIndex(stage => points < stage.targetDicePoints));
-        if (points >= stages[^1].targetDicePoints)
-            index = stages.Count - 1;
-        var part = stages[index].CompletionAt(points);
-        var (before, next) = (PlaceOf(index - 1), PlaceOf(index));
-        _avatarContainer.LocalPosition = before + new SKPoint((next.X - before.X) * part, (next.Y - before.Y) * part);
-        _progressBar.value = part;
-        _percentageText.text = $"{(int)(part * 100)}%";
-        _stageIndication.SetTextMapping("quest stage", index + 1);
+        var reached = StageAt(from);
+        this.Tween()
+            .Number(
+                from,
+                to,
+                WalkTime * (StageAt(to) - reached + 1),
+                points =>
+                {
+                    ShowPoints((long)points, isWalking: true);
+                    for (; reached < StageAt((long)points); reached++)
+                        if (Array.IndexOf(_shown, reached) is >= 0 and var place)
+                            _stages[place].Greet();
+                },
+                Ease.InOutSine
+            );
     }
 
-    /// <summary>What lies before the first stage that is shown is where the way begins.</summary>
-    private SKPoint PlaceOf(int index) =>
-        Array.IndexOf(_shown, index) is >= 0 and var place
-            ? _stages[place].Node.LocalPosition
-            : _startPosition.LocalPosition;
+    /// <summary>The stage that leads on from so many points.</summary>
+    private int StageAt(long points) =>
+        Math.Min(
+            _model.questStages.Count(stage => stage.targetDicePoints <= points),
+            Math.Max(0, _model.questStages.Count - 1)
+        );
+
+    private void ShowPoints(long points, bool isWalking)
+    {
+        if (_model.questStages.Count == 0)
+            return;
+        var index = StageAt(points);
+        // What lies before the first stage that is shown is where the road begins.
+        var place = Array.IndexOf(_shown, index);
+        var player = place < 0 ? _road.At(0, 0) : _road.At(place, _model.questStages[index].CompletionAt(points));
+        _avatarContainer.Position = player;
+        foreach (var (peg, passed) in _pegs)
+        {
+            peg.Node.Active = SKPoint.Distance(peg.Node.Position, player) > FaceSize;
+            var painter = new PegPainter(IsIn: passed <= points);
+            if (painter.Equals(peg.Painter))
+                continue;
+            peg.Painter = painter;
+            if (isWalking)
+                peg.Node.Tween().Scale(1, 0.2, Ease.InSine, from: 1.7);
+        }
+    }
 }

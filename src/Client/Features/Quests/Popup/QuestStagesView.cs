@@ -86,16 +86,21 @@ public sealed class QuestFinalStageView : BgViewBehaviour, IModelReceiver<QuestM
     }
 }
 
-/// <summary>The number of the present stage, and how much of it is done.</summary>
+/// <summary>The number of the present stage, how much of it is done, and how much is left.</summary>
 public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float FillTime = 1;
 
-    [FromView]
-    private readonly ProgressBar _progressBar = null!;
+    [FromView(Optional = true)]
+    private readonly ProgressBar? _progressBar = null;
+
+    /// <summary>In place of the bar.</summary>
+    [FromView(Optional = true)]
+    private readonly Panel? _ring = null;
 
     [FromView]
-    private readonly TextField _stageIndication = null!;
+    private readonly TextField _stageIndication = null!,
+        _wayLeft = null!;
 
     private QuestModel _model = null!;
 
@@ -104,9 +109,13 @@ public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestMode
     protected override void OnAdded()
     {
         base.OnAdded();
-        var (stage, percent) = _model.currentProgressPoint;
-        _stageIndication.SetTextMapping("quest stage", stage);
-        _progressBar.SetText($"{percent}%");
-        _progressBar.SetValueAnimated(_model.currentProgressPointByIndex.Completion, FillTime, from: 0);
+        var (index, completion) = _model.currentProgressPointByIndex;
+        _stageIndication.SetTextMapping("quest stage", index + 1);
+        _wayLeft.ShowWayLeft(_model);
+        _progressBar?.SetValueAnimated(completion, FillTime, from: 0);
+        if (_ring != null)
+            _ring.Tween().Number(0, completion, FillTime, Fill, Ease.OutSine);
     }
+
+    private void Fill(double part) => _ring!.Painter = (RingPainter)_ring.Painter! with { Value = (float)part };
 }

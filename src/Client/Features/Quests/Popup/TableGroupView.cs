@@ -25,6 +25,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
     {
         base.OnAdded();
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateView);
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowWhatIsNext);
         UpdateView();
     }
 
@@ -42,5 +43,16 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         );
         // Without tables there is nothing to say of them.
         Node.Alpha = any ? 1 : 0;
+        ShowWhatIsNext();
+    }
+
+    /// <summary>With nothing to collect, the dearest table stands out.</summary>
+    private void ShowWhatIsNext()
+    {
+        var isToCollect = _model?.questStages.Exists(stage => stage.state == QuestStageModel.COLLECTABLE) ?? true;
+        var next = isToCollect ? null : _tables?.LastOrDefault(table => table.Node.Active);
+        foreach (var table in _tables ?? [])
+            if (table.Node.Find<Button>(includeInactive: true)?.Node.Get<Panel>() is { } face)
+                face.Painter = Painters.Create(table == next ? "main-button" : "button");
     }
 }

@@ -1,0 +1,35 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>Dots that run along the way of the next ball.</summary>
+public sealed class QuestAimView : Component
+{
+    private const float Between = 17;
+    private const double TimeToTarget = 1.2;
+
+    [FromView]
+    private readonly Template _dot = null!;
+
+    /// <param name="way">Nothing is aimed at without one.</param>
+    /// <param name="end">So far before its end the dots are gone.</param>
+    public void Show(MotionPath? way, float end = 0)
+    {
+        Node.DestroyChildren();
+        Node.Tween().Kill();
+        if (way == null)
+            return;
+        var dots = Enumerable.Range(0, (int)(way.Length / Between)).Select(_ => _dot.Create(Node)).ToArray();
+        Node.Tween().Number(0, 1, TimeToTarget, Run).Loop();
+
+        void Run(double part)
+        {
+            foreach (var (i, dot) in dots.Index())
+            {
+                var share = (i / (float)dots.Length + (float)part) % 1;
+                dot.Position = way.At(share);
+                dot.Active = SKPoint.Distance(dot.Position, way.At(1)) > end;
+            }
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Kestrune.Client.Game.Art;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>
+/// A stop on the road of a quest: a die whose eyes are its number, and beside it what it pays. The one that comes next also says
+/// how far it is.
+/// </summary>
+public sealed class QuestDieView : SeasonalStageView, IModelReceiver<QuestModel>
+{
+    private const int MostEyes = 6;
+    private const float Askew = 6;
+    private const double Hop = 10;
+    private const double HopTime = 0.4;
+
+    [FromView]
+    private readonly Panel _die = null!;
+
+    /// <summary>In place of the die, for numbers that none has.</summary>
+    [FromView]
+    private readonly Node _plain = null!;
+
+    [FromView]
+    private readonly DiceStageGoodsContainer _ahead = null!,
+        _next = null!;
+
+    /// <summary>The last prize is collected elsewhere.</summary>
+    [FromView(Optional = true)]
+    private readonly DiceStageGoodsContainer? _ready = null;
+
+    [FromView]
+    private readonly TextField _wayLeft = null!;
+
+    private QuestModel _model = null!;
+
+    public void SetModel(QuestModel model) => _model = model;
+
+    public override void Init(State state, QuestStageModel stage)
+    {
+        base.Init(state, stage);
+        var eyes = Math.Clamp(stage.index, 1, MostEyes);
+        _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
+        (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
+        var shown =
+            state == State.Active ? _next
+            : stage.state == QuestStageModel.COLLECTABLE ? _ready
+            : _ahead;
+        foreach (var prize in new[] { _ahead, _next, _ready })
+        {
+            prize?.SetModel(stage);
+            prize?.Node.Active &= prize == shown;
+        }
+        _wayLeft.ShowWayLeft(_model);
+    }
+
+    /// <summary>The player has reached it.</summary>
+    public void Greet() => _die.Node.Tween().Jump(_die.Node.LocalPosition, Hop, HopTime);
+}

@@ -1,0 +1,45 @@
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>Where the stops of a quest lie on its road, and the steps that lead to them.</summary>
+internal sealed class QuestRoad
+{
+    /// <summary>From the middle of a stop to its edge.</summary>
+    private const float Edge = 26;
+
+    /// <summary>From one step to the next.</summary>
+    private const float Step = 40.7f;
+    private const float ShortestStep = 22;
+
+    private readonly MotionPath _way;
+
+    /// <summary>How far each stop lies from the road's beginning.</summary>
+    private readonly float[] _stops;
+
+    public QuestRoad(IReadOnlyList<SKPoint> way, IEnumerable<SKPoint> stops)
+    {
+        _way = MotionPath.Lines(way);
+        _stops = [.. stops.Select(Find)];
+    }
+
+    /// <summary>The place after a part of the way from the stop before, or from the beginning.</summary>
+    public SKPoint At(int stop, float part) => Place(Before(stop) + (_stops[stop] - Before(stop)) * part);
+
+    /// <summary>The places between a stop and the one before it.</summary>
+    /// <param name="wins">One less than so many; as many as have room when nobody knows.</param>
+    public SKPoint[] StepsTo(int stop, int? wins)
+    {
+        var from = Before(stop) + (stop == 0 ? 0 : Edge);
+        var length = _stops[stop] - Edge - from;
+        var count = (int)Math.Clamp(wins ?? MathF.Round(length / Step), 1, length / ShortestStep);
+        return [.. Enumerable.Range(1, count - 1).Select(step => Place(from + length * step / count))];
+    }
+
+    private float Before(int stop) => stop == 0 ? 0 : _stops[stop - 1];
+
+    private SKPoint Place(float along) => _way.At(Math.Clamp(along / _way.Length, 0, 1));
+
+    private float Find(SKPoint stop) =>
+        Enumerable.Range(0, (int)_way.Length + 1).MinBy(along => SKPoint.DistanceSquared(Place(along), stop));
+}
