@@ -18,16 +18,11 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
         Assert.False(lounge.Descendant("closeButton")!.Get<Button>()!.Interactable);
         Live(1);
-        // The narrator has come to the chests, and goes when he was heard.
-        var (narrator, perch) = (lounge.Descendant("narrator")!, lounge.Descendant("positions")!.Children[0]);
-        var note = lounge.Descendant("note")!;
-        Assert.NotEqual(perch.WorldCenter, narrator.WorldCenter);
-        Assert.True(note.Active);
-        Press(lounge, "btnBackground");
-        Live(1);
-        Assert.Equal(perch.WorldCenter, narrator.WorldCenter);
-        Assert.False(note.Active);
+        // The narrator says nothing where prizes rise.
+        var speech = lounge.Descendant("speech")!;
+        Assert.True(speech.IsActiveInTree);
         Press(lounge.FindAll<MiniGamePrizeBox>()[2].Node, "button");
+        Assert.False(speech.IsActiveInTree);
         Await(() => Games is { isInteractable: true, game.currentStage: > 0 });
         Assert.NotEmpty(Games.game!.tierGoods.Goods);
 

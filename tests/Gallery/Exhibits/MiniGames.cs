@@ -7,6 +7,14 @@ public static class MiniGames
 {
     private const int Lobby = 1;
 
+    private static readonly Good[] Carried =
+    [
+        new(Good.Coins, 550),
+        new(Good.Gems, 2),
+        new(Good.Pack, 2, 1),
+        new("PR", 4),
+    ];
+
     [Exhibit(After = 1.5)]
     public static void MiniGame(Node screen) => Open(stage: 4, prizes: [new(Good.Coins, 525), new("PR", 1)]);
 
@@ -26,16 +34,13 @@ public static class MiniGames
         Choose(Open(stage: 2, change: run => run.Next = [new(Good.Marker, 1, 40)]));
 
     [Exhibit(After = 1.5)]
-    public static void MiniGameLost(Node screen) =>
-        Open(
-            stage: 5,
-            prizes: [new(Good.Coins, 550), new(Good.Gems, 2)],
-            change: run =>
-            {
-                run.State = MiniGameRun.Failed;
-                run.Kept = [new(Good.Coins, 300)];
-            }
-        );
+    public static void MiniGameLost(Node screen) => Lose(new(Good.Coins, 300), new(Good.Pack, 2, 1));
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGameLostAll(Node screen) => Lose();
+
+    [Exhibit(After = 1.5)]
+    public static void MiniGameLostNothing(Node screen) => Lose(Carried);
 
     [Exhibit(After = 1.5)]
     public static void MiniGameWon(Node screen) =>
@@ -59,6 +64,9 @@ public static class MiniGames
     [Exhibit(After = 1.5)]
     public static void MiniGameBannerResting(Node screen) =>
         Open(isInLobby: true, change: run => run.RestsUntil = Scene.Current.Clock.UtcNow.AddHours(3));
+
+    private static void Lose(params Good[] kept) =>
+        Open(stage: 5, prizes: Carried, change: run => (run.State, run.Kept) = (MiniGameRun.Failed, [.. kept]));
 
     /// <param name="stage">Counted from 1; without one there is no run.</param>
     private static DeskStand<MiniGameDesk> Open(

@@ -22,7 +22,10 @@ public sealed record ChestPainter : Painter
         PaintBody(canvas);
         PaintLid(canvas, Open ? -108 : -84, Open ? 30 : 42);
         if (!Open)
+        {
+            canvas.Fill(-50, -44, 100, 3, "rgba(40,14,2,.55)");
             PaintLock(canvas);
+        }
         canvas.Restore();
     }
 
@@ -49,6 +52,7 @@ public sealed record ChestPainter : Painter
         var lid = new SKRoundRect();
         lid.SetRectRadii(SKRect.Create(-50, top, 100, height), [new(24, 24), new(24, 24), new(6, 6), new(6, 6)]);
         canvas.Fill(lid, wood.Down(top, top + height));
+        canvas.InnerShadow(lid, 1.5f, 0, "rgba(255,232,200,.5)");
         PaintStraps(canvas, top + 1, height - 1);
     }
 

@@ -1,3 +1,4 @@
+using Kestrune.Client.Features.MiniGame;
 using Kestrune.Client.Features.Quests;
 using Kestrune.Client.Features.Race;
 using Kestrune.Client.Game.Art;
@@ -45,6 +46,7 @@ public static class ViewWords
         Painters.Register("fuse-spark", new SparkPainter());
         Painters.Register("strap", new StrapPainter());
         Painters.Register("awning", new AwningPainter());
+        Painters.Register("parrot-says", new ParrotSpeechPainter());
         Painters.Register("hanging-sign", new HangingSignPainter());
         Painters.Register("golden-plate", new GoldenPlatePainter());
         Painters.Register("golden-rim", new GoldenRimPainter());

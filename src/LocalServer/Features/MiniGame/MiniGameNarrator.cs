@@ -9,14 +9,12 @@ internal static class MiniGameNarrator
 {
     // What happens.
     private const string NewLines = "0";
-    private const string Tap = "1";
     private const string ChestOpened = "2";
     private const string RunEnded = "4";
     private const string ChestsAppear = "5";
 
-    // Where he says it.
-    private const int Perch = 0;
-    private const int AtChests = 1;
+    /// <summary>Where he says it.</summary>
+    private const string Perch = "0";
 
     // Buttons.
     private const int Start = 1;
@@ -29,28 +27,22 @@ internal static class MiniGameNarrator
             MiniGameRun.Ready when plan.Stars == 0 => [Line("start free", NewLines, NewLines, [StartFree])],
             MiniGameRun.Ready => [Line("start", NewLines, NewLines, [Start, PayGems])],
             MiniGameRun.Resting => [Line("rest", NewLines, NewLines, [PayGems])],
-            MiniGameRun.Failed => [Line(run.Kept.Count > 0 ? "failed kept" : "failed", RunEnded, NewLines, [])],
+            MiniGameRun.Failed => [Line(AboutLoss(run), RunEnded, NewLines, [])],
             MiniGameRun.Won => [Line("won", RunEnded, NewLines, [])],
-            _ when About(plan, run) is { } news =>
-            [
-                Line(news, ChestsAppear, Tap, [], AtChests),
-                Line(news, Tap, ChestOpened, []),
-            ],
-            _ => [Line("go on", ChestsAppear, ChestOpened, [])],
+            _ => [Line(About(plan, run), ChestsAppear, ChestOpened, [])],
         };
 
-    /// <summary>What is special about the stage; for that he comes to the chests himself.</summary>
-    private static string? About(MiniGamePlan plan, MiniGameRun run) =>
+    private static string About(MiniGamePlan plan, MiniGameRun run) =>
         run.Stage == 0 ? "choose"
         : run.Stage == plan.Stages.Length - 1 ? "last"
         : plan.Safe.Contains(run.Stage + 1) ? "safe"
-        : null;
+        : "go on";
 
-    private static CompositeParam Line(
-        string sentence,
-        string opens,
-        string closes,
-        int[] buttons,
-        int place = Perch
-    ) => QuillmarMessages.Group("parrot", $"{place}", buttons, sentence, opens, closes);
+    private static string AboutLoss(MiniGameRun run) =>
+        run.Kept.Count == 0 ? "failed"
+        : run.Prizes.TrueForAll(run.Kept.Contains) ? "failed all"
+        : "failed kept";
+
+    private static CompositeParam Line(string sentence, string opens, string closes, int[] buttons) =>
+        QuillmarMessages.Group("parrot", Perch, buttons, sentence, opens, closes);
 }

@@ -4,8 +4,8 @@ using static Kestrune.Client.Features.MiniGame.MiniGameAssistant;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The narrator. The server has lined up what he says; each line comes when something happens, and goes when something else does. Some
-/// have buttons, by which a run begins, and for some he leaves his perch.
+/// The narrator, who never leaves the player. The server has lined up what he says; each line comes when something happens, and goes
+/// when something else does. Some have buttons, by which a run begins.
 /// </summary>
 public sealed class MiniGameDialogueView : MiniGameModule
 {
@@ -14,16 +14,11 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private const int PayWithGems = 2;
     private const int PlayForFree = 3;
 
-    /// <summary>The first of his places.</summary>
-    private const int Perch = 0;
+    /// <summary>As wide as the buttons below it.</summary>
+    private const float MostWidth = 560;
 
-    /// <summary>Seconds from one place to another, and how high he rises.</summary>
-    private const double FlightTime = 0.6;
-    private const double FlightHeight = 70;
-
-    /// <summary>Heights of the text.</summary>
-    private const float AboveButtons = 66;
-    private const float Alone = 150;
+    /// <summary>Around the text.</summary>
+    private static readonly SKSize Air = new(80, 27);
 
     private const string SentenceKey = "mini game narrator {0} txt";
     private const string ButtonKey = "mini game button {0} txt";
@@ -35,16 +30,11 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private readonly Queue<MiniGameAssistant> assistantQueue = new();
 
     [FromView]
-    private readonly Node _narrator = null!,
-        _positions = null!,
-        _note = null!,
-        _rules = null!;
-
-    [FromView]
     private readonly Node _container = null!,
         _contentContainer = null!,
         _clickToContinueText = null!,
-        _starsPrice = null!;
+        _starsPrice = null!,
+        _clock = null!;
 
     [FromView]
     private readonly Label _title1 = null!,
@@ -60,13 +50,11 @@ public sealed class MiniGameDialogueView : MiniGameModule
 
     private MiniGameAssistant? _currentAssistant;
     private double _lastSound = -VoiceRest;
-    private SKPoint _place;
 
     public static string TextOf(MiniGameAssistant line) => string.Format(SentenceKey, line.sentenceId);
 
     protected override void OnModel()
     {
-        _place = _narrator.Position;
         _btnStart.OnClick.Add(() =>
             Pay(() => controller.SendUserAction(MiniGameModel.UserAction.PAY_WITH_MAIN_CURRENCY))
         );
@@ -82,8 +70,8 @@ public sealed class MiniGameDialogueView : MiniGameModule
     {
         Follow(model.onAssitantChanged, OnAssistantChanged);
         Follow(model.onChestsAppear, () => NextMessage(ChestsAppear));
-        // Nobody stands where goods rise.
-        Follow(model.onChestClicked, () => FlyTo(Perch));
+        // He says nothing where goods rise.
+        Follow(model.onChestClicked, DisableAll);
         Follow(model.onChestOpened, () => NextMessage(Tap));
         Follow(model.onChestOpened, () => NextMessage(ChestOpened));
         Follow(model.onDisqualifiedScreenOpened, () => NextMessage(RunEnded));
@@ -106,10 +94,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private void NextMessage(string happened)
     {
         if (_currentAssistant is { } line && line.closeId == happened && !IsWaitingForButton(line))
-        {
             DisableAll();
-            FlyTo(Perch);
-        }
         if (assistantQueue.TryPeek(out var next) && next.openId == happened)
             Show(assistantQueue.Dequeue());
     }
@@ -121,20 +106,22 @@ public sealed class MiniGameDialogueView : MiniGameModule
     private void Show(MiniGameAssistant line)
     {
         DisableAll();
-        FlyTo(line.locationId);
         _currentAssistant = line;
         // Where a run has ended, its screens say it.
         if (model.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
             return;
         _contentContainer.Active = true;
-        ShowRules();
         _contentContainer.Tween().Scale(1, 0.25, Ease.OutBack, from: 0.8);
         var missingStars = model.mainCurrency.entryFeeThreshold - model.mainCurrency.balance;
         if (missingStars > 0 && line.buttonsInMessage.Contains(PayWithStars))
             services.LocaliseText(_title1, MissingStarsKey, missingStars);
         else
             services.LocaliseText(_title1, TextOf(line));
-        _title1.Node.Parent!.Height = line is { buttonsInMessage.Count: 0, closeId: not Tap } ? Alone : AboveButtons;
+        var text = _title1.Measure(MostWidth - Air.Width / 2);
+        _title1.Node.Parent!.Size = new SKSize(
+            line.buttonsInMessage.Count > 0 ? MostWidth : Math.Min(MostWidth, text.Width + Air.Width),
+            text.Height + Air.Height
+        );
         Speak();
         _clickToContinueText.Active = _btnBackground.Node.Active =
             line.closeId == Tap && line.buttonsInMessage.Count == 0;
@@ -151,26 +138,14 @@ public sealed class MiniGameDialogueView : MiniGameModule
         _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);
         _btnStart.Interactable = controller.isInteractable && stars.isSufficientBalance;
         _btnRevive.Interactable = controller.isInteractable;
+        // The only way stands out.
+        _btnRevive.Node.Get<Panel>()!.Painter = Painters.Create(_btnStart.Node.Active ? "button" : "main-button");
         services.LocaliseText(
             _startText,
             string.Format(ButtonKey, line.buttonsInMessage.Contains(PlayForFree) ? PlayForFree : PayWithStars)
         );
         _starsPrice.Active = stars.entryFeeThreshold > 0;
         (_starsText.Text, _gemsText.Text) = ($"{stars.entryFeeThreshold}", $"{gems.entryFeeThreshold}");
-    }
-
-    private void FlyTo(int place)
-    {
-        var places = _positions.Children;
-        var target = places[Math.Clamp(place, 0, places.Count - 1)];
-        if (target.Position == _place)
-            return;
-        _place = target.Position;
-        _note.Active = place != Perch;
-        ShowRules();
-        services.PlaySound("narrator flies");
-        _narrator.Tween().Kill();
-        _narrator.Tween().Jump(target.LocalPosition, FlightHeight, FlightTime, Ease.InOutCubic);
     }
 
     private void Speak()
@@ -184,8 +159,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
 
     private void UpdateTimerText()
     {
-        _timerText.Node.Active =
-            _contentContainer.Active && model is { state: MiniGameModel.STATE_RESTING, IsInCoolDown: true };
+        _clock.Active = _contentContainer.Active && model is { state: MiniGameModel.STATE_RESTING, IsInCoolDown: true };
         _timerText.SetTimerText(controller.remainingSeconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
     }
 
@@ -202,13 +176,9 @@ public sealed class MiniGameDialogueView : MiniGameModule
         _contentContainer.Active =
             _btnStart.Node.Active =
             _btnRevive.Node.Active =
-            _timerText.Node.Active =
+            _clock.Active =
             _clickToContinueText.Active =
             _btnBackground.Node.Active =
                 false;
-        ShowRules();
     }
-
-    /// <summary>They stand below the perch, where he speaks or leaves a note.</summary>
-    private void ShowRules() => _rules.Active = !_contentContainer.Active && !_note.Active;
 }

@@ -1,6 +1,11 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>A chest has ended the run: the player may pay to go on, or give up and keep what was safe.</summary>
+/// <summary>
+/// A chest has ended the run: the player may pay to go on, or give up. Above each button stands what it leaves him with, every
+/// prize in the same place.
+/// </summary>
 public sealed class MiniGameGameOverView : MiniGameModule
 {
     private const string Fuse = "CHALLENGES_FUSE";
@@ -8,11 +13,21 @@ public sealed class MiniGameGameOverView : MiniGameModule
     /// <summary>Seconds until the narrator has found his words.</summary>
     private const float ShockTime = 3;
 
+    /// <summary>Height of a line of prizes, and of all that isn't the prizes.</summary>
+    private const float Line = 62;
+    private const float Rest = 348;
+
     [FromView]
     private readonly Node _container = null!,
-        _heartsContainer = null!,
-        _kept = null!,
-        _lost = null!;
+        _frame = null!,
+        _wholePlate = null!,
+        _plates = null!,
+        _heartsContainer = null!;
+
+    [FromView]
+    private readonly MiniGamePrizes _whole = null!,
+        _won = null!,
+        _kept = null!;
 
     [FromView]
     private readonly Button _playButton = null!,
@@ -20,7 +35,6 @@ public sealed class MiniGameGameOverView : MiniGameModule
 
     [FromView]
     private readonly Label _heartsText = null!,
-        _quitText = null!,
         _assistantText = null!;
 
     protected override void OnModel()
@@ -54,17 +68,28 @@ public sealed class MiniGameGameOverView : MiniGameModule
         }
         model.onAssistantPromptHide.Raise();
         SetPlayButton();
-        var keepsAny = model.keptGoods.Goods.Count > 0;
-        services.LocaliseText(_quitText, keepsAny ? "mini game quit keep" : "mini game quit");
-        _kept.Active = keepsAny;
-        Bg.C.goods.PopulateGoods(_kept, model.keptGoods, new KeptGoodsTemplates());
-        _lost.Active = model.tierGoods.Goods.Count > 0;
-        Bg.C.goods.PopulateGoods(_lost, model.tierGoods, new KeptGoodsTemplates());
+        ShowPrizes();
         services.PlaySound("game over");
         Node.Get<Animator>()!.Play("enter");
         if (model.assistant is [var line, ..])
             services.LocaliseText(_assistantText, MiniGameDialogueView.TextOf(line));
         Timer.Delay(ShockTime, model.onDisqualifiedScreenOpened.Raise);
+    }
+
+    private void ShowPrizes()
+    {
+        var (won, kept) = (model.tierGoods, model.keptGoods);
+        var isAllSafe =
+            won.Goods.Count > 0
+            && won.Goods.TrueForAll(good =>
+                kept.Goods.Exists(safe => safe.Equals(good) && safe.Quantity >= good.Quantity)
+            );
+        (_wholePlate.Active, _plates.Active) = (isAllSafe, !isAllSafe);
+        _whole.Show(won);
+        _won.Show(won);
+        _kept.Show(won, kept);
+        var lines = isAllSafe ? (won.Goods.Count + 3) / 4 : Math.Max(1, (won.Goods.Count + 1) / 2);
+        _frame.Size = new SKSize(_frame.Width, Rest + lines * Line);
     }
 
     private void SetPlayButton()

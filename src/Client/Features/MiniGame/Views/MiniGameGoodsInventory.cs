@@ -4,8 +4,10 @@ namespace Kestrune.Client.Features.MiniGame;
 public sealed class MiniGameGoodsInventory : MiniGameModule
 {
     [FromView]
-    private readonly Node _goodsContainer = null!,
-        _empty = null!;
+    private readonly MiniGamePrizes _goodsContainer = null!;
+
+    [FromView]
+    private readonly Node _empty = null!;
 
     [FromView]
     private readonly Button _claimButton = null!;
@@ -34,7 +36,7 @@ public sealed class MiniGameGoodsInventory : MiniGameModule
 
     private void UpdateGoods(QuillmarGoodsList goods)
     {
-        services.PopulateGoods(_goodsContainer, goods, eGoodsPrize.tier);
+        _goodsContainer.Show(goods);
         _empty.Active = goods.Goods.Count == 0;
         UpdateClaimButton();
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;
 
@@ -10,6 +11,7 @@ public sealed class MiniGamePrizeBox : Component
     private const float _openSelectedDuration = 1.2f;
     private const float _openDuration = 0.35f;
     private const double EntranceTime = 0.3;
+    private const double RiseTime = 0.5;
     private const float Dull = 0.7f;
 
     [FromView]
@@ -17,6 +19,10 @@ public sealed class MiniGamePrizeBox : Component
 
     [FromView]
     private readonly Button _button = null!;
+
+    /// <summary>Where it stands in the sand before a run.</summary>
+    [FromView]
+    private readonly Node _buried = null!;
 
     [FromView]
     private readonly Node _goodsGroup = null!,
@@ -29,16 +35,26 @@ public sealed class MiniGamePrizeBox : Component
     private MiniGamesController _games = null!;
     private QuillmarGoodsList _goods = new();
 
-    public void Init(MiniGamesController games, Action<MiniGamePrizeBox> select, double delay)
+    public void Init(MiniGamesController games, Action<MiniGamePrizeBox> select)
     {
         _games = games;
         _body.Painter = new ChestPainter();
         _mark.Node.Active = _glow.Active = false;
         _button.OnClick.Add(() => select(this));
-        _body.Node.Tween().Scale(1, EntranceTime, Ease.OutBack, from: 0).After(delay);
     }
 
-    public void SetUsable(bool isUsable) => (_button.Interactable, Node.Alpha) = (isUsable, isUsable ? 1 : Dull);
+    /// <summary>It comes out of the sand for a run, and sinks back after it.</summary>
+    public void Rise(bool isRising, double delay)
+    {
+        _button.Interactable = isRising;
+        var (body, sand) = (_body.Node, _buried.Child("sand")!);
+        var (free, buried) = (body.Position, body.Position + new SKPoint(0, _buried.Height));
+        var (from, to) = isRising ? (buried, free) : (free, buried);
+        body.Position = from;
+        body.Tween().Move(to, RiseTime, Ease.InOutCubic).After(delay);
+        sand.Alpha = isRising ? 1 : 0;
+        sand.Tween().Fade(isRising ? 0 : 1, RiseTime).After(delay);
+    }
 
     /// <summary>Ends when it could be seen.</summary>
     public IEnumerator ShowBox(QuillmarGoodsList goods, bool isSelected, bool isJackpot)

@@ -9,12 +9,17 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
 
     /// <summary>Seconds.</summary>
     private const float AppearanceTime = 0.5f;
+    private const double BetweenBoxes = 0.06;
     private const float _afterAllChestsOpenedPauseDuration = 0.8f;
 
     private readonly List<MiniGamePrizeBox> _boxes = [];
 
     [FromView]
     private readonly Node _boxesContainer = null!;
+
+    /// <summary>They go where chests rise.</summary>
+    [FromView]
+    private readonly Node _visitors = null!;
 
     private MiniGamePrizeBox? _selectedBox;
 
@@ -47,6 +52,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
 
     private void UpdateState()
     {
+        _visitors.Active = !model.isUnderWay;
         if (!model.isUnderWay)
             ShowClosed();
         else if (model.state == MiniGameModel.STATE_RUNNING)
@@ -58,7 +64,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     {
         Clear();
         for (var i = 0; i < MostBoxes; i++)
-            AddBox(i).SetUsable(false);
+            AddBox().Rise(false, BetweenBoxes * i);
     }
 
     private void ShowBoxes()
@@ -66,14 +72,14 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
         Clear();
         var count = Math.Min(MostBoxes, 1 + model.nextStageOtherGoods.Count);
         for (var i = 0; i < count; i++)
-            AddBox(i);
+            AddBox().Rise(true, BetweenBoxes * i);
         services.StartRoutine(Announce(model));
     }
 
-    private MiniGamePrizeBox AddBox(int index)
+    private MiniGamePrizeBox AddBox()
     {
         var box = controller.skin!.viewTemplates["chest"].Create<MiniGamePrizeBox>(_boxesContainer);
-        box.Init(controller, SelectBox, 0.06 * index);
+        box.Init(controller, SelectBox);
         _boxes.Add(box);
         return box;
     }

@@ -1,16 +1,18 @@
 using System.Collections;
-using Kestrune.Client.UI.Art;
 using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The way through the stages: those that are passed lie in the dark, safe ones have a golden rim. The player's face stands where he is,
-/// and a flag where he has come farthest.
+/// The way through the stages: those that are passed are ivory, safe ones have a golden rim, and a cross marks the treasure. The player's
+/// face stands where he is, and a flag where he has come farthest.
 /// </summary>
 public sealed class MiniGameStagesView : MiniGameModule
 {
-    private const float Swing = 38;
+    private const float Swing = 32;
+
+    /// <summary>The last stage lies farther off than the others from each other.</summary>
+    private const float BeforeLast = 86;
 
     private readonly List<MiniGameStageView> _stages = [];
 
@@ -46,17 +48,33 @@ public sealed class MiniGameStagesView : MiniGameModule
         List<SKPoint> places = [];
         for (var i = 0; i < model.stagesAmount; i++)
         {
-            var share = model.stagesAmount == 1 ? 0 : (float)i / (model.stagesAmount - 1);
-            places.Add(new(_markers.Width * share, _markers.Height / 2 + Swing * MathF.Sin(i * 1.4f)));
+            var isLast = i == model.stagesAmount - 1;
+            var along = isLast
+                ? _markers.Width
+                : i * (_markers.Width - BeforeLast) / Math.Max(1, model.stagesAmount - 2);
+            places.Add(new(along, _markers.Height / 2 + Swing * MathF.Sin(i * 1.4f + 2.2f)));
             var stage = _stage.Create<MiniGameStageView>(_markers);
-            stage.Node.LocalPosition = places[i];
-            stage.Init(i, isCheckpoint: model.safeStages.Contains(i + 1));
+            var size = stage.Node.Size;
+            stage.Node.At(places[i].X - size.Width / 2, places[i].Y - size.Height / 2, size.Width, size.Height);
+            stage.Init(i, isCheckpoint: model.safeStages.Contains(i + 1), isLast);
             _stages.Add(stage);
         }
-        _way.Painter = new StrapPainter { Way = string.Join(',', places.Select(Write)) };
+        _way.Painter = new TrailPainter { Way = Wind(places) };
     }
 
-    private static string Write(SKPoint place) => FormattableString.Invariant($"{place.X} {place.Y}");
+    private static string Wind(List<SKPoint> places) =>
+        string.Concat(
+            places.Select(
+                (to, i) =>
+                {
+                    if (i == 0)
+                        return FormattableString.Invariant($"M{to.X} {to.Y}");
+                    var from = places[i - 1];
+                    var middle = (from.X + to.X) / 2;
+                    return FormattableString.Invariant($"C{middle} {from.Y} {middle} {to.Y} {to.X} {to.Y}");
+                }
+            )
+        );
 
     private void SetAvatarPosition(bool animate)
     {
@@ -65,7 +83,7 @@ public sealed class MiniGameStagesView : MiniGameModule
         var current = Math.Min(model.currentStage, _stages.Count - 1);
         _avatar.SetPosition(_stages[current].position, animate);
         foreach (var stage in _stages)
-            stage.ShowPassed(model.isUnderWay ? current : 0);
+            stage.ShowPassed(model.isUnderWay ? current : -1);
     }
 
     private void SetFlag(bool animate)
@@ -81,10 +99,12 @@ public sealed class MiniGameStagesView : MiniGameModule
 /// <summary>A stage on the way.</summary>
 public sealed class MiniGameStageView : Component
 {
-    private const float Passed = 0.45f;
+    [FromView]
+    private readonly Node _safe = null!,
+        _last = null!;
 
     [FromView]
-    private readonly Node _safe = null!;
+    private readonly Panel _disc = null!;
 
     [FromView]
     private readonly Label _number = null!;
@@ -93,14 +113,20 @@ public sealed class MiniGameStageView : Component
 
     public SKPoint position => Node.LocalPosition;
 
-    public void Init(int idx, bool isCheckpoint)
+    public void Init(int idx, bool isCheckpoint, bool isLast)
     {
         _idx = idx;
         _safe.Active = isCheckpoint;
+        _last.Active = isLast;
         _number.Text = $"{idx + 1}";
     }
 
-    public void ShowPassed(int currentStage) => Node.Alpha = _idx < currentStage ? Passed : 1;
+    public void ShowPassed(int currentStage)
+    {
+        var isPassed = _idx <= currentStage;
+        _disc.Painter = Painters.Create(isPassed ? "ivory-checker" : "walnut-checker");
+        _number.FontColor = isPassed ? Css.Color("#43240f") : Tone.Ivory;
+    }
 }
 
 /// <summary>The player's face, which hops from stage to stage.</summary>

@@ -61,7 +61,7 @@ public sealed class MiniGameCloseButton : MiniGameModule
 public sealed class MiniGameJackpot : MiniGameModule
 {
     [FromView]
-    private readonly Node _goods = null!;
+    private readonly MiniGamePrizes _goods = null!;
 
-    protected override void OnGame() => services.PopulateGoods(_goods, model.jackpotGoods, eGoodsPrize.plan);
+    protected override void OnGame() => _goods.Show(model.jackpotGoods);
 }

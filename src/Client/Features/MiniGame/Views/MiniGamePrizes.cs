@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Features.MiniGame;
+
+/// <summary>Prizes as pictures with their amounts beside them.</summary>
+public sealed class MiniGamePrizes : Component
+{
+    [FromView]
+    private readonly Template _prize = null!;
+
+    /// <param name="kept">What stays the player's; the rest stands among it in grey. All of it when nothing is said.</param>
+    public void Show(QuillmarGoodsList goods, QuillmarGoodsList? kept = null)
+    {
+        Node.DestroyChildren();
+        foreach (var good in goods.Goods)
+        {
+            var left = kept == null ? good : kept.Goods.Find(other => other.Equals(good));
+            _prize.Create<MiniGamePrize>(Node).Show(left ?? good, isLost: left == null);
+        }
+    }
+}
+
+/// <summary>One of them.</summary>
+public sealed class MiniGamePrize : Component
+{
+    private const float Lost = 0.3f;
+
+    [FromView]
+    private readonly Picture _picture = null!;
+
+    [FromView]
+    private readonly Label _coins = null!,
+        _amount = null!;
+
+    public void Show(QuillmarGood good, bool isLost)
+    {
+        var isMoney = good is GoodCoins;
+        if (Bg.C.goods.TryGetSprite(isMoney ? "coins" : good.GoodName, out var sprite))
+            _picture.Sprite = sprite;
+        _coins.Text = _amount.Text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
+        (_coins.Node.Active, _amount.Node.Active) = (isMoney && !isLost, !isMoney || isLost);
+        if (!isLost)
+            return;
+        Node.Alpha = Lost;
+        ((IStateLook)Node.GetOrAdd<Greyed>()).Show(ControlState.Disabled);
+    }
+}
