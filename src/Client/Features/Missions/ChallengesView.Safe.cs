@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>The fuse, and what happens when it has burnt down.</summary>
-public sealed partial class ChallengesPopup
+public sealed partial class ChallengesView
 {
     private const string Fuse = "CHALLENGES_FUSE";
     private const string Explosion = "CHALLENGES_SAFE_EXPLOSION";
@@ -102,7 +102,7 @@ public sealed partial class ChallengesPopup
 
     private void OnBurnt(float part)
     {
-        if (part >= 1 && _state == State.Completed)
+        if (part >= 1 && _state == ChallengesPopup.State.Completed)
             ShowCompleted(isNew: true);
     }
 
