@@ -43,17 +43,29 @@ public sealed class MiniGamePrizeBox : Component
         _button.OnClick.Add(() => select(this));
     }
 
-    /// <summary>It comes out of the sand for a run, and sinks back after it.</summary>
-    public void Rise(bool isRising, double delay)
+    /// <summary>It comes out of the sand for a run.</summary>
+    public void Rise(double delay) => Move(isBuried: false, delay);
+
+    /// <param name="delay">It sinks after so many seconds; without them it lies there already.</param>
+    public void Bury(double? delay)
     {
-        _button.Interactable = isRising;
+        _button.Interactable = false;
+        Move(isBuried: true, delay);
+    }
+
+    private void Move(bool isBuried, double? delay)
+    {
         var (body, sand) = (_body.Node, _buried.Child("sand")!);
-        var (free, buried) = (body.Position, body.Position + new SKPoint(0, _buried.Height));
-        var (from, to) = isRising ? (buried, free) : (free, buried);
-        body.Position = from;
-        body.Tween().Move(to, RiseTime, Ease.InOutCubic).After(delay);
-        sand.Alpha = isRising ? 1 : 0;
-        sand.Tween().Fade(isRising ? 0 : 1, RiseTime).After(delay);
+        var (up, down) = (body.Position, body.Position + new SKPoint(0, _buried.Height));
+        var (place, cover) = isBuried ? (down, 1) : (up, 0);
+        if (delay is not { } seconds)
+        {
+            (body.Position, sand.Alpha) = (place, cover);
+            return;
+        }
+        (body.Position, sand.Alpha) = (isBuried ? up : down, 1 - cover);
+        body.Tween().Move(place, RiseTime, Ease.InOutCubic).After(seconds);
+        sand.Tween().Fade(cover, RiseTime).After(seconds);
     }
 
     /// <summary>Ends when it could be seen.</summary>

@@ -22,6 +22,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     private readonly Node _visitors = null!;
 
     private MiniGamePrizeBox? _selectedBox;
+    private bool _areBuried;
 
     /// <summary>Opens the chosen one, then the others, and lets what was won fly to the prizes.</summary>
     public IEnumerator OpenBoxes()
@@ -62,9 +63,13 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     /// <summary>Before a run they are only seen.</summary>
     private void ShowClosed()
     {
+        if (_areBuried)
+            return;
+        var isAfterRun = _boxes.Count > 0;
         Clear();
+        _areBuried = true;
         for (var i = 0; i < MostBoxes; i++)
-            AddBox().Rise(false, BetweenBoxes * i);
+            AddBox().Bury(isAfterRun ? BetweenBoxes * i : null);
     }
 
     private void ShowBoxes()
@@ -72,7 +77,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
         Clear();
         var count = Math.Min(MostBoxes, 1 + model.nextStageOtherGoods.Count);
         for (var i = 0; i < count; i++)
-            AddBox().Rise(true, BetweenBoxes * i);
+            AddBox().Rise(BetweenBoxes * i);
         services.StartRoutine(Announce(model));
     }
 
@@ -105,5 +110,6 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
         _boxesContainer.DestroyChildren();
         _boxes.Clear();
         _selectedBox = null;
+        _areBuried = false;
     }
 }
