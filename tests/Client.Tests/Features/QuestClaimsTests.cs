@@ -73,6 +73,39 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.Equal(1, server.Asked);
     }
 
+    [Fact]
+    public void A_popup_of_a_quest_that_is_over_gives_way_to_the_next_one()
+    {
+        SampleLobby.Fill();
+        var desk = Quests.Open(points: 0);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        _client.Run(2);
+        var (popup, shown) = (Bg.C.popups.activePopup!, Bg.C.quest.ResolveCurrentQuest()!);
+        // The same quest told anew changes nothing.
+        desk.Ask("D1");
+        _client.Run(2);
+        Assert.Same(popup, Bg.C.popups.activePopup);
+
+        shown = Bg.C.quest.ResolveCurrentQuest()!;
+        shown.endDate = DateUtils.UnixTimestamp() - 1;
+        Bg.M.quests.quests =
+        [
+            new()
+            {
+                id = shown.id + 1,
+                questType = shown.questType,
+                skinId = shown.skinId,
+                status = shown.status,
+                endDate = shown.endDate + 100,
+                stagesNum = shown.stagesNum,
+                questStages = shown.questStages,
+            },
+        ];
+        _client.Run(2);
+        Assert.IsType<DynamicQuestPopup>(Bg.C.popups.activePopup);
+        Assert.NotSame(popup, Bg.C.popups.activePopup);
+    }
+
     private sealed class SilentServer : MockComms
     {
         private readonly object?[]? _answer = null;

@@ -18,6 +18,9 @@ public sealed partial class DiceQuestController
     /// <summary>The stages whose prizes are on their way, and who waits for them: the first was asked for first.</summary>
     private readonly List<(int Stage, Action<QuillmarGoodsList?> Callback)> _claims = [];
 
+    /// <summary>The quest whose popup has given way already.</summary>
+    private int _left;
+
     public DiceQuestController()
     {
         _nextQuestTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetDiceQuestDataCommand));
@@ -188,6 +191,19 @@ public sealed partial class DiceQuestController
         return quest.questType == QuestType.Promo
             ? QuestBonanzaPopup.CreatePopup(quest)
             : DynamicQuestPopup.CreateAsync(quest).Then(BgPopupBase (popup) => popup);
+    }
+
+    /// <summary>The popup of a quest that is over gives way to the next one's.</summary>
+    public void LeadOn(BgPopupBase popup, QuestModel shown)
+    {
+        var next = ResolveCurrentQuest();
+        if (shown.endDate > Now.Seconds || next?.id == shown.id || _left == shown.id)
+            return;
+        _left = shown.id;
+        if (next == null)
+            popup.Close();
+        else
+            OpenDiceQuest(show: true, fifo: true);
     }
 
     /// <summary>The popup of the quest closes: if the last prize was collected, the message about it comes.</summary>

@@ -64,7 +64,17 @@ public sealed class DynamicQuestPopup : BgPopupBase
                 ? "quest road call"
                 : $"{DiceQuestController.WordOf(_model.questType)} quest call"
         );
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), Follow);
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
+    }
+
+    /// <summary>The server has told anew how the player stands, or that another quest has begun.</summary>
+    private void Follow()
+    {
+        if (Bg.C.quest.GetDiceQuestById(_model.id) is not { } quest)
+            Bg.C.quest.LeadOn(this, _model);
+        else if (quest != _model)
+            SetModel(quest);
     }
 
     protected override void OnEnterAnimationComplete()

@@ -5,6 +5,8 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
 {
     private const string RouteLogic = "route";
 
+    private QuestModel _model = null!;
+
     public QuestBonanzaPopup()
     {
         transitionIn = SCALE_FROM_CENTER;
@@ -30,7 +32,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
             Translate(view, config.translations);
             foreach (var receiver in view.FindAll<IModelReceiver<QuestModel>>(includeInactive: true))
                 receiver.SetModel(quest);
-            var popup = view.Add(new QuestBonanzaPopup());
+            var popup = view.Add(new QuestBonanzaPopup { _model = quest });
             logic.onCloseRequest.Add(popup.Close);
             return popup;
         }
@@ -50,6 +52,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
     protected override void OnAdded()
     {
         base.OnAdded();
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), () => Bg.C.quest.LeadOn(this, _model));
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
 

@@ -46,21 +46,24 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
 
     /// <summary>Paid by the server, and on its way to the player.</summary>
     private QuillmarGoodsList? _paid;
+    private bool _isShooting;
 
     private DynamicQuestPopup Popup => Node.FindAbove<DynamicQuestPopup>()!;
 
-    public void SetModel(QuestModel model) => _model = model;
+    public void SetModel(QuestModel model)
+    {
+        _model = model;
+        // A shot is seen to its end first.
+        if (isDisplayed && !_isShooting)
+            Load();
+    }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _cannonBall.Active = false;
+        _cannonBall.Active = _isShooting = false;
         listeners.Add(_collectBtn.OnClick, Collect);
-        _completedStages.Clear();
-        foreach (var stage in _model.questStages.Where(stage => stage.state == QuestStageModel.COLLECTABLE))
-            _completedStages.Enqueue(stage);
-        ShowStages();
-        UpdateCollectButton();
+        Load();
     }
 
     protected override void OnRemoved()
@@ -70,6 +73,15 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
             Bg.C.goods.UpdateGoods(goods);
         _paid = null;
         Popup.closeButton?.button.Interactable = true;
+    }
+
+    private void Load()
+    {
+        _completedStages.Clear();
+        foreach (var stage in _model.questStages.Where(stage => stage.state == QuestStageModel.COLLECTABLE))
+            _completedStages.Enqueue(stage);
+        ShowStages();
+        UpdateCollectButton();
     }
 
     /// <summary>The next target is among them.</summary>
@@ -103,7 +115,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     }
 
     private AnimatedStageView? TargetOf(QuestStageModel stage) =>
-        Array.Find(_stages, place => place.Node.Active && place.stageModel == stage);
+        Array.Find(_stages, place => place.Node.Active && place.stageModel.stageId == stage.stageId);
 
     private MotionPath WayTo(AnimatedStageView target)
     {
@@ -121,27 +133,26 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
 
     private void OnCollected(QuestStageModel stage, QuillmarGoodsList? goods)
     {
-        if (!isDisplayed)
+        if (goods == null)
         {
-            if (goods != null)
-                Bg.C.goods.UpdateGoods(goods);
-        }
-        else if (goods == null)
-        {
+            if (!isDisplayed)
+                return;
             _collectBtn.Interactable = true;
             QuestPrizes.Apologise();
         }
-        else
+        else if (isDisplayed && TargetOf(stage) is { } target)
         {
             _paid = goods;
-            _completedStages.Dequeue();
-            Run(BreakStage(TargetOf(stage)!));
+            Run(BreakStage(target));
         }
+        else
+            Bg.C.goods.UpdateGoods(goods);
     }
 
     private IEnumerator BreakStage(AnimatedStageView target)
     {
         var isFinal = target == _stages[^1];
+        _isShooting = true;
         Popup.closeButton?.button.Interactable = false;
         _cannon.Get<Animator>()!.Play("shoot");
         Bg.C.sound.PlaySfx("QUEST_CANNON");
@@ -163,10 +174,8 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         }
         QuestPrizes.Deliver(goods, target.goodsContainer!.prizes);
         yield return Wait.Seconds(DeliveryTime);
-        target.Init(SeasonalStageView.State.Awarded, target.stageModel);
-        if (_completedStages.TryPeek(out var next) && !_shown.Contains(_model.questStages.IndexOf(next)))
-            ShowStages();
         Popup.closeButton?.button.Interactable = true;
-        UpdateCollectButton();
+        _isShooting = false;
+        Load();
     }
 }
