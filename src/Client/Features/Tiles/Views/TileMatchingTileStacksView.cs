@@ -3,11 +3,19 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The towers from which tiles are drawn. Whichever it is, the next tile is the same, and lies there face up.</summary>
+/// <summary>The towers from which tiles are drawn. Whichever it is, the next tile is the open one in their middle.</summary>
 public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingController>, ITileStacksView
 {
+    private const double SlideTime = 0.24;
+
     [FromView]
     private readonly TileMatchingTileStacksItemView[] _towers = null!;
+
+    /// <summary>On its way from a tower to the middle.</summary>
+    [FromView]
+    private readonly Node _coming = null!;
+
+    private TileMatchingTileStacksItemView _open = null!;
 
     private Routine? _stackRoutine;
 
@@ -15,46 +23,66 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
     private int? _nextStack;
 
     public SKPoint GetNextTilePosition(int stackIndex) =>
-        Find(stackIndex, nameof(GetNextTilePosition))?.nextTilePosition ?? default;
+        Find(stackIndex, nameof(GetNextTilePosition)) == null ? default : _open.nextTilePosition;
 
-    public void HideNextTile(int stackIndex) => Find(stackIndex, nameof(HideNextTile))?.HideNextTile();
+    public void HideNextTile(int stackIndex)
+    {
+        if (Find(stackIndex, nameof(HideNextTile)) != null)
+            _open.HideNextTile();
+    }
 
     public IEnumerator DoRestockAnimationRoutine(int stackIndex)
     {
         if (Find(stackIndex, nameof(DoRestockAnimationRoutine)) is not { } tower)
             yield break;
-        // One that is cut short has its tile back all the same.
         _stackRoutine?.Stop();
-        foreach (var other in _towers)
-            if (other != tower)
-                other.TurnOver();
-        tower.ShowFront();
-        yield return _stackRoutine = services.StartRoutine(tower.DoRestockAnimationRoutine());
+        _open.HideNextTile();
+        yield return _stackRoutine = services.StartRoutine(Restock(tower));
     }
 
     protected override void OnModel()
     {
+        _open = Array.Find(_towers, tower => tower.isOpen)!;
         for (var i = 0; i < _towers.Length; i++)
         {
             var index = i;
             _towers[i].Init(controller, () => OnStackItemClick(index));
         }
-        Listen(controller.onPlanChanged, ShowFronts);
-        ShowFronts();
+        Listen(controller.onPlanChanged, _open.ShowFront);
+        _open.ShowFront();
         Listen(controller.onInteractableChange, _ => Run(DrawNext()));
         Listen(controller.onErrorMessage, _ => _nextStack = null);
-    }
-
-    private void ShowFronts()
-    {
-        foreach (var tower in _towers)
-            tower.ShowFront();
     }
 
     private void OnStackItemClick(int index)
     {
         _nextStack = controller.isInteractable || controller.isWinOnShow ? null : index;
         controller.TryDrawTile(index);
+    }
+
+    /// <summary>The tower's uppermost tile slides to the middle and turns over. That in the middle has the next one below it.</summary>
+    private IEnumerator Restock(TileMatchingTileStacksItemView tower)
+    {
+        try
+        {
+            if (tower != _open)
+            {
+                tower.Restock();
+                _coming.Active = true;
+                _coming.Tween().Scale(_open.tileSize / tower.tileSize, SlideTime, Ease.OutCubic, from: 1);
+                yield return _coming
+                    .Tween()
+                    .MoveWorld(_open.nextTilePosition, SlideTime, Ease.OutCubic, from: tower.nextTilePosition);
+            }
+        }
+        finally
+        {
+            // One that is cut short lies there all the same.
+            _coming.Tween().Kill();
+            _coming.Active = false;
+            _open.ShowFront();
+        }
+        yield return _open.TurnOver();
     }
 
     /// <summary>Whatever the last tile has led to comes first.</summary>
@@ -89,13 +117,18 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
     [FromView]
     private readonly Panel _back = null!;
 
-    [FromView]
-    private readonly TileMatchingFrontView _front = null!;
+    /// <summary>Only that in the middle shows what it is.</summary>
+    [FromView(Optional = true)]
+    private readonly TileMatchingFrontView? _front = null;
 
     private ControlState _look;
     private BaseTileMatchingController _controller = null!;
 
+    public bool isOpen => _front != null;
+
     public SKPoint nextTilePosition => _nextTile.WorldCenter;
+
+    public float tileSize => _nextTile.Width;
 
     private Animator Anim => Node.Get<Animator>()!;
 
@@ -103,28 +136,35 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
     {
         _controller = controller;
         Node.Get<Button>()!.OnClick.Add(onClick);
-        Anim.On("showNext", ShowFront);
+        if (isOpen)
+            Anim.On("showNext", () => Show(_controller.progress?.nextTile));
     }
 
     public void HideNextTile() => _nextTile.Alpha = 0;
 
+    public void Restock() => Anim.Play("restock");
+
     /// <summary>Without a word of what comes next, it lies face down.</summary>
     public void ShowFront()
     {
-        var next = _controller.progress?.nextTile;
-        _back.Node.Active = next == null;
-        _front.Node.Active = next != null;
-        if (next != null)
-            _front.Show(_controller, next);
+        Anim.Play("idle");
+        Show(_controller.progress?.nextTile);
     }
 
-    /// <summary>Another tile has been drawn elsewhere, and another one comes next.</summary>
-    public void TurnOver() => Anim.Play(_front.Node.Active ? "turn" : "idle");
-
-    public IEnumerator DoRestockAnimationRoutine()
+    /// <summary>It has lain face down until now.</summary>
+    public IEnumerator TurnOver()
     {
-        yield return Anim.PlaySingleState("restock");
-        Anim.Play("idle");
+        Show(null);
+        if (_controller.progress?.nextTile != null)
+            yield return Anim.PlaySingleState("turn");
+    }
+
+    private void Show(TileMatchingTileModel? tile)
+    {
+        _back.Node.Active = tile == null;
+        _front!.Node.Active = tile != null;
+        if (tile != null)
+            _front.Show(_controller, tile);
     }
 
     void IStateLook.Show(ControlState state)
