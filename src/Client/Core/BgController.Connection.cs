@@ -1,3 +1,4 @@
+using System.Collections;
 using static Kestrune.Client.Comms.CommsController;
 
 namespace Kestrune.Client.Core;
@@ -7,6 +8,9 @@ public partial class BgController
 {
     private const float PopupDelay = 0.5f;
     private const float PopupDelayAfterBackground = 2;
+
+    /// <summary>What goes on in a lounge, such as cards that are dealt, is seen to its end first, up to so many seconds.</summary>
+    private const double ShowPatience = 20;
 
     /// <summary>Whether there is a connection, as far as everybody has been told.</summary>
     private bool _state;
@@ -137,12 +141,23 @@ public partial class BgController
                 Bg.Report(
                     $"BgController HandleDisconnect delaying DisconnectPopup done. Bg.C.comms.isConnected:{comms.isConnected}"
                 );
-                if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
-                    return;
-                Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
-                popups.DisplayPopup(DisconnectPopup.Create(), PopupDisplayMode.ShowAndRemove);
+                FrameHooks.StartRoutine(ShowDisconnectPopup());
             }
         );
+    }
+
+    private IEnumerator ShowDisconnectPopup()
+    {
+        yield return Wait.Until(
+            () =>
+                comms.isConnected
+                || !GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false }),
+            ShowPatience
+        );
+        if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
+            yield break;
+        Bg.Report("BgController HandleDisconnect display DisconnectPopup");
+        popups.DisplayPopup(DisconnectPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }
 
     /// <summary>The connection has ended for good: one last popup says why.</summary>

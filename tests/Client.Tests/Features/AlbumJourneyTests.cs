@@ -222,11 +222,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Open();
         Await(IsPrizeShown);
         Album.closeAllCollectionViews.Raise();
-        Album.OpenMainViewPacksInventoryView();
-        Live(1);
-        Album.OpenPack(Enumerable.Range(0, 6).First(kind => Album.GetPacksAmount(kind) > 0));
-        var packs = Album.GetSubView<IAlbumMainViewPacksInventoryView>()!;
-        Await(() => packs.isOpening);
+        var packs = DealCards();
         var before = Album.viewedAlbum;
         Album.comms.SendGetAlbumListCommand();
         Await(() =>
@@ -238,6 +234,22 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Leave();
 
         static bool IsPrizeShown() => Lounge.FindAll<AlbumCollectPrizeBaseView>().Exists(view => view.isActive);
+    }
+
+    /// <summary>Only then is the player told.</summary>
+    [Fact]
+    public void Cards_are_dealt_to_the_end_though_the_connection_is_lost()
+    {
+        Open();
+        DealCards();
+        var isDealt = false;
+        Album.onPackOpenEnd.Add(() => isDealt = true);
+        Room.StopServer();
+        Await(() => !Album.isLoungeOpen || isDealt);
+        Assert.True(isDealt);
+        Await(() => Bg.C.popups.activePopup is DisconnectPopup);
+        Room.StartServer();
+        Await(IsLobbyClear);
     }
 
     [Fact]
@@ -263,6 +275,16 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Album.OpenCurrentAlbumPopup();
         Await(() => Album.popup is { isDisplayed: true });
         Live(1);
+    }
+
+    private IAlbumMainViewPacksInventoryView DealCards()
+    {
+        Album.OpenMainViewPacksInventoryView();
+        Live(1);
+        Album.OpenPack(Enumerable.Range(0, 6).First(kind => Album.GetPacksAmount(kind) > 0));
+        var packs = Album.GetSubView<IAlbumMainViewPacksInventoryView>()!;
+        Await(() => packs.isOpening);
+        return packs;
     }
 
     /// <summary>Changes how far the player is; he loses his connection meanwhile, and comes back.</summary>
