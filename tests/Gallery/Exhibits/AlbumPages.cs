@@ -19,6 +19,12 @@ public static class AlbumPages
         Show(eViewState.pack);
     }
 
+    [Exhibit(After = 2.2)]
+    public static void AlbumWithoutPacks(Node screen) => ClickWithoutPacks("noneBtn");
+
+    [Exhibit(After = 2.2)]
+    public static void AlbumMoreStickers(Node screen) => ClickWithoutPacks("moreBtn");
+
     /// <summary>The cards of a pack lie in a row, before they fly to their sets.</summary>
     [Exhibit(After = 8.6, IsMoving = true)]
     public static void AlbumPackOpens(Node screen) => OpenPack(rarity: 6);
@@ -204,6 +210,30 @@ public static class AlbumPages
         GivePacks(desk);
         FrameHooks.OnEnterFrame(Opened, () => Bg.C.album.TryChangeView(page));
         return desk;
+    }
+
+    /// <summary>The store has a package with packs.</summary>
+    private static void ClickWithoutPacks(string button)
+    {
+        var desk = Albums.Open();
+        desk.Desk.Do(
+            desk.Player,
+            (goods, _) => Enumerable.Range(1, 6).All(kind => goods.Take(Good.Pack, goods.Count(Good.Pack, kind), kind))
+        );
+        desk.Ask("AR");
+        desk.Ask("A6");
+        Purchases.Stock(
+            """
+            {
+              "tId": "Z1",
+              "pks": [
+                { "pId": "2", "cot": 1.99, "gLt": [{ "gTe": "C", "quy": 12000 }, { "gTe": "K", "quy": 2, "cMRy": 2 }] },
+                { "pId": "1", "cot": 0.99, "gLt": [{ "gTe": "C", "quy": 5000 }] }
+              ]
+            }
+            """
+        );
+        FrameHooks.OnEnterFrame(Opened, () => Bg.C.album.popup!.Node.Descendant(button)!.Get<Button>()!.Click());
     }
 
     private static void GivePacks(DeskStand<AlbumDesk> desk)

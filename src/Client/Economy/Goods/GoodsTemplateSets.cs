@@ -176,6 +176,8 @@ public class PromotionGoodsTemplates_OneSizeWithoutCoins : PromotionGoodsTemplat
 public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
 {
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Offered");
+
+    public override SceneObjectRef? packTemplate => Get("Pack_Offered");
 }
 
 /// <summary>The same with the coins among them.</summary>

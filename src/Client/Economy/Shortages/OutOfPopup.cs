@@ -56,7 +56,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     private readonly ProgressBar _bar = null!;
 
     [FromView]
-    private readonly Button _play = null!;
+    private readonly Button _play = null!,
+        _store = null!;
 
     [FromView]
     private readonly Template _step = null!,
@@ -79,7 +80,9 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     protected Shortage Lacking { get; set; } = null!;
 
     protected virtual IEnumerable<CashierItem> Offered =>
-        Enumerable.Range(0, iZone.Content.Count).Select(i => IMSModelParser.ParseCashierItem(iZone, i));
+        Lacking.Package is { } package
+            ? [package]
+            : Enumerable.Range(0, iZone.Content.Count).Select(i => IMSModelParser.ParseCashierItem(iZone, i));
 
     /// <summary>The lobby has a bonus that costs nothing. Who chooses a table wants to play.</summary>
     private bool IsBonusReady =>
@@ -117,7 +120,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     {
         base.Init();
         var picture = Bg.assets.content.Sprite(Lacking.Picture);
-        (_what.Sprite, _rewardPicture.Sprite) = (picture, picture);
+        (_what.Sprite, _rewardPicture.Sprite) = (Lacking.View == null ? picture : null, picture);
+        Lacking.View?.Instantiate(_what.Node);
         _title.SetTextMapping(Lacking.Title);
         _text.SetTextMapping(Lacking.Text, Lacking.Values);
         _more.Active = _more.Height > 0;
@@ -134,7 +138,9 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         base.OnAdded();
         _owned = Shortages.Count(Lacking.Good);
         listeners.Add(_play.OnClick, Go);
+        listeners.Add(_store.OnClick, OpenStore);
         listeners.Add(Bg.M.purse.onChange, CloseWhenThereIsMore);
+        listeners.Add(Bg.C.album.onPacksInventoryChanged, CloseWhenThereIsMore);
         Bg.M.player.onGemBalanceUpdate += OnBalance;
         Bg.M.player.onBalanceUpdate += OnBalance;
         Enter();
@@ -147,7 +153,13 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         Bg.M.player.onBalanceUpdate -= OnBalance;
     }
 
-    protected virtual void Show(IMSOfferView offer, CashierItem item) => offer.Init(iZone, item);
+    protected virtual void Show(IMSOfferView offer, CashierItem item)
+    {
+        if (item == Lacking.Package)
+            offer.Init(Bg.M.cashier, item);
+        else
+            offer.Init(iZone, item);
+    }
 
     private void ShowSteps(Sprite? picture)
     {
@@ -165,6 +177,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             _choices.Add(view);
         }
         _steps.Active = _choices.Count > 0;
+        _steps.Height = _choices.Select(choice => choice.Node.Height).DefaultIfEmpty().Max();
         var open = _choices.FindAll(choice => choice.Step.Table != null);
         var advised = Lacking.Good == GoodCoins.CODE ? null : Shortages.Recommended;
         var first =
@@ -204,6 +217,12 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             offer.Node.Width = Math.Max(LeastOfferWidth, goods.Width + AroundGoods);
             width += offer.Node.Width + (width > 0 ? _offers.Get<StackLayout>()!.Gap : 0);
         }
+        _store.Node.Active = Lacking.IsAskedFor;
+        if (Lacking.IsAskedFor)
+        {
+            _store.Node.MoveToFront();
+            width += _store.Node.Width + (width > 0 ? _offers.Get<StackLayout>()!.Gap : 0);
+        }
         _offers.RequestLayout();
         _offers.Active = width > 0;
         _offers.Width = Math.Max(_offers.Width, width);
@@ -230,9 +249,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             if (!line.Active)
                 return;
             bottom += gap;
-            var height = line == _steps && Lacking.Bar != null ? LowStepHeight : line.Height;
-            line.At((Node.Width - line.Width) / 2, bottom, line.Width, height);
-            (bottom, gap) = (bottom + height, after);
+            line.At((Node.Width - line.Width) / 2, bottom, line.Width, line.Height);
+            (bottom, gap) = (bottom + line.Height, after);
         }
     }
 
@@ -268,6 +286,12 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             Close();
         else
             DestroyPopup();
+    }
+
+    private void OpenStore()
+    {
+        Leave();
+        Bg.C.ims.ShowCashierOnTop().DoneQuietly();
     }
 
     /// <summary>Leads to the lobby, and there to the table that was chosen.</summary>

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Economy;
 
 /// <summary>What games bring from one stake on. A click chooses its table.</summary>
@@ -6,12 +8,22 @@ public sealed class OutOfStepView : Component
     /// <summary>Opacity of what tables give that are closed.</summary>
     private const float Closed = 0.4f;
 
+    /// <summary>Of a plate with packs.</summary>
+    private static readonly SKSize WithPacks = new(204, 168);
+
+    /// <summary>They lean to both sides.</summary>
+    private const float Lean = 3;
+
     [FromView]
     private readonly Panel _plate = null!;
 
     [FromView]
     private readonly Node _brings = null!,
+        _packs = null!,
         _from = null!;
+
+    [FromView]
+    private readonly Template _pack = null!;
 
     [FromView]
     private readonly Picture _coin = null!,
@@ -38,8 +50,10 @@ public sealed class OutOfStepView : Component
     {
         Step = step;
         var isOpen = step.Table != null;
-        var (isMoney, content) = (step.Brings == "", Bg.assets.content);
-        Node.Height = height;
+        var hasPacks = step.Packs.Count > 0;
+        var (isMoney, content) = (step.Brings == "" && !hasPacks, Bg.assets.content);
+        Node.Size = hasPacks ? WithPacks : new(Node.Width, height);
+        ShowPacks(step.Packs);
         _brings.Height = height - _from.Height;
         _coin.Node.Active = _stake.Node.Active = isMoney;
         _stake.Text = Currency.Long(step.From);
@@ -47,7 +61,8 @@ public sealed class OutOfStepView : Component
         _bringsText.Node.Active = !isMoney;
         _picture.Sprite = picture;
         _picture.Node.Active = picture != null && !isMoney;
-        _brings.Alpha = isOpen ? 1 : Closed;
+        _brings.Active = !hasPacks;
+        _brings.Alpha = _packs.Alpha = isOpen ? 1 : Closed;
         _fromPicture.Sprite = content.Sprite(isOpen ? "coin" : "lock");
         _fromPicture.Node.Active = !isMoney;
         _fromMoney.Text = $"{Currency.Long(step.From)}+";
@@ -58,5 +73,19 @@ public sealed class OutOfStepView : Component
             : Bg.M.text.GetText("place opens at", step.Level);
         _fromText.Node.Active = !isOpen || isMoney;
         Node.Get<Button>()!.Interactable = isOpen;
+    }
+
+    private void ShowPacks(IReadOnlyList<int> rarities)
+    {
+        _packs.Active = rarities.Count > 0;
+        foreach (var (index, rarity) in rarities.Index())
+        {
+            var pack = _pack.Create(_packs);
+            var foil = pack.Child("foil")!;
+            foil.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>($"album-pack_{rarity}");
+            foil.Rotation = index % 2 == 0 ? -Lean : Lean;
+            foreach (var (place, star) in pack.Child("stars")!.Children.Index())
+                star.Active = place < rarity;
+        }
     }
 }

@@ -10,9 +10,18 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// The key of what stands above it. Where one is enough, who has some left hasn't run out: he has asked for more.
     /// </summary>
     public string Title =>
-        Shortages.Count(Good) > 0 && Bg.M.text.GetText($"more {Name} title") != ""
+        (IsAskedFor || Shortages.Count(Good) > 0) && Bg.M.text.GetText($"more {Name} title") != ""
             ? $"more {Name} title"
             : $"out of {Name} title";
+
+    /// <summary>The player wants more of it, whether he has some or not. The whole store is a click away, too.</summary>
+    public bool IsAskedFor { get; init; }
+
+    /// <summary>Stands on the popup in place of the picture.</summary>
+    public SceneObjectRef? View { get; init; }
+
+    /// <summary>What the store has of it.</summary>
+    public CashierItem? Package { get; init; }
 
     /// <summary>The key of what is said of it.</summary>
     public string Text { get; init; } = $"out of {Name} text";
@@ -38,7 +47,11 @@ public sealed record Shortage(string Good, string Name, string Picture)
 /// <param name="Brings">As the player reads it; none when it is about the stake itself.</param>
 /// <param name="Table">The one to which it leads; none when all are closed to the player.</param>
 /// <param name="Level">That opens the first of them.</param>
-public sealed record StakeStep(long From, string Brings, TableModel? Table, int Level);
+public sealed record StakeStep(long From, string Brings, TableModel? Table, int Level)
+{
+    /// <summary>Packs of stickers, by their rarity.</summary>
+    public IReadOnlyList<int> Packs { get; init; } = [];
+}
 
 /// <summary>A button that leads to more.</summary>
 /// <param name="Key">Of its text.</param>

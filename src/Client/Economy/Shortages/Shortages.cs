@@ -34,6 +34,7 @@ public static class Shortages
                 new(GoodPuzzle.CODE, "pieces", "good-puzzle"),
                 config => Write(config.itemsFactor * PiecesInGame)
             ),
+        [GoodCollectiblePack.CODE] = Packs,
         [GoodBingoItem.CODE] = () => new(GoodBingoItem.CODE, "balls", "good-bingoItem"),
         [GoodGem.CODE] = () => new(GoodGem.CODE, "gems", "gem"),
         [GoodCoins.CODE] = Coins,
@@ -63,6 +64,7 @@ public static class Shortages
         {
             GoodCoins.CODE => Bg.M.player.balance,
             GoodGem.CODE => Bg.M.player.gemBalance,
+            GoodCollectiblePack.CODE => Bg.C.album.totalPacks,
             _ => Bg.M.purse.Total(good),
         };
 
@@ -80,7 +82,28 @@ public static class Shortages
             ],
         };
 
-    private static StakeStep? StepOf(TableConfigData config, string brings)
+    /// <summary>With the store's cheapest package that has some.</summary>
+    private static Shortage Packs() =>
+        new(GoodCollectiblePack.CODE, "packs", "pack-4")
+        {
+            View = new SceneObjectRef("album/twoPacks"),
+            Steps =
+            [
+                .. from config in Bg.C.album.tablePacks
+                orderby config.minBet
+                let step = StepOf(config, "")
+                where step != null
+                select step with
+                {
+                    Packs = config.maxRarity,
+                },
+            ],
+            Package = Bg
+                .M.cashier.Cashier_packages.Where(package => package.GoodsList.GetGood<GoodCollectiblePack>() != null)
+                .MinBy(package => decimal.Parse(package.Price, CultureInfo.InvariantCulture)),
+        };
+
+    private static StakeStep? StepOf(BaseTableConfigData config, string brings)
     {
         var tables = Tables.Where(table => table.bet >= config.minBet && table.bet <= config.maxBet).ToList();
         return tables.Count == 0

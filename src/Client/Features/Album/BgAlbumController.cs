@@ -52,7 +52,21 @@ public sealed class BgAlbumController : BaseAlbumController
     /// <summary>The trophy for a full album.</summary>
     public string ResolveTrophyPath(AlbumPreviewModel? album) => Address(album?.albumAssetPaths?.trophyImagePath);
 
-    public override void OpenCashier() => Bg.C.ims.ShowCashierOnTop().DoneQuietly();
+    /// <summary>What tables bring.</summary>
+    public IReadOnlyList<AlbumTableConfigData> tablePacks => featureModel.tableModel?.configs ?? [];
+
+    public override void OpenCashier() => ShowWays(isAskedFor: true);
+
+    public override void TellOfNoPacks() => ShowWays(isAskedFor: false);
+
+    private static void ShowWays(bool isAskedFor) =>
+        OutOfPopup.Open(
+            Shortages.Find(GoodCollectiblePack.CODE)! with
+            {
+                IsAskedFor = isAskedFor,
+                Text = isAskedFor ? "more packs text" : "out of packs text",
+            }
+        );
 
     protected override void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack)
     {

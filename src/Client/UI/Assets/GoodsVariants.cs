@@ -57,6 +57,7 @@ internal static class GoodsVariants
         ),
         ("coinsOffered", ["Coins_Offered"]),
         ("simpleOffered", ["SimpleGood_Offered"]),
+        ("packOffered", ["Pack_Offered"]),
         ("simpleBeside", ["Picker_Simple_MJ", "Picker_Simple_Plan"]),
         (
             "gems",

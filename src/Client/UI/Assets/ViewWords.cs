@@ -53,6 +53,7 @@ public static class ViewWords
         Painters.Register("way-out", new WayOutPainter());
         Painters.Register("share-tip", new ShareTipPainter());
         Painters.Register("boat", new BoatPainter());
+        Painters.Register("sticker-pack", new PackPainter(1));
         PiecePainters.Register();
         BoardPainters.Register();
         SerpentPainters.Register();

@@ -40,8 +40,8 @@ public sealed class GoodsItemView_Pack : GoodsItemView
         Show(amountText, showCardsAmountInPack && !(isJoker && amount == 1), amount == 0 ? "" : $"{amount}");
         Show(minText, minAmount > 0 && !isJoker && showCardsAmountInPack, Bg.M.text.GetText("MIN", minAmount));
         Show(quantityText, showQuantity, quantity > 1 ? $"x{quantity}" : "");
-        // Without a number below it, the pack stands in the middle.
-        if (face != null && quantityText != null)
+        // Without a number below it, the pack stands in the middle. Others stand beside it.
+        if (face != null && face.Get<StackLayout>() == null && quantityText != null)
             face.Shift = new(0, showQuantity && quantity > 1 ? 0 : quantityText.Node.Height / 2);
         if (stars == null)
             return;

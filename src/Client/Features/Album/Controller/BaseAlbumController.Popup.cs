@@ -102,8 +102,11 @@ public abstract partial class BaseAlbumController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
 
-    /// <summary>Shows the store over the album.</summary>
+    /// <summary>Says over the album how to get more packs, and leads to the store.</summary>
     public abstract void OpenCashier();
+
+    /// <summary>Says over the album that there are none, and how to get some.</summary>
+    public abstract void TellOfNoPacks();
 
     protected abstract void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data);
 

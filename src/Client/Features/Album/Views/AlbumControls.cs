@@ -54,19 +54,19 @@ public sealed class AlbumKeepsakeView : BaseAlbumView
     private void Show() => _container.Active = !controller.currentAlbumIsActiveAndNotReactivated;
 }
 
-/// <summary>Leads to the store, which opens over the album.</summary>
+/// <summary>Says how to get more stickers.</summary>
 public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
 {
     [FromView]
     private readonly Node _container = null!;
 
     [FromView]
-    private readonly Button _btn = null!;
+    private readonly Button _moreBtn = null!;
 
     protected override void OnModel()
     {
-        _btn.OnClick.Add(controller.OpenCashier);
-        Listen(controller.onInteractableChange, isFree => _btn.Interactable = isFree);
+        _moreBtn.OnClick.Add(controller.OpenCashier);
+        Listen(controller.onInteractableChange, isFree => _moreBtn.Interactable = isFree);
         ShowOn(Show, controller.onJokerSelectionStateChange, controller.onProgressAlbumChanged);
         Show();
     }

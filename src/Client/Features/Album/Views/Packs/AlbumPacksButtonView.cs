@@ -12,7 +12,8 @@ public sealed class AlbumPacksButtonView : BaseAlbumView
     private readonly Label _indicatorText = null!;
 
     [FromView]
-    private readonly Button _btn = null!;
+    private readonly Button _btn = null!,
+        _noneBtn = null!;
 
     /// <summary>For the first steps, which point at it.</summary>
     public Button button => _btn;
@@ -23,6 +24,7 @@ public sealed class AlbumPacksButtonView : BaseAlbumView
     {
         Anim.KeepsState = true;
         _btn.OnClick.Add(controller.OpenMainViewPacksInventoryView);
+        _noneBtn.OnClick.Add(controller.TellOfNoPacks);
         ShowOn(
             UpdateView,
             controller.onPacksInventoryChanged,
@@ -40,7 +42,7 @@ public sealed class AlbumPacksButtonView : BaseAlbumView
     {
         var isActive = controller.currentAlbumIsActiveAndNotReactivated;
         var hasPacks = isActive && controller.totalPacks > 0;
-        _btn.Interactable = isActive;
+        _btn.Interactable = _noneBtn.Interactable = isActive;
         _container.Active = !(isActive && isChoosingCard);
         Anim.Set("isOn", hasPacks);
         if (hasPacks)
