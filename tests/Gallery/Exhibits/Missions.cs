@@ -8,6 +8,9 @@ public static class Missions
 {
     private const int All = 99;
 
+    private static QuillmarGoodsList Several =>
+        new(new GoodCoins(1500), new GoodGem(2), new GoodCollectiblePack(1, maxRarity: 3));
+
     private static readonly Tables Rooms = Tables.Load();
 
     /// <summary>One is collected, one waits to be, one is under way.</summary>
@@ -49,6 +52,13 @@ public static class Missions
 
     [Exhibit(After = 6)]
     public static void SummaryChallengeMet(Node screen) => End(met: 1);
+
+    /// <summary>Its prize is more than coins.</summary>
+    [Exhibit(After = 6)]
+    public static void SummaryChallengeGoods(Node screen) => End(met: 1, prize: Several);
+
+    [Exhibit(After = 3.8)]
+    public static void SummaryChallengeForGoods(Node screen) => End(met: 1, isNext: true, prize: Several);
 
     [Exhibit(After = 7.5)]
     public static void SummaryMissionMet(Node screen) => End(met: All);
@@ -102,17 +112,19 @@ public static class Missions
         ActiveChallengesPopup.CreateAsync().Done(popup => Bg.C.popups.ShowPopup(popup, true, true));
 
     /// <summary>A won game has counted for a challenge.</summary>
-    private static void End(int met, bool isNext = false)
+    private static void End(int met, bool isNext = false, QuillmarGoodsList? prize = null)
     {
         Open(met, collected: 0);
-        Count(isNext);
+        var challenge = Count(isNext);
+        challenge.goods = prize ?? challenge.goods;
         Endings.End("R");
     }
 
     /// <summary>The game counts for the last challenge that is met, or for the next one.</summary>
-    private static void Count(bool isNext)
+    private static ChallengeModel Count(bool isNext)
     {
         var challenge = isNext ? Next : Mission.challenges.FindLast(IsMet)!;
         (Bg.C.missions.gameMissionId, Bg.C.missions.gameChallengeId) = (Mission.id, challenge.id);
+        return challenge;
     }
 }

@@ -24,7 +24,6 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
     private readonly TextField _runningLeftTopTxt = null!,
         _runningLeftBottomTxt = null!,
         _runningRightTopTxt = null!,
-        _runningRightTopCoinsTxt = null!,
         _runningRightBottomTxt = null!,
         _tooltipTxt = null!,
         _expiredLeftTxt = null!,
@@ -33,8 +32,11 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
         _missionBottomLeftTxt = null!,
         _completedLeftTopTxt = null!,
         _completedLeftBottomTxt = null!,
-        _completedRightTopTxt = null!,
-        _completedRightBottomTxt = null!;
+        _completedRightTopTxt = null!;
+
+    [FromView]
+    private readonly GoodsGroupBase _runningGoods = null!,
+        _completedGoods = null!;
 
     [FromView]
     private readonly ProgressBar _progressBar = null!;
@@ -59,8 +61,6 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
             $"challenge type {(int)_challengeModel!.challengeTypeId}",
             Currency.Short((long)_challengeModel.totalCount)
         );
-
-    private string Coins => Currency.Long(_challengeModel!.goods?.GetGoodsCoinsValue() ?? 0);
 
     public void StopChallengeTimer() => Timer.Dispose(ref _challengeTimer);
 
@@ -118,7 +118,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
         _runningLeftBottomTxt.text =
             $"{Currency.Short((long)challenge.currentCount)}/{Currency.Short((long)challenge.totalCount)}";
         _runningRightTopTxt.SetTextMapping("challenge_get");
-        _runningRightTopCoinsTxt.text = Coins;
+        _runningGoods.Init(challenge.goods);
         Timer.Delay(
             FillDelay,
             () =>
@@ -156,7 +156,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
         _completedLeftTopTxt.text = Task;
         _completedLeftBottomTxt.SetTextMapping("challenge completed txt");
         _completedRightTopTxt.SetTextMapping("challenge you got txt");
-        _completedRightBottomTxt.text = Coins;
+        _completedGoods.Init(_challengeModel!.goods);
         Bg.C.sound.PlaySfx("missions-challenge-complete");
         Node.Get<Animator>()?.Play("CompletedChallenge");
         return Timer.Delay(CompletionTime);
