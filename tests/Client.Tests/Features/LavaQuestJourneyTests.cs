@@ -81,7 +81,7 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         Lose();
         AwaitPress(LosePopup!.Node, "giveUpButton");
         Await(Bg.C.game.IsSummaryDisplayed);
-        Assert.True(Bg.C.game.GetSummary()!.Node.Descendant("tooShort")!.Active);
+        Assert.True(Bg.C.game.GetSummary()!.Node.Descendant("note")!.Active);
         Bg.C.game.GetSummary()!.CloseSummary();
         Await(() => Bg.V.lobby is { isDisplayed: true } && Quest.questStatusFailed);
         var lounge = OpenLounge("lava");

@@ -1,10 +1,15 @@
 using Kestrune.Gallery;
+using SkiaSharp;
 
 namespace Kestrune.Client.Tests;
 
 /// <summary>Popups that come by themselves, while the hand still plays, and have buttons that cost something.</summary>
 public sealed class HastyClickTests
 {
+    private static readonly SKRect HomeBoard = SKRect.Create(598, 406, 372, 276),
+        OwnWell = SKRect.Create(986, 380, 66, 298),
+        Done = SKRect.Create(1096, 348, 172, 84);
+
     [Theory]
     [InlineData("TourneyWin", "actionButton")]
     [InlineData("TourneyWinRound", "actionButton")]
@@ -29,7 +34,7 @@ public sealed class HastyClickTests
         stage.Run(0.45);
         Click();
         Assert.Equal(0, clicks);
-        stage.Run(0.5);
+        stage.Run(0.6);
         Click();
         Assert.Equal(1, clicks);
 
@@ -40,6 +45,27 @@ public sealed class HastyClickTests
             stage.Run();
             pointer.Release(button.Node.WorldCenter);
             stage.Run();
+        }
+    }
+
+    [Theory]
+    [InlineData("SummaryGammon", false)]
+    [InlineData("SummaryGammon", true)]
+    [InlineData("SummaryOffer", true)]
+    [InlineData("SummaryGains", true)]
+    public void Nothing_can_be_pressed_where_the_last_checker_was_clicked(string exhibit, bool isFromTheRight)
+    {
+        using var stage = new Headless();
+        var shown = Exhibit.All.Single(e => e.Name == exhibit);
+        shown.Hang(stage.Scene, isFromTheRight ? BgLang.Hebrew : BgLang.English);
+        stage.Run(shown.After + 1);
+        var popup = Bg.C.popups.activePopup!.Node;
+        foreach (var button in popup.FindAll<Button>().Where(button => button.Node.Hittable))
+        {
+            var box = button.Node.WorldBounds;
+            Assert.False(HomeBoard.IntersectsWith(box), $"{button.Node.Path} at {box}");
+            Assert.False(OwnWell.IntersectsWith(box), $"{button.Node.Path} at {box}");
+            Assert.False(Done.IntersectsWith(box), $"{button.Node.Path} at {box}");
         }
     }
 

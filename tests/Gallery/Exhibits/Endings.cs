@@ -33,10 +33,31 @@ public static class Endings
                 )
         );
 
+    /// <summary>The level was reached with this game.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryLevel(Node screen) =>
+        End(
+            "R",
+            before: () =>
+            {
+                (Bg.M.opponent.lossType, Bg.M.game.lastLevel) = (EndGameCommand.LOSS_TYPE_QUIT, 8);
+                (Bg.M.game.gameBalance, Bg.M.game.doubleValue, Bg.M.player.xp) = (1000, 1, 8);
+            }
+        );
+
+    /// <summary>More was due than the loser had.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryCapped(Node screen) =>
+        End("G", before: () => (Bg.M.game.gameBalance, Bg.M.opponent.balance) = (3250, 0));
+
     /// <summary>So much has only just room between the players.</summary>
     [Exhibit(After = 7)]
     public static void SummaryMillions(Node screen) =>
-        End(null, before: () => (Bg.M.game.gameBet, Bg.M.game.gameBalance) = (2_500_000, -20_000_000));
+        End(
+            null,
+            before: () =>
+                (Bg.M.game.gameBet, Bg.M.game.doubleValue, Bg.M.game.gameBalance) = (2_500_000, 8, -20_000_000)
+        );
 
     /// <summary>The stake is more than the player has left, and the store has something for that.</summary>
     [Exhibit(After = 7)]
@@ -170,7 +191,12 @@ public static class Endings
             Say(view, BgColor.Black, 505);
         });
 
-    private static void EndAtOnce(string lossType) => (Bg.M.game.gameXP, Bg.M.opponent.lossType) = (0, lossType);
+    private static void EndAtOnce(string lossType)
+    {
+        var game = Bg.M.game;
+        (game.gameXP, game.doubleValue, game.gameBalance) = (0, 1, Math.Sign(game.gameBalance) * game.gameBet);
+        Bg.M.opponent.lossType = lossType;
+    }
 
     /// <summary>Shows the end of a game at the table where it was played.</summary>
     /// <param name="win">How the player has won; null when he has lost.</param>
@@ -183,9 +209,16 @@ public static class Endings
             (game.winner, game.winType) = (win == null ? BgColor.Black : BgColor.White, win ?? "");
             (game.gameBet, game.doubleValue) = (1000, 2);
             (game.winsCount, Bg.M.opponent.winsCount) = (2, 1);
-            (game.gameBalance, game.gameXP, game.xpMultiplayer) = (win == null ? -1000 : 4000, 80, 1);
+            game.gameBalance = win switch
+            {
+                null => -2000,
+                "G" => 4000,
+                "B" => 6000,
+                _ => 2000,
+            };
+            (game.gameXP, game.xpMultiplayer) = (80, 1);
             (player.minlevelXp, player.maxlevelXp, player.xp, player.level) = (0, 100, 72, 9);
-            (game.lastLevel, game.lastXpProgressRatio) = (8, 0.6);
+            (game.lastLevel, game.lastXpProgressRatio) = (9, 0.6);
             before?.Invoke();
             view.ShowEndGame();
             // The new level has a picture of its own.

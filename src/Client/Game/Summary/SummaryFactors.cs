@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Kestrune.Client.Game.Art;
 
@@ -6,39 +7,134 @@ namespace Kestrune.Client.Game;
 /// <summary>How the coins of a game came about: the stake, times the cube, times the height of the win.</summary>
 public sealed class SummaryFactors : Component
 {
+    private const double FirstDrops = 0.3,
+        NextDrops = 0.12,
+        DropTime = 0.12;
+
     [FromView]
-    private readonly TextField _stake = null!,
+    private readonly Node _terms = null!,
+        _stake = null!,
+        _timesCube = null!,
+        _cube = null!,
+        _timesHeight = null!,
         _height = null!,
-        _word = null!;
+        _seam = null!;
 
     [FromView]
-    private readonly Node _timesCube = null!,
-        _timesHeight = null!;
+    private readonly Panel _cubeFace = null!,
+        _checker = null!;
 
     [FromView]
-    private readonly Panel _cube = null!;
+    private readonly TextField _stakeText = null!,
+        _stakeName = null!,
+        _cubeName = null!,
+        _heightName = null!,
+        _note = null!;
+
+    /// <summary>What the factors come to, one after the other; the last sum is the one that was paid.</summary>
+    private readonly List<(Node[] Factor, long Sum)> _steps = [];
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>A plain stake says it all; and where the loss had a limit, the factors would tell something else.</summary>
-    public void Show()
+    private static long Paid => Math.Abs(game.gameBalance);
+
+    /// <param name="remark">What else there is to say about the result, if anything.</param>
+    public void Show(string remark)
     {
-        var (height, word) = game.winType switch
+        var (height, name) = game.winType switch
         {
-            "G" => (2, "summary title gammon"),
-            "B" => (3, "summary title backgammon"),
+            "G" => (2, "summary factor gammon"),
+            "B" => (3, "summary factor backgammon"),
             _ => (1, ""),
         };
-        var coins = Math.Abs(game.gameBalance);
-        var cube = game.gameBet > 0 ? coins / (game.gameBet * height) : 0;
-        // The cube shows a double also when it was declined, and the game went for the value before.
-        var isTrue = cube * height * game.gameBet == coins && cube <= game.doubleValue && BitOperations.IsPow2(cube);
-        Node.Active = isTrue && cube * height > 1;
-        _stake.text = Currency.Long(game.gameBet);
-        _timesCube.Active = _cube.Node.Active = cube > 1;
-        _cube.Painter = new CubePainter((int)cube);
-        _timesHeight.Active = _height.Node.Active = _word.Node.Active = height > 1;
-        _height.text = $"{height}";
-        _word.SetTextMapping(word);
+        var (cube, isCapped) = FindCube(height);
+        _stakeText.text = Currency.Long(game.gameBet);
+        _timesCube.Active = _cube.Active = cube > 1;
+        _cubeFace.Painter = new CubePainter(cube);
+        _timesHeight.Active = _height.Active = height > 1;
+        var loser = game.winner == BgColor.White ? BgColor.Black : BgColor.White;
+        _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(loser)) { Count = height };
+        _heightName.SetTextMapping(name);
+        // The stake alone says what the sum says.
+        _terms.Active = _seam.Active = cube * height > 1;
+        if (remark.Length > 0)
+            _note.SetTextMapping(remark);
+        else if (isCapped)
+            SayLimit(game.gameBet * cube * height);
+        Lay(remark.Length > 0 || isCapped);
+        _steps.Clear();
+        if (!_terms.Active)
+            return;
+        _steps.Add(([_stake], game.gameBet));
+        if (cube > 1)
+            _steps.Add(([_timesCube, _cube], game.gameBet * cube));
+        if (height > 1)
+            _steps.Add(([_timesHeight, _height], 0));
+        _steps[^1] = (_steps[^1].Factor, Paid);
+    }
+
+    /// <summary>They drop in one after the other, and the sum grows with them.</summary>
+    public void Begin(TextField sum)
+    {
+        if (_steps.Count == 0)
+            return;
+        for (var i = 0; i < _steps.Count; i++)
+        {
+            var after = FirstDrops + i * NextDrops;
+            foreach (var node in _steps[i].Factor)
+            {
+                node.Alpha = 0;
+                node.Tween().Fade(1, DropTime).After(after);
+                node.Tween().Scale(1, DropTime, Ease.InQuad, from: 1.5).After(after);
+            }
+        }
+        Run(Count());
+
+        IEnumerator Count()
+        {
+            var now = _steps[0].Sum;
+            sum.text = Currency.Long(now);
+            yield return Wait.Seconds(FirstDrops + NextDrops);
+            foreach (var (_, next) in _steps.Skip(1))
+            {
+                yield return sum.Node.Tween().Number(now, next, DropTime, n => sum.text = Currency.Long((long)n));
+                now = next;
+            }
+        }
+    }
+
+    /// <summary>
+    /// The cube shows a double also when it was declined, and the game went for the value before. When no value explains what was paid,
+    /// more was due than there was.
+    /// </summary>
+    private static (int Cube, bool IsCapped) FindCube(int height)
+    {
+        if (game.gameBet <= 0 || Paid == 0)
+            return (0, false);
+        var cube = Paid / (game.gameBet * height);
+        if (cube * height * game.gameBet == Paid && cube <= game.doubleValue && BitOperations.IsPow2(cube))
+            return ((int)cube, false);
+        return Paid < game.gameBet * height * game.doubleValue ? (game.doubleValue, true) : (0, false);
+    }
+
+    /// <summary>Nobody wins or loses more than the poorer one had.</summary>
+    private void SayLimit(long due)
+    {
+        var (own, their) = (Bg.M.player.balance - game.gameBalance, Bg.M.opponent.balance + game.gameBalance);
+        if (Math.Min(own, their) >= due)
+            _note.SetTextMapping("summary limit table");
+        else if (own < their)
+            _note.SetTextMapping("summary limit own");
+        else
+            _note.SetTextMapping("summary limit theirs", RichText.Escape(Bg.M.opponent.nickname ?? ""));
+    }
+
+    /// <summary>A note takes the place of the factors' names.</summary>
+    private void Lay(bool hasNote)
+    {
+        _note.Node.Active = hasNote;
+        foreach (var name in new[] { _stakeName, _cubeName, _heightName })
+            name.Node.Active = !hasNote;
+        _terms.Height = hasNote ? 58 : 86;
     }
 }

@@ -5,21 +5,6 @@ namespace Kestrune.Client.Game;
 /// <summary>The opponent has won.</summary>
 public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 {
-    /// <summary>Why the game was lost, where the board doesn't tell.</summary>
-    private static readonly Dictionary<string, string> Reasons = new()
-    {
-        [EndGameCommand.LOSS_TYPE_TIMER] = "summary lost time",
-        [EndGameCommand.LOSS_TYPE_QUIT] = "summary lost resigned",
-        [EndGameCommand.LOSS_TYPE_DECLINE] = "summary lost declined",
-        [EndGameCommand.LOSS_TYPE_CONNECTION] = "summary lost connection",
-    };
-
-    private const string Gammon = "G";
-    private const string GammonExplained = "gammon explained";
-
-    [FromView]
-    private readonly TextField _reason = null!;
-
     /// <summary>The place of an offer.</summary>
     [FromView]
     private readonly Node _personalBanner = null!;
@@ -56,20 +41,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 
     protected override void UpdateModel() => player.Loose();
 
-    protected override void ShowTitle()
-    {
-        _view.imgTitle!.SetSprite(GetTitleSpriteKey());
-        _reason.SetTextMapping(Reasons.GetValueOrDefault(game.looseType) ?? ExplainHeight());
-    }
-
-    /// <summary>The first gammon says why it costs more.</summary>
-    private static string ExplainHeight()
-    {
-        if (game.winType != Gammon || Bg.M.localData.LoadBool(GammonExplained, false))
-            return "";
-        Bg.M.localData.SaveBool(GammonExplained, true);
-        return "summary lost first gammon";
-    }
+    protected override void ShowTitle() => _view.imgTitle!.SetSprite(GetTitleSpriteKey());
 
     /// <summary>Who can't pay for another game is offered the coins, until he can.</summary>
     private void ShowPackage()

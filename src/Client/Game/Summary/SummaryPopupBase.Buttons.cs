@@ -97,8 +97,10 @@ public abstract partial class SummaryPopupBase
     private void OfferOnlyNewGame()
     {
         var next = _view.newGameBtn;
+        var place = _view.rematchBtn.Node;
         next.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(next.State);
-        _view.rematchBtn.Node.Active = false;
+        (next.Node.SizeDelta, next.Node.Position) = (place.SizeDelta, place.Position);
+        place.Active = false;
     }
 
     protected virtual void OfferRematch()

@@ -35,6 +35,8 @@ public abstract partial class SummaryPopupBase
     private void ShowLevelBefore()
     {
         var isNew = player.level > game.lastLevel;
+        if (isNew)
+            _view.gameHeaderView.xpProgressBarView.Gild();
         _view.gameHeaderView.xpProgressBarView.UpdateTexts(
             isNew ? player.level : game.lastLevel,
             isNew ? 0 : (float)game.lastXpProgressRatio

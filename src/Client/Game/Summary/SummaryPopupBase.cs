@@ -7,6 +7,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 {
     private const float CoinsForPointsDelay = 1.5f;
 
+    private static readonly SKPoint RoomForReason = new(0, -10);
+
     private PostGameData _postGameData = new();
     private QuestModel? _diceQuest;
     private bool _rematchGame;
@@ -20,6 +22,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
+        // The crown stands on the upper rail, and the purse above it.
+        scaleFromCenterOffset = new(0, 47);
     }
 
     /// <summary>What the player wants to do in the lobby.</summary>
@@ -138,11 +142,17 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.prize.Active = game.gameBalance != 0;
         _view.txtWinPrice.text = Currency.Long(Math.Abs(game.gameBalance));
         FitPrize();
-        _view.factors.Show();
+        _view.factors.Show(
+            !IsTooShort ? ""
+            : IsWinner() ? "summary won without a game"
+            : "summary too short"
+        );
         _view.txtXpAmount.text = Currency.Long(_xp);
-        _view.tooShort.Active = IsTooShort;
+        _view.xp.Active = game.gameXP > 0;
         _view.bubbleContainer.Active = false;
         ShowTitle();
+        if (_view.why.Show(IsWinner()))
+            _view.titles.Offset = RoomForReason;
         _view.newGameBtn.SetTextMapping(newGameBtnTextMapping);
         _view.rematchBtn.SetTextMapping(rematchBtnTextMapping);
         if (Bg.C.game.IsTutorial())
@@ -176,6 +186,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         }
         ShowLevelBefore();
         Node.Get<Animator>()?.Play("show");
+        _view.factors.Begin(_view.txtWinPrice);
         Bg.C.sound.PlaySfx(GetSound());
         Timer.Delay(
             CoinsForPointsDelay,

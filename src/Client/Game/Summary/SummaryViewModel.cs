@@ -38,9 +38,16 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public TextField txtXpAmount { get; } = null!;
 
-    /// <summary>Why the game brought no experience.</summary>
+    /// <summary>The experience that the game brought.</summary>
     [field: FromView]
-    public Node tooShort { get; } = null!;
+    public Node xp { get; } = null!;
+
+    [field: FromView]
+    public SummaryReason why { get; } = null!;
+
+    /// <summary>What stands over the end of the game; it makes room for the reason.</summary>
+    [field: FromView]
+    public Node titles { get; } = null!;
 
     /// <summary>The picture over a lost game; a won one has words instead.</summary>
     [field: FromView(Optional = true)]

@@ -5,15 +5,6 @@ namespace Kestrune.Client.Game;
 /// <summary>The player has won.</summary>
 public class SummaryWinPopup : SummaryPopupBase, ISharesWin
 {
-    /// <summary>Why the game was won, though checkers are still on the board.</summary>
-    private static readonly Dictionary<string, string> Reasons = new()
-    {
-        [EndGameCommand.LOSS_TYPE_TIMER] = "summary won time",
-        [EndGameCommand.LOSS_TYPE_QUIT] = "summary won resigned",
-        [EndGameCommand.LOSS_TYPE_DECLINE] = "summary won declined",
-        [EndGameCommand.LOSS_TYPE_CONNECTION] = "summary won connection",
-    };
-
     private const string Gammon = "gammon";
     private const string Backgammon = "backgammon";
 
@@ -25,9 +16,6 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
 
     [FromView]
     private readonly Node _backgammonTitle = null!;
-
-    [FromView]
-    private readonly TextField _reason = null!;
 
     public SharedWin sharedWin =>
         new(
@@ -81,7 +69,6 @@ public class SummaryWinPopup : SummaryPopupBase, ISharesWin
         _gammonTitle.Active = title == Gammon;
         _backgammonTitle.Active = title == Backgammon;
         _winnerTitle.Active = title is not (Gammon or Backgammon);
-        _reason.SetTextMapping(Reasons.GetValueOrDefault(Bg.M.opponent.lossType ?? "", ""));
     }
 
     protected override IEnumerator ShowBar()

@@ -8,6 +8,8 @@ public class XpProgressBarView : BgViewBehaviour
     private const float LevelTime = 1;
     private const float ProgressTime = 1.5f;
 
+    private static readonly SKColor NewLevel = Css.Color("#43240f");
+
     [FromView]
     private readonly TextField _levelTxt = null!;
 
@@ -67,6 +69,13 @@ public class XpProgressBarView : BgViewBehaviour
             first,
             onComplete: () => _xpProgressBar.SetValueAnimated(xpProgressRatio, second, 0)
         );
+    }
+
+    /// <summary>A level that has just been reached.</summary>
+    public void Gild()
+    {
+        ((Panel)_levelIcon).Painter = Bg.assets.content.Value<Painter>("new-level-badge");
+        _levelTxt.Node.Get<Label>()!.FontColor = NewLevel;
     }
 
     public void UpdateXp() => UpdateTexts(Bg.M.player.level, CurrentRatio);

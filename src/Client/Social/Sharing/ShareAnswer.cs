@@ -8,6 +8,8 @@ public sealed class ShareAnswer : Component
     private const double SlideTime = 0.26,
         Stay = 6;
 
+    private const string Side = "shareSide";
+
     private const float MostGap = 20,
         FailedHeight = 110;
 
@@ -33,8 +35,10 @@ public sealed class ShareAnswer : Component
     public static void Show(Node button, Sprite? picture, bool isCopied)
     {
         var popup = button.FindAbove<BgPopupBase>()!.Node;
-        popup.Find<ShareAnswer>()?.Node.Destroy();
-        var answer = Bg.assets.templates.shareAnswer.Instantiate<ShareAnswer>(popup);
+        popup.Child(Side)?.Destroy();
+        // It comes from the side on which the button is.
+        var side = new Node(Side, popup) { Mirrors = button.Parent!.MirrorsBelow }.Stretch();
+        var answer = Bg.assets.templates.shareAnswer.Instantiate<ShareAnswer>(side);
         answer.Tell(picture, isCopied);
         var place = popup.FromWorld(button.WorldCenter);
         if (answer.Node.IsMirrored)

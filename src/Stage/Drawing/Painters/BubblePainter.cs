@@ -15,6 +15,9 @@ public sealed record BubblePainter : Painter
     /// <summary>The tip points up instead of down.</summary>
     public bool Up { get; init; }
 
+    /// <summary>-1 for a tip in the middle of the left side, 1 for the right one.</summary>
+    public int Side { get; init; }
+
     /// <summary>How far the tip reaches out of the box.</summary>
     public float Reach { get; init; } = 16;
 
@@ -40,7 +43,7 @@ public sealed record BubblePainter : Painter
             Tip = (panel.IsMirrored ? panel.Width - x : x) / panel.Width,
         };
 
-    public override Painter FromTheRight() => this with { Tip = 1 - Tip, Lean = -Lean };
+    public override Painter FromTheRight() => this with { Tip = 1 - Tip, Lean = -Lean, Side = -Side };
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -55,13 +58,20 @@ public sealed record BubblePainter : Painter
         var middle = TipAt(size.Width);
         var (edge, end) = Up ? (1, -Reach) : (size.Height - 1, size.Height + Reach);
         using var tip =
-            Drop > 0
-                ? LongTip(middle, edge)
-                : Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
+            Side != 0 ? SideTip(size)
+            : Drop > 0 ? LongTip(middle, edge)
+            : Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(Shape.Box(size, Radius), SKPathDirection.Clockwise);
         using var box = builder.Detach();
         return box.Op(tip, SKPathOp.Union) ?? new SKPath(box);
+    }
+
+    private SKPath SideTip(SKSize size)
+    {
+        var (edge, end, middle) =
+            Side < 0 ? (1, -Reach, size.Height / 2) : (size.Width - 1, size.Width + Reach, size.Height / 2);
+        return Shape.Polygon(new(edge, middle - Reach), new(edge, middle + Reach), new(end, middle));
     }
 
     private SKPath LongTip(float middle, float edge)

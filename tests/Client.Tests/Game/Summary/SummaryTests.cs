@@ -38,38 +38,49 @@ public sealed class SummaryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 1, "R", 1000, "+1,000", "")]
-    [InlineData(true, 2, "R", 2000, "+2,000", "1,000×[2]")]
-    [InlineData(true, 4, "B", 12_000, "+12,000", "1,000×[4]×3BACKGAMMON")]
-    [InlineData(false, 1, "G", -2000, "−2,000", "1,000×2GAMMON")]
-    [InlineData(false, 2, "G", -4000, "−4,000", "1,000×[2]×2GAMMON")]
+    [InlineData(true, 1, "R", 1000, "")]
+    [InlineData(true, 2, "R", 2000, "1,000 ×2")]
+    [InlineData(true, 4, "B", 12_000, "1,000 ×4 ×3 Backgammon")]
+    [InlineData(false, 1, "G", -2000, "1,000 ×2 Gammon")]
+    [InlineData(false, 2, "G", -4000, "1,000 ×2 ×2 Gammon")]
     // The double that was declined lies on the table, but isn't paid.
-    [InlineData(false, 4, "R", -2000, "−2,000", "1,000×[2]")]
-    // More than the loser had.
-    [InlineData(false, 4, "R", -3500, "−3,500", "")]
+    [InlineData(false, 4, "R", -2000, "1,000 ×2")]
+    [InlineData(false, 4, "R", -3500, "1,000 ×4 You had no more", 0, 99_000)]
+    [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 Kostas had no more", 99_000, 0)]
+    [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 You had no more", 7000, 99_000)]
+    [InlineData(true, 2, "G", 3500, "1,000 ×2 ×2 This table’s limit", 99_000, 99_000)]
     public void Both_read_what_times_what_made_the_sum(
         bool won,
         int cube,
         string height,
         int coins,
-        string sum,
-        string factors
+        string factors,
+        long own = 50_000,
+        long their = 50_000
     )
     {
         Open(
             won ? height : null,
-            () => (Bg.M.game.doubleValue, Bg.M.game.winType, Bg.M.game.gameBalance) = (cube, height, coins)
+            () =>
+            {
+                (Bg.M.game.doubleValue, Bg.M.game.winType, Bg.M.game.gameBalance) = (cube, height, coins);
+                Bg.M.player.SetBalanceImmediately(own);
+                Bg.M.opponent.balance = their;
+            }
         );
-        Assert.Equal(sum, Read("sum"));
-        Assert.Equal(factors, Read("factors"));
-
-        static string Read(string row) =>
-            string.Concat(
-                Summary
-                    .Node.Descendant(row)!
-                    .Children.Where(node => node.IsActiveInTree)
-                    .Select(node => node.Get<Label>()?.Text ?? $"[{(node.Get<Panel>()!.Painter as CubePainter)!.Text}]")
+        Assert.Equal(Currency.Long(Math.Abs(coins)), Text("txtWinPrice"));
+        var shown = Summary
+            .Node.Descendant("factors")!
+            .FindAll<Graphic>()
+            .Select(graphic =>
+                (graphic as Panel)?.Painter switch
+                {
+                    CubePainter face => $"×{face.Text}",
+                    CheckerPainter checker => $"×{checker.Count}",
+                    _ => graphic.Node.Name is "stakeText" or "heightName" or "note" ? ((Label)graphic).Text : "",
+                }
             );
+        Assert.Equal(factors, string.Join(' ', shown.Where(text => text.Length > 0)));
     }
 
     [Theory]
@@ -84,10 +95,10 @@ public sealed class SummaryTests : IDisposable
 
     [Theory]
     [InlineData("", "")]
-    [InlineData(EndGameCommand.LOSS_TYPE_QUIT, "Your opponent resigned")]
-    [InlineData(EndGameCommand.LOSS_TYPE_TIMER, "Your opponent ran out of time")]
-    [InlineData(EndGameCommand.LOSS_TYPE_CONNECTION, "Your opponent lost the connection")]
-    [InlineData(EndGameCommand.LOSS_TYPE_DECLINE, "Your double was declined")]
+    [InlineData(EndGameCommand.LOSS_TYPE_QUIT, "Kostas resigned")]
+    [InlineData(EndGameCommand.LOSS_TYPE_TIMER, "Kostas ran out of time")]
+    [InlineData(EndGameCommand.LOSS_TYPE_CONNECTION, "Kostas lost the connection")]
+    [InlineData(EndGameCommand.LOSS_TYPE_DECLINE, "Kostas declined the double")]
     public void The_winner_reads_why_while_checkers_still_stand_on_the_board(string type, string reason)
     {
         Open("R", () => Bg.M.opponent.lossType = type);
@@ -139,7 +150,7 @@ public sealed class SummaryTests : IDisposable
                     isForStakeAlone
                 )
         );
-        Assert.Equal(isTooShort, Summary.Node.Descendant("tooShort")!.IsActiveInTree);
+        Assert.Equal(isTooShort, Summary.Node.Descendant("note")!.IsActiveInTree);
     }
 
     [Fact]
@@ -196,8 +207,9 @@ public sealed class SummaryTests : IDisposable
         Assert.Equal(
             logo,
             string.Concat(
-                view.Children.Where(c => c.Active && c.Name.EndsWith("Logo", StringComparison.Ordinal))
-                    .Select(c => c.Name)
+                view.FindAll<Label>()
+                    .Select(label => label.Node.Name)
+                    .Where(name => name.EndsWith("Logo", StringComparison.Ordinal))
             )
         );
 
@@ -334,8 +346,8 @@ public sealed class SummaryTests : IDisposable
     {
         Endings.End(win, before: change);
         Assert.True(_client.Stage.RunUntil(() => Bg.C.game.IsSummaryDisplayed(), 5));
-        // Its buttons are deaf at first.
-        _client.Run(0.9);
+        // Its buttons are deaf at first, and the sum grows.
+        _client.Run(1.3);
     }
 
     private void Tell(int status, int action, int who)

@@ -1,0 +1,45 @@
+namespace Kestrune.Client.Game;
+
+/// <summary>Why a game is over, where the board doesn't tell.</summary>
+public sealed class SummaryReason : Component
+{
+    private const string Gammon = "G";
+    private const string GammonExplained = "gammon explained";
+
+    /// <summary>As texts and pictures call it.</summary>
+    private static readonly Dictionary<string, string> Names = new()
+    {
+        [EndGameCommand.LOSS_TYPE_TIMER] = "time",
+        [EndGameCommand.LOSS_TYPE_QUIT] = "resigned",
+        [EndGameCommand.LOSS_TYPE_DECLINE] = "declined",
+        [EndGameCommand.LOSS_TYPE_CONNECTION] = "connection",
+    };
+
+    [FromView]
+    private readonly MultiImage _reasonIcon = null!;
+
+    [FromView]
+    private readonly TextField _reason = null!;
+
+    /// <returns>Whether there is anything to say.</returns>
+    public bool Show(bool hasWon)
+    {
+        var type = hasWon ? Bg.M.opponent.lossType : Bg.M.game.looseType;
+        var name = Names.GetValueOrDefault(type ?? "");
+        _reasonIcon.Node.Active = name != null;
+        if (name != null)
+        {
+            _reasonIcon.SetSprite(name);
+            if (hasWon)
+                _reason.SetTextMapping($"summary won {name}", RichText.Escape(Bg.M.opponent.nickname ?? ""));
+            else
+                _reason.SetTextMapping($"summary lost {name}");
+            return true;
+        }
+        var isFirstGammon = !hasWon && Bg.M.game.winType == Gammon && !Bg.M.localData.LoadBool(GammonExplained, false);
+        _reason.SetTextMapping(isFirstGammon ? "summary lost first gammon" : "");
+        if (isFirstGammon)
+            Bg.M.localData.SaveBool(GammonExplained, true);
+        return isFirstGammon;
+    }
+}
