@@ -19,12 +19,13 @@ public abstract class GameNotice : ShortMessagePopup
         scaleFromCenterOffset = new SKPoint(0, AboveMiddle);
     }
 
+    /// <summary>Some of these texts name the opponent.</summary>
     protected abstract string textKey { get; }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _text.SetTextMapping(textKey);
+        _text.SetTextMapping(textKey, RichText.Escape(Bg.M.opponent.nickname ?? ""));
     }
 }
 

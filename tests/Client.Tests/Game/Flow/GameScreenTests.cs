@@ -202,7 +202,7 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "Your double was declined")]
+    [InlineData(0, "Kostas declined the double")]
     [InlineData(1, "You declined the double")]
     public void A_game_of_a_match_that_a_declined_double_has_ended_says_so(int winner, string reason)
     {
