@@ -1,3 +1,5 @@
+using Kestrune.Client.Game.Art;
+
 namespace Kestrune.Client.Tournaments;
 
 /// <summary>A game of a match is over, and the match goes on.</summary>
@@ -15,10 +17,20 @@ public class SeriesEndGamePopup : BgPopupBase
         _opponentWinsTxt = null!,
         _playerNameTxt = null!,
         _opponentNameTxt = null!,
-        _countdownTxt = null!;
+        _countdownTxt = null!,
+        _pointsTxt = null!;
+
+    [FromView]
+    private readonly Panel _cube = null!,
+        _checker = null!;
+
+    [FromView]
+    private readonly Node _worth = null!,
+        _times = null!;
 
     private bool _isWinner;
     private int _winType;
+    private int _points;
     private Timer? _countdown;
 
     public SeriesEndGamePopup()
@@ -30,11 +42,12 @@ public class SeriesEndGamePopup : BgPopupBase
 
     /// <param name="isWinner">Whether the player has won the game.</param>
     /// <param name="winType">1 for a plain win, 2 for a gammon, 3 for a backgammon.</param>
+    /// <param name="points">What the game has counted.</param>
     /// <param name="parent">Without one it waits to be shown.</param>
-    public static SeriesEndGamePopup Create(bool isWinner, int winType, Node? parent = null)
+    public static SeriesEndGamePopup Create(bool isWinner, int winType, int points = 0, Node? parent = null)
     {
         var popup = Bg.assets.templates.seriesEndGame.Instantiate<SeriesEndGamePopup>(parent);
-        (popup._isWinner, popup._winType) = (isWinner, winType);
+        (popup._isWinner, popup._winType, popup._points) = (isWinner, winType, points);
         return popup;
     }
 
@@ -53,6 +66,7 @@ public class SeriesEndGamePopup : BgPopupBase
         // 1 to 3 for the winner from the highest win down, 4 to 6 for the loser.
         var height = _winType is 2 or 3 ? 4 - _winType : 3;
         _winTxt.SetTextMapping($"series popup win text{(_isWinner ? height : height + 3)}");
+        ShowWorth();
         CountDown(round.gameSetInterval);
     }
 
@@ -60,6 +74,21 @@ public class SeriesEndGamePopup : BgPopupBase
     {
         base.OnRemoved();
         Timer.Dispose(ref _countdown);
+    }
+
+    /// <summary>Why the score has risen by more than one: the cube, times the height of the win.</summary>
+    private void ShowWorth()
+    {
+        var height = _winType is 2 or 3 ? _winType : 1;
+        var cube = _points / height;
+        var loser = _isWinner ? Bg.M.game.opponentColor : Bg.M.game.playerColor;
+        _worth.Active = _points > 0;
+        _cube.Node.Active = cube > 1;
+        _cube.Painter = new CubePainter(cube);
+        _checker.Node.Active = height > 1;
+        _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(loser)) { Count = height };
+        _times.Active = cube > 1 && height > 1;
+        _pointsTxt.SetTextMapping(_points == 1 ? "series end game quit msg1" : "series end game quit msg2", _points);
     }
 
     /// <summary>The match goes on by itself.</summary>
