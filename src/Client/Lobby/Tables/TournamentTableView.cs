@@ -1,12 +1,22 @@
+using Kestrune.Client.Lobby.Art;
+
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A tournament that can be entered: the ring to be won, its name and how many play.</summary>
+/// <summary>A tournament: its city, the ring to be won, its name and how many play.</summary>
 public class TournamentTableView : BaseTableView
 {
-    private const string ComingSoonRing = "0";
+    private const float Dusk = 0.62f;
 
     [FromView]
     private readonly MultiImage _tournamentRingImage = null!;
+
+    [FromView]
+    private readonly Panel _city = null!;
+
+    [FromView]
+    private readonly Node _dusk = null!,
+        _ring = null!,
+        _facts = null!;
 
     [FromView]
     private readonly TextField _tournamentNameText = null!;
@@ -25,6 +35,10 @@ public class TournamentTableView : BaseTableView
 
     public bool isRegularTourney => tableModel.tournamentType == TournamentType.Regular;
 
+    /// <summary>The dearest one that the player can enter now.</summary>
+    public void Recommend() =>
+        playButton.Node.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>("cup-card-best");
+
     protected override void RegisterListeners()
     {
         base.RegisterListeners();
@@ -40,6 +54,9 @@ public class TournamentTableView : BaseTableView
         _infoButton.Node.Active = !tableModel.IsComingSoon();
         if (tableModel.IsComingSoon())
             return isOpen;
+        // Two tournaments of one city see it at another hour.
+        if (RoomLook.Find(tableModel.touramentImageName) is { } look)
+            _city.Painter = new CityPainter(look.City, tableIndex % 2, Bg.assets.content.Pictures) { Radius = 14 };
         _tournamentRingImage.SetSprite($"{tableModel.trophyId}");
         _tournamentsRegular.Active = isRegularTourney;
         _tournamentsSeries.Active = !isRegularTourney;
@@ -62,14 +79,12 @@ public class TournamentTableView : BaseTableView
         Darken(true);
     }
 
-    protected override void ActivateIsComingSoon()
-    {
-        base.ActivateIsComingSoon();
-        _tournamentRingImage.SetSprite(ComingSoonRing);
-    }
-
     /// <summary>The tournament decides itself what it takes to enter.</summary>
     protected override bool HasSufficientFundsToEnter() => true;
 
-    private void Darken(bool isDark) => _tournamentRingImage.Node.Alpha = isDark ? 0.5f : 1;
+    private void Darken(bool isDark)
+    {
+        (_dusk.Active, _ring.Active) = (isDark, !isDark);
+        _facts.Alpha = isDark ? Dusk : 1;
+    }
 }

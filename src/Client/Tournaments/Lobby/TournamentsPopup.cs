@@ -21,7 +21,7 @@ public class TournamentsPopup : BgPopupBase
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
         // Its picture reaches over the upper rail.
-        scaleFromCenterOffset = new(0, 32);
+        scaleFromCenterOffset = new(0, 22);
     }
 
     public HorizontalGroupList horGroupList => _horGroupList;
@@ -34,11 +34,15 @@ public class TournamentsPopup : BgPopupBase
         _pageIndicators.ClearIndicators();
         _pages = [];
         var tables = Bg.M.lobby.GetRoomById(LobbyModel.TOURNAMENTS_ROOM_ID)?.tables ?? [];
+        var best = tables.Where(table => table.unLocked && table.bet <= Bg.M.player.balance).MaxBy(table => table.bet);
         var pages = (tables.Count + ITEMS_PER_PAGE - 1) / ITEMS_PER_PAGE;
         for (var i = 0; i < pages * ITEMS_PER_PAGE; i++)
         {
             var table = tables.ElementAtOrDefault(i) ?? new TableModel { lockMode = ServerLockMode.LOCKED };
-            AddToHorizontalGroupPage(BaseTableView.Create(null, table, i, Node), i);
+            var view = BaseTableView.Create(null, table, i, Node);
+            AddToHorizontalGroupPage(view, i);
+            if (table == best && view is TournamentTableView tournament)
+                tournament.Recommend();
         }
         if (pages > 1)
             _pageIndicators.BuildIndicators(pages, 0);
