@@ -99,6 +99,26 @@ public sealed class TournamentTests
         Assert.All(players, player => Assert.True(player.Node.Child("fullPlayerContainer")!.Active));
     }
 
+    [Theory]
+    [InlineData("SeriesEndRoundLost")]
+    [InlineData("TourneyWin")]
+    public void At_the_end_the_level_only_rises(string exhibit)
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == exhibit).Hang(stage.Scene);
+        Assert.True(stage.RunUntil(() => Bg.C.popups.activePopup is TournamentSummaryPopupBase));
+        var chip = Bg.C.popups.activePopup!.Node.Descendant("levelChip")!;
+        var seen = new List<string>();
+        for (var i = 0; i < 100; i++)
+        {
+            stage.Run(0.05);
+            if (chip.Alpha > 0)
+                seen.Add(chip.Descendant("progressPercentageTxt")!.Get<Label>()!.Text);
+        }
+        Assert.Equal(("60%", "64%"), (seen[0], seen[^1]));
+        Assert.Equal(seen.Order(), seen);
+    }
+
     [Fact]
     public void A_screen_that_is_still_loading_leaves_a_game_alone_that_has_begun()
     {

@@ -53,6 +53,10 @@ public sealed class HastyClickTests
     [InlineData("SummaryGammon", true)]
     [InlineData("SummaryOffer", true)]
     [InlineData("SummaryGains", true)]
+    [InlineData("TourneyWin", false)]
+    [InlineData("TourneyWin", true)]
+    [InlineData("TourneyWinRound", true)]
+    [InlineData("SeriesEndRoundLost", true)]
     public void Nothing_can_be_pressed_where_the_last_checker_was_clicked(string exhibit, bool isFromTheRight)
     {
         using var stage = new Headless();

@@ -15,6 +15,33 @@ public static class Tournaments
     [Exhibit]
     public static void TournamentsPopup(Node screen)
     {
+        SampleLobby.Fill();
+        foreach (
+            var (id, name, level, bet, prize, players) in new[]
+            {
+                (2001, "LISBON~CUP", 1, 200, 600, 4),
+                (2008, "ATHENS~DUEL", 2, 400, 800, 3),
+                (2002, "ATHENS~MASTERS", 4, 1000, 9000, 4),
+                (2003, "ISTANBUL~TROPHY", 10, 7500, 22_500, 4),
+                (2004, "PARIS~OPEN", 17, 40_000, 240_000, 8),
+                (2005, "LONDON~STADIUM", 26, 150_000, 1_350_000, 4),
+                (2006, "CAIRO~CLASSIC", 38, 1_000_000, 3_000_000, 4),
+                (2007, "TOKYO~GRAND PRIX", 56, 10_000_000, 60_000_000, 8),
+            }
+        )
+        {
+            var table = Table(id, name, level);
+            (table.bet, table.winnerPrize, table.numOfPlayers) = (bet, prize, players);
+            table.tournamentType = players == 3 ? TournamentType.Series : TournamentType.Regular;
+            Bg.M.lobby.AddTournamentTable(table);
+        }
+        Bg.C.popups.DisplayPopup(Client.Tournaments.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
+    }
+
+    /// <summary>There are places for more.</summary>
+    [Exhibit]
+    public static void TournamentsPopupSoon(Node screen)
+    {
         Enter(OneRound);
         Bg.C.popups.DisplayPopup(Client.Tournaments.TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }
@@ -115,26 +142,57 @@ public static class Tournaments
         );
     }
 
-    [Exhibit(IsMoving = true)]
+    [Exhibit(After = 5)]
     public static void TourneyWin(Node screen)
     {
         Enter(OneRound);
-        Bg.M.tournament.trophyCurrSteps = 0;
-        Show(TournamentWinPopup.Create(600, 24));
+        Steps(1);
+        Bg.M.lobby.GetTableById(2002)!.unLocked = true;
+        End(() => TournamentWinPopup.Create(600, 24));
     }
 
-    [Exhibit]
+    /// <summary>The third win brings a ring, and the dearest tournament has no next one.</summary>
+    [Exhibit(After = 3, IsMoving = true)]
+    public static void TourneyWinRing(Node screen)
+    {
+        Enter(Series, type: "S");
+        Steps(0);
+        (Bg.M.tournament.name, Bg.M.tournament.id) = ("ATHENS~MASTERS", 2002);
+        Score(Bg.M.tournament.activeRound!, 5, 1);
+        End(() => SeriesEndRoundPopup.Create(isWinner: true, isFinal: true, xp: 48, coins: 4000));
+    }
+
+    /// <summary>The last game of the cup is lost.</summary>
+    [Exhibit(After = 5)]
     public static void TourneyLoose(Node screen)
     {
-        Enter(OneRound);
-        Show(TournamentLooseLastRoundPopup.Create(200, 12));
+        Enter(OneRound).SetPyramidPos(Group("{,{P,1001,0,a3.png},{P,12,0,a12.png}}"));
+        Steps(2);
+        End(() => TournamentLooseLastRoundPopup.Create(200, 12));
     }
 
-    [Exhibit]
+    [Exhibit(After = 5)]
+    public static void TourneyLooseEarly(Node screen)
+    {
+        Enter(OneRound).SetPyramidPos(Group("{,,,{P,1001,0,a3.png},{P,12,0,a12.png}}"));
+        Steps(0);
+        End(() => TournamentLooseLastRoundPopup.Create(0, 12));
+    }
+
+    /// <summary>The player has left between two games.</summary>
+    [Exhibit(After = 5)]
+    public static void TourneyLeft(Node screen)
+    {
+        Enter(OneRound).SetPyramidPos(Group("{,{P,1001,0,a3.png},,{P,1001,0,a3.png}}"));
+        Steps(1);
+        Show(TournamentLooseLastRoundPopup.Create(200, 0));
+    }
+
+    [Exhibit(After = 5)]
     public static void TourneyWinRound(Node screen)
     {
         Enter(ThreeRounds);
-        Show(TournamentWinRoundPopup.Create(500, 24));
+        End(() => TournamentWinRoundPopup.Create(500, 24));
     }
 
     [Exhibit]
@@ -194,22 +252,23 @@ public static class Tournaments
     {
         var round = Enter(Series, type: "S");
         round.gameSetInterval = 10;
-        Score(round, 3, 1);
-        Show(SeriesEndGamePopup.Create(isWinner: true, winType: 2));
+        Score(round, 4, 1);
+        Show(SeriesEndGamePopup.Create(isWinner: true, winType: 2, points: 4));
     }
 
-    [Exhibit]
+    [Exhibit(After = 5)]
     public static void SeriesEndRound(Node screen)
     {
         Score(Enter(Series, type: "S"), 5, 1);
-        Show(SeriesEndRoundPopup.Create(isWinner: true, isFinal: false, xp: 24, coins: 0));
+        End(() => SeriesEndRoundPopup.Create(isWinner: true, isFinal: false, xp: 24, coins: 0));
     }
 
-    [Exhibit]
+    [Exhibit(After = 5)]
     public static void SeriesEndRoundLost(Node screen)
     {
         Score(Enter(Series, type: "S"), 2, 5);
-        Show(SeriesEndRoundPopup.Create(isWinner: false, isFinal: false, xp: 12, coins: 0));
+        Steps(2);
+        End(() => SeriesEndRoundPopup.Create(isWinner: false, isFinal: false, xp: 12, coins: 0));
     }
 
     [Exhibit]
@@ -219,6 +278,21 @@ public static class Tournaments
         Bg.M.game.doubleValue = 2;
         Show(SeriesExitGamePopup.Create("G"));
     }
+
+    /// <summary>So many of the three wins that make a ring.</summary>
+    private static void Steps(int made) =>
+        (Bg.M.tournament.trophySteps, Bg.M.tournament.trophyCurrSteps, Bg.M.tournament.trophyNum) = (3, made, 0);
+
+    /// <summary>Shows the end over the game that has led to it.</summary>
+    private static void End(Func<BgPopupBase> popup) =>
+        Games.Open(
+            _ =>
+            {
+                (Bg.M.game.lastLevel, Bg.M.game.lastXpProgressRatio) = (Bg.M.player.level, 0.6);
+                Show(popup());
+            },
+            change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament
+        );
 
     private static void Score(TournamentRoundModel round, int own, int their)
     {

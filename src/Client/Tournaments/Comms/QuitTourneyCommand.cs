@@ -20,6 +20,8 @@ public class QuitTourneyCommand : CommandBase
     public override void Execute(MMessage message)
     {
         Bg.C.commander.Lock();
+        Bg.M.player.SetTotalBalance(message.GetLong(LOOSER_DATA_IDX, TOTAL_BALANCE_IDX));
+        Bg.M.player.xp = message.GetDouble(LOOSER_DATA_IDX, TOTAL_XP_IDX);
         if (message.GetInt(STATUS_IDX) == STATUS_OK)
         {
             var coins = (int)message.GetDouble(LOOSER_DATA_IDX, DELTA_BALANCE_IDX);
@@ -29,8 +31,6 @@ public class QuitTourneyCommand : CommandBase
             Bg.C.popups.ShowPopup(popup, true, true);
             Bg.V.tourneytPyramid?.StopPipsTimer();
         }
-        Bg.M.player.SetTotalBalance(message.GetLong(LOOSER_DATA_IDX, TOTAL_BALANCE_IDX));
-        Bg.M.player.xp = message.GetDouble(LOOSER_DATA_IDX, TOTAL_XP_IDX);
         Bg.C.commander.Unlock();
     }
 }

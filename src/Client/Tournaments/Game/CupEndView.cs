@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What every won tournament or round shows: the two who played, the way to the ring, and how the prizes are counted.</summary>
-public sealed class CupWonView : Component
+/// <summary>What every end of a tournament or round shows: the two who played, the way to the ring, and how the prizes are counted.</summary>
+public sealed class CupEndView : Component
 {
     private const double PrizesFly = 1.2,
         CountTime = 0.9,
@@ -16,13 +16,25 @@ public sealed class CupWonView : Component
 
     private const int Stars = 6;
 
+    private static readonly SKPoint BelowCoins = new(0, 45),
+        Lower = new(0, 8),
+        Lowest = new(0, 20),
+        Middle = new(92, 0);
+
     [FromView]
     private readonly Node _trophy = null!,
         _coin = null!,
         _purse = null!,
         _purseCoin = null!,
         _xpStar = null!,
-        _price = null!;
+        _price = null!,
+        _players = null!,
+        _opponent = null!,
+        _match = null!;
+
+    [FromView(Optional = true)]
+    private readonly Node? _hand = null,
+        _theirCup = null;
 
     [FromView]
     private readonly AvatarView _playerAvatar = null!,
@@ -38,6 +50,7 @@ public sealed class CupWonView : Component
         _scoreText = null!,
         _purseText = null!,
         _priceText = null!,
+        _matchToValTxt = null!,
         _word = null!;
 
     [FromView]
@@ -66,6 +79,34 @@ public sealed class CupWonView : Component
         _scoreText.text = score;
     }
 
+    /// <summary>A match has been played to so many points; 0 when it wasn't one.</summary>
+    public void ShowMatch(int points, bool hasCoins)
+    {
+        _match.Active = points > 0;
+        _matchToValTxt.text = $"{points}";
+        _match.Offset = hasCoins ? BelowCoins : default;
+        // Without coins the score has more room.
+        _scoreText.Node.Offset =
+            hasCoins ? default
+            : points > 0 ? Lower
+            : Lowest;
+    }
+
+    /// <summary>Whoever leaves between two games has no opponent.</summary>
+    public void HideOpponent()
+    {
+        _opponent.Active = false;
+        _players.Offset = Middle;
+    }
+
+    /// <param name="isSecond">In the last game of all: there is a medal for it.</param>
+    /// <param name="isChampion">The opponent has won the tournament.</param>
+    public void ShowLoss(bool isSecond, bool isChampion)
+    {
+        _hand!.Active = !isSecond;
+        _theirCup!.Active = isChampion;
+    }
+
     /// <summary>What another start costs; a ticket costs nothing.</summary>
     public void ShowPrice(long coins)
     {
@@ -73,7 +114,7 @@ public sealed class CupWonView : Component
         _priceText.text = Currency.Long(coins);
     }
 
-    /// <summary>The trophy drops in; then coins fly to the purse and stars to the level.</summary>
+    /// <summary>The trophy or the medal drops in; then coins fly to the purse and stars to the level.</summary>
     public void Begin(long coins, long xp)
     {
         var balance = Bg.M.player.balance;

@@ -1,24 +1,10 @@
-using SkiaSharp;
-
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player has won a tournament, or a round of it. The view is a <c>cup-won</c>.</summary>
-public abstract class CupWonPopupBase : TournamentSummaryPopupBase, ICoinTarget
+/// <summary>The player has won a tournament, or a round of it.</summary>
+public abstract class CupWonPopupBase : TournamentSummaryPopupBase
 {
-    protected CupWonPopupBase()
-    {
-        // The trophy stands on the upper rail.
-        scaleFromCenterOffset = new(0, 47);
-    }
-
-    public SKPoint? coinTarget => Cup.coinTarget;
-
-    protected CupWonView Cup => field ??= Node.Get<CupWonView>()!;
-
-    private static string Score =>
-        tournament.IsSeries
-            ? LangTools.ToScore(activeRound.playerWinsCount, activeRound.opponentWinsCount)
-            : Bg.M.text.GetText("tournament first place", activeRound.numPlayers);
+    protected override string GetScore() =>
+        tournament.IsSeries ? base.GetScore() : Bg.M.text.GetText("tournament first place", activeRound.numPlayers);
 
     protected override void Init()
     {
@@ -32,17 +18,6 @@ public abstract class CupWonPopupBase : TournamentSummaryPopupBase, ICoinTarget
     protected override void OnAdded()
     {
         base.OnAdded();
-        if (HasXp)
-            ShowXp();
-        ShowCoins();
         ShowShare();
-        Cup.ShowPlayers(Score);
-    }
-
-    protected override void OnEnterAnimationComplete()
-    {
-        base.OnEnterAnimationComplete();
-        if (isFirstTimeAdded)
-            Cup.Begin(coinsWon, xpWon);
     }
 }

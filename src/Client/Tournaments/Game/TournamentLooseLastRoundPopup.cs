@@ -3,6 +3,11 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>The player is out of the tournament.</summary>
 public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
 {
+    /// <summary>Only one who has lost the last game of a cup is the second.</summary>
+    private static bool IsSecond => tournament.IsRegular && activeRound.finalRound && activeRound.CurrentSet(0) == 0;
+
+    private static bool HasChampion => IsSecond || (tournament.IsSeries && activeRound.id == tournament.rounds![^1].id);
+
     public static TournamentLooseLastRoundPopup Create(int coins, int xp, Node? parent = null)
     {
         var popup = Bg.assets.templates.tourneyLoose.Instantiate<TournamentLooseLastRoundPopup>(parent);
@@ -13,16 +18,33 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
     protected override void Init()
     {
         base.Init();
-        Bg.M.player.Loose();
+        // In a series every game has counted by itself.
+        if (tournament.IsRegular)
+            Bg.M.player.Loose();
+        Bg.C.sound.PlaySfx("LOSE");
+    }
+
+    protected override string GetScore()
+    {
+        if (tournament.IsSeries)
+            return base.GetScore();
+        if (IsSecond)
+            return Bg.M.text.GetText("tournament second place", activeRound.numPlayers);
+        return activeRound.finalRound
+            ? Bg.M.text.GetText(TournamentRoundModel.KeyOfStage(activeRound.CurrentSet(0)))
+            : Bg.M.text.GetText("tournaments round title", activeRound.roundIndex + 1);
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        if (HasXp)
-            ShowXp();
-        ShowCoins();
-        ShowBuyIn();
-        _view.prizeImg!.Node.Active = activeRound.finalRound && activeRound.CurrentSet(0) == 0;
+        var isLeaving = !Bg.V.HasGame();
+        _view.prizeImg!.Active = IsSecond;
+        Cup.ShowLoss(IsSecond, HasChampion && !isLeaving);
+        if (IsSecond)
+            Cup.word.SetTextMapping("tournament so close");
+        if (isLeaving)
+            Cup.HideOpponent();
+        Cup.ringSteps.Show(tournament, ringKey, trophy: null);
     }
 }

@@ -1,7 +1,11 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The end of a round: what the player has won, and the way into another one.</summary>
-public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
+/// <summary>
+/// The end of a tournament or of one of its rounds: what the player has won, and the way into another one. The view is a <c>cup-end</c>.
+/// </summary>
+public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoinTarget
 {
     private Action? _onCancel;
 
@@ -10,7 +14,8 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        scaleFromCenterOffset = new(0, 24);
+        // What stands on the upper rail needs room.
+        scaleFromCenterOffset = new(0, 47);
     }
 
     protected TournamentSummaryViewModel _view => field ??= Node.Find<TournamentSummaryViewModel>()!;
@@ -20,6 +25,10 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
     protected static TournamentRoundModel activeRound => tournament.activeRound!;
 
     protected static string ringKey => $"ring_{Bg.M.lobby.GetTableById(tournament.room, tournament.id)?.trophyId}";
+
+    protected CupEndView Cup => field ??= Node.Get<CupEndView>()!;
+
+    public SKPoint? coinTarget => Cup.coinTarget;
 
     public SharedWin sharedWin => new(ShareEvent, Caption, coinsWon);
 
@@ -72,16 +81,27 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
     {
         base.OnAdded();
         SetTitleText();
-        _view.rewardsTxt?.SetTextMapping("tournament popups rewards txt");
-        // Who leaves early may have won nothing.
-        _view.rewardsTxt?.Node.Active = HasXp || HasCoins;
-        foreach (var reward in _view.rewardsContainer.Children)
-            reward.Active = false;
-        _view.prizeImg?.Node.Active = false;
+        (_view.xpContainer.Active, _view.coinsContainer.Active) = (HasXp, HasCoins);
+        _view.xpTxt.text = Currency.Short(xpWon);
+        _view.coinsTxt.text = Currency.Short(coinsWon);
         foreach (var button in _view.buttonsContainer.Children)
             button.Active = button == _view.actionButton.Node;
         listeners.Add(_view.actionButton.OnClick, OnActionClick);
+        Cup.ShowPlayers(GetScore());
+        Cup.ShowMatch(tournament.IsSeries ? activeRound.matchTo : 0, HasCoins);
+        Cup.ShowPrice(tournament.rounds![0].buyInAmount);
     }
+
+    protected override void OnEnterAnimationComplete()
+    {
+        base.OnEnterAnimationComplete();
+        if (isFirstTimeAdded)
+            Cup.Begin(coinsWon, xpWon);
+    }
+
+    /// <summary>How it stands between the two; in a cup, how far the player has come.</summary>
+    protected virtual string GetScore() =>
+        LangTools.ToScore(activeRound.playerWinsCount, activeRound.opponentWinsCount);
 
     protected override void OnLeft()
     {
@@ -90,26 +110,6 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin
         var callback = _onCancel;
         _onCancel = null;
         callback?.Invoke();
-    }
-
-    protected void ShowXp()
-    {
-        _view.xpTxt.text = Currency.Short(xpWon);
-        _view.xpContainer.Active = true;
-    }
-
-    protected void ShowCoins()
-    {
-        _view.coinsTxt.text = Currency.Short(coinsWon);
-        _view.coinsContainer.Active = HasCoins;
-        _view.plus?.Active = HasCoins && _view.xpContainer.Active;
-    }
-
-    protected void ShowBuyIn()
-    {
-        var price = Currency.Short(tournament.rounds![0].buyInAmount);
-        var coin = RichTextExtensions.GetSpriteAssetString(TourneyLobbyRoundViewBase.SPRITE_NAME_COIN_ICON);
-        _view.actionButton.SetTextMapping("tournament popups buyin button", $"{coin} {price}");
     }
 
     /// <summary>A win is worth a picture.</summary>

@@ -6,9 +6,6 @@ public sealed class TournamentSummaryViewModel : Component
     [field: FromView]
     public TextField mainTitle { get; } = null!;
 
-    [field: FromView(Optional = true)]
-    public TextField? rewardsTxt { get; }
-
     [field: FromView]
     public Node rewardsContainer { get; } = null!;
 
@@ -24,12 +21,9 @@ public sealed class TournamentSummaryViewModel : Component
     [field: FromView]
     public Node coinsContainer { get; } = null!;
 
-    /// <summary>Stands between two prizes.</summary>
+    /// <summary>The medal for the second place.</summary>
     [field: FromView(Optional = true)]
-    public Node? plus { get; }
-
-    [field: FromView(Optional = true)]
-    public MultiImage? prizeImg { get; }
+    public Node? prizeImg { get; }
 
     /// <summary>Leads into the next round, or into the first one again.</summary>
     [field: FromView]

@@ -34,7 +34,8 @@ public class TournamentWinPopup : CupWonPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        Cup.ShowPrice(tournament.rounds![0].buyInAmount);
+        // It is over: nothing is played for any more.
+        Cup.ShowMatch(0, HasCoins);
         Cup.ringSteps.Show(tournament, ringKey, Cup.trophy);
         if (Next is not { } next)
             return;

@@ -35,14 +35,17 @@ public class TournamentWinRoundPopup : CupWonPopupBase
         base.OnAdded();
         Cup.word.SetTextMapping("tournament win round title", activeRound.roundIndex + 1);
         Cup.ShowPrice(0);
-        Cup.ringSteps.Hide();
         if (HasResigned)
             _view.mainTitle.SetTextMapping("series end round resigned");
         // Some rounds of a series need none.
         if (tournament.IsSeries && !activeRound.winnerGetTicket)
+        {
+            _ticketImage.Node.Active = false;
+            Cup.ringSteps.Show(tournament, ringKey, trophy: null);
             return;
+        }
+        Cup.ringSteps.Hide();
         _ticketImage.SetTicketSprite(TicketLevel, small: false);
-        _ticketImage.Node.Active = true;
         _saveTicketButton.SetText(Bg.M.text.GetText("tournament win round button save ticket") + " ");
         _saveTicketButton.GetRichText()?.InsertSpriteAsset($"ticket_{tournament.levelsArr[TicketLevel]}");
         _saveTicketButton.Node.Active = true;

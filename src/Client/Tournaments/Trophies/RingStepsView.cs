@@ -5,17 +5,20 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>The wins that lead to the next ring: a well for each, with a cup in those that were won.</summary>
 public sealed class RingStepsView : Component
 {
-    private const float First = 330,
-        Last = 512,
-        Middle = 66,
-        Open = 0.25f;
+    private const float First = 58,
+        Last = 218,
+        Middle = 72,
+        Open = 0.25f,
+        Next = 0.45f,
+        ToRing = 50;
 
     private const double CupFlies = 0.8,
         FlightTime = 0.35;
 
     [FromView]
     private readonly Node _way = null!,
-        _wells = null!;
+        _wells = null!,
+        _wonWay = null!;
 
     [FromView]
     private readonly Template _well = null!;
@@ -29,10 +32,10 @@ public sealed class RingStepsView : Component
 
     public void Hide() => _way.Active = _ringText.Node.Active = _limitText.Node.Active = false;
 
-    /// <param name="tournament">With the win that has just been counted.</param>
+    /// <param name="tournament">With the win that has just been counted, if there was one.</param>
     /// <param name="ringKey">The ring to which its wins lead.</param>
-    /// <param name="trophy">From where the new cup comes.</param>
-    public void Show(TournamentModel tournament, string ringKey, Node trophy)
+    /// <param name="trophy">From where the new cup comes; without one the next well lights up.</param>
+    public void Show(TournamentModel tournament, string ringKey, Node? trophy)
     {
         var isHighest = tournament.trophySteps < 1;
         (_way.Active, _ringText.Node.Active, _limitText.Node.Active) = (!isHighest, !isHighest, isHighest);
@@ -42,7 +45,7 @@ public sealed class RingStepsView : Component
             return;
         }
         // With the last step the ring is won, and the next one begins.
-        var isWon = tournament.trophyCurrSteps == 0;
+        var isWon = trophy != null && tournament.trophyCurrSteps == 0;
         var (all, made) = (tournament.trophySteps, isWon ? tournament.trophySteps : tournament.trophyCurrSteps);
         if (made == all)
             _ringText.SetTextMapping("tournament ring won");
@@ -51,7 +54,14 @@ public sealed class RingStepsView : Component
         _ring.SetSprite(ringKey);
         _wells.DestroyChildren();
         for (var i = 0; i < all; i++)
-            AddWell(i, all, isWon: i < made, comesFrom: i == made - 1 ? trophy : null);
+            AddWell(i, all, isWon: i < made, isNext: trophy == null && i == made, i == made - 1 ? trophy : null);
+        _wonWay.Active = made > 1;
+        _wonWay.At(
+            First,
+            Middle - _wonWay.Height / 2,
+            PlaceOf(made - 1, all) - First + (isWon ? ToRing : 0),
+            _wonWay.Height
+        );
         if (isWon)
             _ring.Node.Tween().PunchScale(0.4, 0.6, swings: 1).After(CupFlies + FlightTime);
     }
@@ -66,25 +76,43 @@ public sealed class RingStepsView : Component
             text.SetTextMapping($"wins to {which} ring", left);
     }
 
-    private void AddWell(int number, int all, bool isWon, Node? comesFrom)
+    private static void Fly(Node cup, Node from) =>
+        cup.Tween().MoveWorld(cup.WorldPosition, FlightTime, Ease.InOutCubic, from.WorldCenter);
+
+    private static float PlaceOf(int number, int all) =>
+        all == 1 ? (First + Last) / 2 : First + number * (Last - First) / (all - 1);
+
+    private void AddWell(int number, int all, bool isWon, bool isNext, Node? comesFrom)
     {
         var well = _well.Create(_wells);
-        var place = all == 1 ? (First + Last) / 2 : First + number * (Last - First) / (all - 1);
+        var place = PlaceOf(number, all);
         well.At(place - well.Width / 2, Middle - well.Height / 2, well.Width, well.Height);
         // Many of them stand closer, and are smaller.
         if (all > 3)
             well.Scale = new(3f / all, 3f / all);
         well.Child("rim")!.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(
-            isWon ? "ring-well-won" : "ring-well"
+            isWon ? "ring-well-won"
+            : isNext ? "ring-well-next"
+            : "ring-well"
         );
         var (cup, shine) = (well.Child("cup")!, well.Child("shine")!);
-        (cup.Alpha, shine.Active) = (isWon ? 1 : Open, comesFrom != null);
+        cup.Alpha =
+            isWon ? 1
+            : isNext ? Next
+            : Open;
+        shine.Active = isNext || comesFrom != null;
         cup.Get<Picture>()!.Saturation = isWon ? 1 : 0;
+        if (isNext)
+        {
+            shine.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>("next-light");
+            shine.Alpha = 0;
+            shine.Tween().Fade(1, 0.3).After(CupFlies);
+        }
         if (comesFrom == null)
             return;
         cup.Alpha = shine.Alpha = 0;
         cup.Tween().Fade(1, 0.05).After(CupFlies);
-        cup.Tween().MoveWorld(cup.WorldPosition, FlightTime, Ease.InOutCubic, comesFrom.WorldCenter).After(CupFlies);
+        cup.Tween().Wait(CupFlies).OnDone(() => Fly(cup, comesFrom));
         shine.Tween().Fade(1, 0.12).After(CupFlies + FlightTime);
         well.Tween().PunchScale(0.2, 0.4).After(CupFlies + FlightTime);
     }
