@@ -85,7 +85,7 @@ internal static class Tournament
 
     private static IPlayer Plain(Game game, Side side, Random random) => new PlainPlayer(game, side, slips: 0, random);
 
-    /// <summary>The stakes that the first of two wins in each game.</summary>
+    /// <summary>The stakes that the first of two wins in each game; all dice fall twice, with changed seats.</summary>
     private static double[] Play(Seat one, Seat other, int games)
     {
         var points = new double[games];
@@ -96,7 +96,7 @@ internal static class Tournament
             seed =>
             {
                 var (side, random) = ((Side)(seed % 2), new Random(seed));
-                var game = new Game(Rules, Dice.Seeded(seed), TimeProvider.System) { IsUntimed = true };
+                var game = new Game(Rules, Dice.Seeded(seed / 2), TimeProvider.System) { IsUntimed = true };
                 var (first, second) = (one(game, side, random), other(game, side.Other(), random));
                 game.Begin(TimeSpan.Zero);
                 while (game.Phase != Phase.Over)
