@@ -260,6 +260,20 @@ public sealed class StartTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_was_answered_while_the_program_was_minimised_has_not_failed()
+    {
+        using var client = new WholeClient(_folder, _server, time: _time);
+        client.AwaitLobby();
+        var answer = Bg.C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>());
+        client.Stage.Scene.Pause(true);
+        RealTime.Pass(_server, client.Stage.Scene);
+        _time.Advance(TimeSpan.FromMinutes(1));
+        client.Stage.Scene.Pause(false);
+        client.Stage.Run();
+        Assert.Equal(PromiseState.Resolved, answer.State);
+    }
+
+    [Fact]
     public void The_last_popup_says_why_the_connection_has_ended_and_stays_until_the_player_comes_back()
     {
         using var client = new WholeClient(_folder, _server, time: _time);

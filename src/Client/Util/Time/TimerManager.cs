@@ -9,6 +9,9 @@ public sealed class TimerManager : SceneSystem
     private readonly List<Run> _running = [];
     private double _stamp;
 
+    /// <summary>After the messages of the frame: what was answered while the program was minimised hasn't timed out.</summary>
+    public override Phase Phase => Phase.Late;
+
     public override double? NextWake =>
         _running.Count == 0 ? null : Math.Max(_stamp + Pass, _running.Min(r => r.Since + r.Timer.NextNews));
 
