@@ -147,5 +147,8 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         UpdateStageProgressContainer(stage);
         _progressBar.SetValue(0);
         _momentumPercentageTxt.text = "0%";
+        // The next prize is farther now.
+        if (hadMomentum && placement == Placement.lounge)
+            Bg.M.quests.onQuestUpdate.SafeInvoke();
     }
 }

@@ -33,6 +33,9 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
     private int?[] _shown = [];
     private QuestModel _model = null!;
 
+    /// <summary>The points at which the player is seen, or soon will be.</summary>
+    private long? _walkedTo;
+
     public void SetModel(QuestModel model) => _model = model;
 
     internal static SeasonalStageView.State StateOf(QuestModel quest, int index) =>
@@ -45,10 +48,19 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
         base.OnAdded();
         _road = new([.. ((StrapPainter)_way.Painter!).Trace()], _stages.Select(stage => stage.Node.Position));
         _avatarView.SetModel(Bg.M.player);
-        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), Follow);
+        _walkedTo = null;
         ShowStages();
         LaySteps();
         Walk();
+    }
+
+    /// <summary>The server has told anew how far the player is.</summary>
+    private void Follow()
+    {
+        ShowStages();
+        if (_walkedTo != _model.currentQuestPoints)
+            Walk();
     }
 
     private void ShowStages()
@@ -88,8 +100,9 @@ public sealed class QuestStagesRouteView : BgViewBehaviour, IModelReceiver<Quest
     private void Walk()
     {
         var to = _model.currentQuestPoints;
-        var from = _model.shownPoints ?? _model.currentStage?.startingDicePoints ?? to;
-        _model.shownPoints = null;
+        var from = _walkedTo ?? _model.shownPoints ?? _model.currentStage?.startingDicePoints ?? to;
+        (_walkedTo, _model.shownPoints) = (to, null);
+        this.Tween().Kill();
         if (_model.isCompleted || _model.questStages.Count == 0)
             from = to;
         ShowPoints(from, isWalking: false);

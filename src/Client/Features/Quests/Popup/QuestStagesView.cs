@@ -103,15 +103,26 @@ public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestMode
         _wayLeft = null!;
 
     private QuestModel _model = null!;
+    private float _shown;
 
     public void SetModel(QuestModel model) => _model = model;
 
     protected override void OnAdded()
     {
         base.OnAdded();
+        _shown = -1;
+        listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), Show);
+        Show();
+    }
+
+    private void Show()
+    {
         var (index, completion) = _model.currentProgressPointByIndex;
         _stageIndication.SetTextMapping("quest stage", index + 1);
         _wayLeft.ShowWayLeft(_model);
+        if (_shown == completion)
+            return;
+        _shown = completion;
         _progressBar?.SetValueAnimated(completion, FillTime, from: 0);
         if (_ring != null)
             _ring.Tween().Number(0, completion, FillTime, Fill, Ease.OutSine);
