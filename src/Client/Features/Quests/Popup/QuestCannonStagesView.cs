@@ -13,9 +13,9 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private const float BreakTime = 1;
     private const float DeliveryTime = 3;
 
-    /// <summary>How the ball's way bends, from its start and from its end.</summary>
-    private static readonly SKPoint _bezierPoint1 = new(72, -28);
-    private static readonly SKPoint _bezierPoint2 = new(-92, -126);
+    /// <summary>How the ball's way bends, from its start and from its end: by a share of its length, and upwards.</summary>
+    private static readonly SKPoint _bezierPoint1 = new(0.26f, -28);
+    private static readonly SKPoint _bezierPoint2 = new(-0.33f, -126);
 
     private static readonly Ease _ease = Ease.OutSine;
 
@@ -120,7 +120,9 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private MotionPath WayTo(AnimatedStageView target)
     {
         var (from, to) = (_cannonBallStart.Position, target.Node.Position);
-        return MotionPath.Bezier(from, from + _bezierPoint1, to + _bezierPoint2, to);
+        return MotionPath.Bezier(from, Bend(from, _bezierPoint1), Bend(to, _bezierPoint2), to);
+
+        SKPoint Bend(SKPoint end, SKPoint by) => new(end.X + by.X * (to.X - from.X), end.Y + by.Y);
     }
 
     /// <summary>A stage stays in the queue until it is paid, so that the next click asks for it again.</summary>
