@@ -176,7 +176,7 @@ internal sealed class MessageDesk(
         {
             ["tId"] = hasDeal ? "Z2" : "Z1",
             ["ste"] = new JsonObject { ["layout"] = hasDeal ? "R" : "C" },
-            ["src"] = hasDeal ? "cashierDeal" : "",
+            ["src"] = "",
             ["ver"] = "1",
             ["mDa"] = "cashier",
             ["pks"] = new JsonArray([

@@ -42,7 +42,7 @@ public static class Purchases
                     .AsObject()
             )
         );
-        ShowCashier(Packages.Replace("\"Z1\"", "\"Z2\", \"ste\": { \"layout\": \"R\" }, \"src\": \"cashierDeal\""));
+        ShowCashier(Packages.Replace("\"Z1\"", "\"Z2\", \"ste\": { \"layout\": \"R\" }"));
     }
 
     [Exhibit]

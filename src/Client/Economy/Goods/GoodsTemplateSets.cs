@@ -175,9 +175,9 @@ public class PromotionGoodsTemplates_OneSizeWithoutCoins : PromotionGoodsTemplat
 /// <summary>The same beside the price of a small offer.</summary>
 public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
 {
-    public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Offered");
-
     public override SceneObjectRef? packTemplate => Get("Pack_Offered");
+
+    public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Offered");
 }
 
 /// <summary>The same with the coins among them.</summary>

@@ -13,6 +13,9 @@ public sealed class CashierLayout : Component
 
     public Cashier.PositionLayout positionLayout { get; set; }
 
+    /// <summary>The most popular package has the main button; beside an offer that one has it.</summary>
+    public bool hasMainButton { get; set; }
+
     /// <param name="cashier">The packages.</param>
     /// <param name="skin">May have a picture for the coins of each package: "coin1" for the first one.</param>
     public void Fill(Cashier cashier, FeatureSkin? skin)
@@ -22,6 +25,8 @@ public sealed class CashierLayout : Component
         {
             var offer = _offer.Create<IMSOfferView>(_offers);
             offer.Init(cashier, cashier.Cashier_packages[i]);
+            if (hasMainButton && cashier.Cashier_packages[i].Most_popular)
+                offer.MakeMain();
             var rank = sums.IndexOf(cashier.Cashier_packages[i].GoodsList.GetGoodsCoinsValue());
             if (skin?.sprites.GetValueOrDefault($"coin{i + 1}") is { } picture)
                 offer.SetCoinPicture(picture);

@@ -21,7 +21,7 @@ public sealed class CoinPile : Component
     private const float Above = 0.34f;
 
     /// <summary>Pictures of money have an empty edge.</summary>
-    private const float Edge = 0.9f;
+    private const float Edge = 0.94f;
 
     /// <param name="height">From 0 to 1.</param>
     public void Show(float height)
@@ -32,8 +32,7 @@ public sealed class CoinPile : Component
         Node.DestroyChildren();
         var layers = Piles[(int)MathF.Round(Math.Clamp(height, 0, 1) * (Piles.Length - 1))];
         var (wide, high) = (1 + (layers[0] - 1) * Beside, 1 + (layers.Length - 1) * Above);
-        // It may be wider than its place, which is as high as it can be.
-        var size = Math.Min(Node.Height / high, Node.Width * 1.7f / wide) / Edge;
+        var size = Math.Min(Node.Height / high, Node.Width / wide) / Edge;
         foreach (var (layer, count) in layers.Index())
             for (var i = 0; i < count; i++)
                 Add(

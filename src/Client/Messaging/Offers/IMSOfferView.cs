@@ -79,6 +79,10 @@ public sealed class IMSOfferView : BgViewBehaviour
     /// <summary>Nobody can buy what is over.</summary>
     public void UpdateState() => _actionBtn.Interactable = _zone == null || !IMSController.IsIZoneExpired(_zone);
 
+    /// <summary>Gives it the screen's main button.</summary>
+    public void MakeMain() =>
+        _actionBtn.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(_actionBtn.State);
+
     protected override void OnAdded()
     {
         base.OnAdded();
