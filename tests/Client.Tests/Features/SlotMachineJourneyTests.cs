@@ -31,6 +31,16 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     }
 
     [Fact]
+    public void The_highest_stake_is_chosen_with_one_click_and_spun_for_with_another()
+    {
+        var game = Open();
+        Press(game.Node, "maxBet");
+        Assert.Equal((game.Bets.Last(bet => bet <= Bg.M.player.balance), false), (game.Bet, game.IsSpinning));
+        Press(game.Node, "maxBet");
+        Assert.True(game.IsSpinning);
+    }
+
+    [Fact]
     public void A_held_button_spins_until_it_is_pressed_again_and_the_way_back_leads_to_the_lobby()
     {
         var game = Open();

@@ -80,7 +80,7 @@ public sealed record DefaultCashier
 public sealed record SideGamesParams
 {
     /// <summary>Of the content of all slot machines.</summary>
-    public int slots3Version { get; init; } = 26;
+    public int slots3Version { get; init; } = 27;
 }
 
 public sealed record IronSourceParams

@@ -9,6 +9,8 @@ public sealed partial class SlotGameManager
     private const double CountUp = 0.625;
     private const double BigCountUp = 0.714;
     private const double BigWinTime = 2;
+    private const double WordTime = 0.3;
+    private const float WordFrom = 1.3f;
     private const double LineTime = 1;
     private const double LoopTime = 1.5;
     private const double NextSpinDelay = 0.75;
@@ -16,15 +18,23 @@ public sealed partial class SlotGameManager
     /// <summary>So many times the stake are a big win.</summary>
     private const int Big = 10;
 
-    /// <summary>Only machines with free games and large wins have it.</summary>
+    /// <summary>Says below the reels what has been won. Only machines with free games and large wins have it.</summary>
     [FromView(Optional = true)]
-    private readonly Node? BigWinObject = null;
+    private readonly Node? BigWinObject = null,
+        _rays = null,
+        _totalCoin = null,
+        _totalStar = null;
 
     [FromView(Optional = true)]
-    private readonly TextField? BigWinText = null,
-        _bigWinTitle = null;
+    private readonly TextField? BigWinText = null;
+
+    [FromView(Optional = true)]
+    private readonly SlotWonCells? _wonCells = null;
 
     private Tween? AmountIncrementCor;
+
+    /// <summary>What has won is framed until the next spin.</summary>
+    private bool _isGreat;
 
     /// <summary>The symbol that wins free games wherever it lies; none on most machines.</summary>
     public string FreeSymbol { get; set; } = "";
@@ -43,14 +53,17 @@ public sealed partial class SlotGameManager
             .Range(0, Math.Min(SpinData.lPts.Count, Lines.Length))
             .Where(line => SpinData.lPts[line] > 0)
             .ToArray();
-        if (!AutoSpin)
-            yield return ShowOneByOne(paying);
-        if (IsSpinning)
-            yield break;
-        foreach (var line in paying)
-            ShowLine(line, isMoving: AutoSpin);
-        if (hasFiveReels && !AutoSpin && SpinData.tPt >= Big * Bet)
-            yield return ShowBigWin("slots big win", SpinData.tPt);
+        if (BigWinObject != null && !AutoSpin && SpinData.tPt >= Big * Bet)
+            yield return ShowBigWin("slots big win", [.. paying.SelectMany(WinnersOf).Distinct()], paying);
+        else
+        {
+            if (!AutoSpin)
+                yield return ShowOneByOne(paying);
+            if (IsSpinning)
+                yield break;
+            foreach (var line in paying)
+                ShowLine(line, isMoving: AutoSpin);
+        }
         if (newFreeGames > 0 && !IsSpinning)
             yield return ShowFreeGames(newFreeGames);
         if (AutoSpin || IsFreeSpinAvailable)
@@ -119,11 +132,17 @@ public sealed partial class SlotGameManager
     {
         var payout = Currency.Long(SpinData!.lPts[line]);
         ShowResult(Bg.M.text.GetText("slots payline", line + 1, payout));
+        var winners = WinnersOf(line);
+        Lines[line].Show(winners.Length, _isGreat);
+        foreach (var (reel, item) in winners)
+            AllReelClasses[reel].ShowWinItemAnimation(item, isMoving);
+    }
+
+    /// <summary>The symbols that have won on a line: their reel, and which of its three they are.</summary>
+    private (int Reel, int Item)[] WinnersOf(int line)
+    {
         var items = Lines[line].ItemIndex;
-        var winning = hasFiveReels ? CountAlike(items) : items.Length;
-        Lines[line].Show(winning);
-        for (var reel = 0; reel < winning; reel++)
-            AllReelClasses[reel].ShowWinItemAnimation(items[reel], isMoving);
+        return [.. items.Take(hasFiveReels ? CountAlike(items) : items.Length).Select((item, reel) => (reel, item))];
     }
 
     /// <summary>How many symbols on a line have won, from the left.</summary>
@@ -143,17 +162,25 @@ public sealed partial class SlotGameManager
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
         AmountIncrementCor = this.Tween()
             .Number(0, total, CountUp, amount => TotalResultText.text = Currency.Long((long)amount));
-        ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8, total);
+        ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8);
     }
 
     /// <summary>Free games were won, or wait from another time.</summary>
     private IEnumerator ShowFreeGames(int games)
     {
-        foreach (var reel in AllReelClasses)
-            reel.ShowSymbol(FreeSymbol);
+        AmountIncrementCor?.Kill();
+        TurnOffScoreLines();
         _lights.SetState(ShiningLights.State.Flashing);
         ShowResult(TellFreeGames(FreeSpins));
-        yield return ShowBigWin("slots free games", games);
+        (_totalHighlight.Active, _machineName.Active) = (true, false);
+        _totalCoin?.Active = false;
+        _totalStar?.Active = true;
+        TotalResultText.text = $"{games}";
+        var stars = (SpinData?.sRt ?? [])
+            .Index()
+            .Where(symbol => symbol.Item == FreeSymbol)
+            .Select(symbol => (symbol.Index / 3, symbol.Index % 3));
+        yield return ShowBigWin("slots free games won", [.. stars], []);
     }
 
     private IEnumerator ResumeFreeGames()
@@ -167,27 +194,37 @@ public sealed partial class SlotGameManager
     private string TellFreeGames(int left) =>
         Bg.M.text.GetText("slots free games left", left, Math.Max(left, SpinData?.fSWn ?? 0));
 
-    private IEnumerator ShowBigWin(string title, int amount)
+    /// <summary>What hasn't won steps back, and then the machine says what it is.</summary>
+    private IEnumerator ShowBigWin(string word, (int Reel, int Item)[] winners, int[] paying)
     {
-        if (BigWinObject is not { } banner || IsSpinning)
+        if (BigWinObject is not { } plate || IsSpinning)
             yield break;
-        _bigWinTitle!.SetTextMapping(title);
-        banner.Active = true;
-        banner.Tween().Scale(1, 0.3, Ease.OutBack, 0.6);
+        _isGreat = winners.Length > 0;
+        var framed = _isGreat ? _wonCells?.Show(winners, AllReelClasses.Length) ?? 0 : 0;
+        foreach (var (reel, item) in winners)
+            AllReelClasses[reel].ShowWinItemAnimation(item, isMoving: true);
+        yield return Pause(framed);
+        if (IsSpinning)
+            yield break;
+        if (paying.Length > 0)
+            ShowLine(paying[0], isMoving: false);
+        BigWinText!.SetTextMapping(word);
+        plate.Active = true;
+        BigWinText.Node.Tween().Scale(1, WordTime, Ease.OutBack, WordFrom);
+        _rays?.Active = true;
+        _rays?.Tween().Fade(1, WordTime, from: 0);
         PlaySound("slots-big");
-        ThrowCoins(banner, 24);
-        this.Tween().Number(0, amount, BigCountUp, shown => BigWinText!.text = Currency.Long((long)shown));
         yield return Pause(BigCountUp + BigWinTime);
-        banner.Active = false;
+        plate.Active = false;
+        _rays?.Active = false;
     }
 
-    /// <param name="from">Where they burst out.</param>
+    /// <param name="from">Where they burst out, and where it stands how many they are.</param>
     /// <param name="pieces">How many are seen.</param>
-    /// <param name="worth">Said where they arrive, unless it was said before.</param>
-    private static void ThrowCoins(Node from, int pieces, long worth = 0) =>
+    private static void ThrowCoins(Node from, int pieces) =>
         Bg.C.cometEffects.CreateCoinBurst(
             from.WorldCenter,
-            PrizeFlight.Coins(worth) with
+            PrizeFlight.Coins(0) with
             {
                 Pieces = pieces,
                 Scatter = 72,
@@ -204,7 +241,12 @@ public sealed partial class SlotGameManager
         TotalResultText.text = "";
         _totalHighlight.Active = false;
         _machineName.Active = true;
+        _totalCoin?.Active = true;
+        _totalStar?.Active = false;
         BigWinObject?.Active = false;
+        _rays?.Active = false;
+        _isGreat = false;
+        _wonCells?.Hide();
         TurnOffScoreLines();
         _lights.SetState(ShiningLights.State.Alternating);
     }
@@ -213,7 +255,9 @@ public sealed partial class SlotGameManager
     {
         foreach (var line in ScoreLinesParent.Children)
             line.Active = false;
-        foreach (var reel in AllReelClasses)
-            reel.TurnOffLight();
+        // Around a great win they stay.
+        if (!_isGreat)
+            foreach (var reel in AllReelClasses)
+                reel.TurnOffLight();
     }
 }

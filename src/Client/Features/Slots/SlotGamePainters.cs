@@ -117,6 +117,10 @@ public sealed record ScoreLinePainter : Painter
 {
     private const int Heights = 3;
     private const float Tag = 15;
+    private const float GreatTag = 16.5f;
+
+    /// <summary>Around a symbol that the line passes and that hasn't won.</summary>
+    private const float Passed = 40;
     private const float Frame = 104;
 
     private static readonly string[] Colors =
@@ -142,11 +146,14 @@ public sealed record ScoreLinePainter : Painter
     /// <summary>So many symbols from the left are framed.</summary>
     public int Winning { get; init; }
 
+    /// <summary>It is golden, and what has won is framed already.</summary>
+    public bool IsGreat { get; init; }
+
     public override float Bleed => 2 * Tag;
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        var color = Colors[(Number - 1) % Colors.Length];
+        var color = IsGreat ? "#ffcf57" : Colors[(Number - 1) % Colors.Length];
         var heights = Rows.Split(' ').Select(row => (row[0] - '0' + .5f) * size.Height / Heights).ToArray();
         var step = size.Width / heights.Length;
         using var builder = new SKPathBuilder();
@@ -162,22 +169,31 @@ public sealed record ScoreLinePainter : Painter
         canvas.Save();
         foreach (var frame in frames)
             canvas.ClipRoundRect(frame, SKClipOperation.Difference, antialias: true);
+        if (IsGreat)
+            for (var i = Winning; i < heights.Length; i++)
+                canvas.ClipRoundRect(
+                    Shape.Circle((i + .5f) * step, heights[i], Passed),
+                    SKClipOperation.Difference,
+                    antialias: true
+                );
         Stroke((width, ink) => canvas.Stroke(way, width, ink), color);
         canvas.Restore();
-        foreach (var frame in frames)
-            Stroke((width, ink) => canvas.Stroke(frame, width, ink), color);
+        if (!IsGreat)
+            foreach (var frame in frames)
+                Stroke((width, ink) => canvas.Stroke(frame, width, ink), color);
+        var tag = IsGreat ? GreatTag : Tag;
         foreach (var (x, y) in ((float, float)[])[(0, heights[0]), (size.Width, heights[^1])])
         {
-            canvas.Fill(Shape.Circle(x, y + 1, Tag + 2), "rgba(30,8,12,.7)");
-            canvas.Fill(Shape.Circle(x, y, Tag), color);
-            Numerals.Draw(canvas, $"{Number}", x, y + Tag * .36f, Tag * 1.1f, Css.Color("#2a0c14"));
+            canvas.Fill(Shape.Circle(x, y + 1, tag + 2), "rgba(30,8,12,.7)");
+            canvas.Fill(Shape.Circle(x, y, tag), color);
+            Numerals.Draw(canvas, $"{Number}", x, y + tag * .36f, tag * 1.1f, Css.Color("#2a0c14"));
         }
     }
 
-    private static void Stroke(Action<float, Ink> stroke, string color)
+    private void Stroke(Action<float, Ink> stroke, string color)
     {
-        stroke(10, "rgba(30,8,12,.55)");
-        stroke(6, color);
-        stroke(2, "rgba(255,255,255,.75)");
+        stroke(IsGreat ? 15 : 10, IsGreat ? "#5a2f06" : "rgba(30,8,12,.55)");
+        stroke(IsGreat ? 10 : 6, color);
+        stroke(IsGreat ? 3 : 2, "rgba(255,255,255,.75)");
     }
 }

@@ -15,7 +15,8 @@ public sealed class SlotScoreLine : Component
         field ??= [.. Rows.Split(' ').Select(row => int.Parse(row, CultureInfo.InvariantCulture))];
 
     /// <param name="winning">So many symbols from the left have won.</param>
-    public void Show(int winning)
+    /// <param name="isGreat">They are framed already.</param>
+    public void Show(int winning, bool isGreat)
     {
         Node.Active = true;
         if (IsDrawn)
@@ -24,6 +25,7 @@ public sealed class SlotScoreLine : Component
                 Rows = Rows,
                 Number = Node.Index + 1,
                 Winning = winning,
+                IsGreat = isGreat,
             };
     }
 }

@@ -57,9 +57,10 @@ public sealed class SlotsFooterManager : Component
         SetValues();
     }
 
-    /// <summary>Spins at once for the most that the player can pay.</summary>
+    /// <summary>Chooses the most that the player can pay. Another click spins for it, so that nobody stakes it by chance.</summary>
     public void OnMaxBetButtonClick()
     {
+        var before = Game.SelectedBetIndex;
         for (var i = Game.Bets.Count - 1; i >= 1; i--)
             if (Game.MyCoinBalance >= Game.Bets[i])
             {
@@ -67,7 +68,8 @@ public sealed class SlotsFooterManager : Component
                 break;
             }
         SetValues();
-        Game.StartSlots(false);
+        if (Game.SelectedBetIndex == before)
+            Game.StartSlots(false);
     }
 
     protected override void OnStart()
