@@ -44,6 +44,13 @@ public static class Piggies
     [Exhibit(After = 1.5)]
     public static void PiggyEvolution(Node screen) => OpenEvolution(tier: 2, coins: 14_250);
 
+    [Exhibit(After = 2.8)]
+    public static void PiggyEvolutionMillions(Node screen) => OpenEvolution(tier: 1, coins: 5_740_000, cap: 14_000_000);
+
+    /// <summary>The first one costs nothing.</summary>
+    [Exhibit(After = 2.8)]
+    public static void PiggyEvolutionFree(Node screen) => OpenEvolution(tier: 1, coins: 840, cap: 4_000, cost: 0);
+
     [Exhibit(After = 1.5)]
     public static void PiggyEvolutionFull(Node screen) => OpenEvolution(tier: 5, coins: 25_000, boost: 1.25);
 
@@ -74,7 +81,7 @@ public static class Piggies
     [Exhibit(After = 2.5)]
     public static void PiggyEvolutionAsk(Node screen)
     {
-        OpenEvolution(tier: 1, coins: 5_840);
+        OpenEvolution(tier: 1, coins: 5_740_000, cap: 14_000_000);
         FrameHooks.OnEnterFrame(90, () => Bg.V.floatLayer.Descendant("buy")!.Descendant("btn")!.Get<Button>()!.Click());
     }
 
@@ -94,22 +101,37 @@ public static class Piggies
         SampleLobby.Show();
     }
 
-    private static void OpenEvolution(int tier, long coins, double boost = 1, double rush = 1)
+    private static void OpenEvolution(
+        int tier,
+        long coins,
+        double boost = 1,
+        double rush = 1,
+        long cap = 25_000,
+        double cost = 1.99
+    )
     {
         SampleLobby.Fill();
-        Fill(tier, coins, boost, rush);
+        Fill(tier, coins, boost, rush, cap, cost);
         SampleLobby.Show();
         Bg.C.piggyEvolution.OpenPopup(show: true, fifo: true).Done();
     }
 
     /// <summary>A plan of the one with tiers.</summary>
-    public static void Fill(int tier, long coins, double boost = 1, double rush = 1)
+    public static void Fill(
+        int tier,
+        long coins,
+        double boost = 1,
+        double rush = 1,
+        long cap = 25_000,
+        double cost = 1.99
+    )
     {
         Bg.M.isNewPiggy = true;
         Bg.C.goods.LoadCommonBundle();
         var (start, end) = (Now.Seconds - 60, Now.Seconds + 90_000);
         Answers.Receive(
-            $"K1{{0,7,5,{tier},{coins},{Now.Seconds + 187_380},500,25000,1.99,piggy-{tier},"
+            $"K1{{0,7,5,{tier},{coins},{Now.Seconds + 187_380},500,{cap},"
+                + FormattableString.Invariant($"{cost},piggy-{tier},")
                 + FormattableString.Invariant($"{boost},{(boost > 1 ? start : 0)},{(boost > 1 ? end : 0)},")
                 + FormattableString.Invariant($"{rush},{(rush > 1 ? start : 0)},{(rush > 1 ? end : 0)},")
                 + "{},,{{50,99,{{G,10}}},{100,100,{{PR,10}}}},{},{{piggy},{}}}"

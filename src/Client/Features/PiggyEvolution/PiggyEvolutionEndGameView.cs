@@ -7,6 +7,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
 {
     private const int Coins = 6;
     private const float FillTime = 0.9f;
+    private const float ReadTime = 0.6f;
     private const double GoodsTime = 0.7;
 
     [FromView]
@@ -97,10 +98,13 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
             coins.Start(Node, Source, _piggyImage, _ => (coins with { Count = 1 }).Start(Node, _piggyImage, _floor));
             yield break;
         }
-        new PrizeFlight(new GoodCoins(controller.deltaBalance)).Send(coins, Node, Source, _piggyImage);
+        coins.Start(Node, Source, _piggyImage);
         yield return Wait.Seconds(FillTime);
         ShowBalance(controller.balance + controller.boostValue, animate: true);
-        yield return Wait.Seconds(FillTime);
+        // What has come stands in the bar first: above it is something else.
+        _progressBar.SetText($"+{Currency.Long(controller.deltaBalance)}");
+        yield return Wait.Seconds(FillTime + ReadTime);
+        ShowBalance(controller.balance + controller.boostValue, animate: false);
         _fullCoins.Active = controller.isFull;
         if (controller.model.isNewIntervalReached && controller.GetCurrentInterval() is { } interval)
             yield return ShowGoods(interval.goods);

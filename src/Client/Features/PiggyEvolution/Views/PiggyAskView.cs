@@ -7,10 +7,12 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
     private readonly Node _container = null!,
         _nowGoods = null!,
         _nowRow = null!,
+        _cost = null!,
         _fullGoods = null!;
 
     [FromView]
-    private readonly Label _nowTxt = null!,
+    private readonly Label _costTxt = null!,
+        _nowTxt = null!,
         _fullTxt = null!;
 
     [FromView]
@@ -26,8 +28,10 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
     public void Ask(Action confirmed)
     {
         _confirmed = confirmed;
-        _nowTxt.Text = Currency.Long(controller.GetBalanceWithBoost(controller.balance));
-        _fullTxt.Text = Currency.Long(controller.boostTotalCap);
+        _cost.Active = !controller.isFree;
+        _costTxt.Text = controller.GetLocalPriceStr();
+        _nowTxt.WriteSum(controller.GetBalanceWithBoost(controller.balance), most: 38);
+        _fullTxt.WriteSum(controller.boostTotalCap, most: 42);
         var now = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
         _nowRow.Offset = new(0, now.Goods.Count == 0 ? 0 : RowUp);
         Show(_nowGoods, now);

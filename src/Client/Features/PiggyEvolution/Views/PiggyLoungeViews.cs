@@ -57,6 +57,11 @@ public sealed class PiggyBreakButtonView : PiggyLoungeModule
 /// <summary>Says what to do here.</summary>
 public sealed class PiggyCtaTitle : PiggyLoungeModule
 {
+    private const float Narrow = 536,
+        Wide = 700,
+        Top = 32,
+        Height = 44;
+
     [FromView]
     private readonly Label _title = null!;
 
@@ -66,8 +71,13 @@ public sealed class PiggyCtaTitle : PiggyLoungeModule
         Listen(controller.onPiggyFillChanged, UpdateView);
     }
 
-    protected override void UpdateView() =>
+    protected override void UpdateView()
+    {
+        // Between the boost and the rush there is less room.
+        var room = controller.isBoostActive || controller.isRushActive ? Narrow : Wide;
+        _title.Node.At((Node.Width - room) / 2, Top, room, Height);
         services.LocaliseText(_title, controller.isFull ? "piggy max cap reached txt" : "piggy evolution lounge cta");
+    }
 }
 
 /// <summary>What is in the piggy now: its coins, and the goods that came with them.</summary>
@@ -112,7 +122,7 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
     protected override void UpdateView()
     {
         var coins = controller.GetBalanceWithBoost(controller.balance);
-        _coinsTxt.Text = Currency.Long(coins);
+        _coinsTxt.WriteSum(coins);
         var goods = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
         // With goods below them the coins take less room.
         var isAlone = goods.Goods.Count == 0 || controller.isFull;
@@ -152,7 +162,7 @@ public sealed class PiggyFullView : PiggyLoungeModule
         _more.Active = !isFull;
         _fullGoods.Offset = new(0, isFull ? GoodsUp : 0);
         var coins = controller.boostTotalCap - controller.GetBalanceWithBoost(controller.balance);
-        _moreTxt.Text = Currency.Long(Math.Max(0, coins));
+        _moreTxt.WriteSum(Math.Max(0, coins), share: 0.86f, most: 42);
         Bg.C.goods.PopulateGoods(
             _fullGoods,
             isFull ? controller.GetAllGoods() : controller.GetMissingGoods(),

@@ -1,0 +1,37 @@
+namespace Kestrune.Client.Features.PiggyEvolution;
+
+/// <summary>Hangs from the piggy's ear and says what it costs to break it, from the first coin on.</summary>
+public sealed class PiggyPriceTag : LoungeModule<BgPiggyEvolutionController>
+{
+    private const double Fall = 420,
+        FallTime = 0.5;
+
+    /// <summary>All but the first piggy wear something, and their ears are further in and lower.</summary>
+    private static readonly SkiaSharp.SKPoint OfLarger = new(20, 24);
+
+    [FromView]
+    private readonly Node _priced = null!,
+        _free = null!,
+        _hanging = null!;
+
+    [FromView]
+    private readonly Label _priceTxt = null!;
+
+    protected override void OnModel()
+    {
+        Listen(controller.onPlanChanged, UpdateView);
+        Listen(controller.onPiggyFillChanged, UpdateView);
+        Listen(controller.onPiggyBreak, () => _hanging.Tween().MoveY(Fall, FallTime, Ease.InQuad));
+        UpdateView();
+        Node.Get<Animator>()!.Play("swing");
+    }
+
+    private void UpdateView()
+    {
+        _hanging.Tween().Kill();
+        _hanging.Offset = controller.currentPiggyLevel > 1 ? OfLarger : default;
+        _hanging.Active = controller.balance > 0;
+        (_priced.Active, _free.Active) = (!controller.isFree, controller.isFree);
+        _priceTxt.Text = controller.GetLocalPriceStr();
+    }
+}
