@@ -50,7 +50,7 @@ public sealed class GameServer : IAsyncDisposable
         QuietServices.Register(api);
         var messages = OpenStore(api, sessions, options);
 
-        new ContentPages(new(options, () => Port, messages), options.DataFolder).Map(_host);
+        new ContentPages(new(options, () => Port, messages, _desks.Login.Purse), options.DataFolder).Map(_host);
         _host.MapPost(
             "/api/{**command}",
             context => _mischief?.Answer(context, api.AnswerAsync) ?? api.AnswerAsync(context)

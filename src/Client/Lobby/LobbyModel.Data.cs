@@ -98,6 +98,9 @@ public partial class LobbyModel
 
     /// <summary>Levels at which the features open.</summary>
     public int piggyMinLevel { get; set; } = 3;
+
+    /// <summary>Coins that players get on the next day who have lost all of theirs; 0 when the server doesn't tell.</summary>
+    public int newPurse { get; set; }
     public int diceMinLevel { get; set; } = 4;
     public int variantMinLevel { get; set; } = 20;
     public int albumMinLevel { get; set; } = 8;

@@ -5,7 +5,8 @@ using Microsoft.AspNetCore.Http.Extensions;
 namespace Kestrune.LocalServer;
 
 /// <summary>The document with which every client starts: where the game server is, and what is switched on.</summary>
-internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, MessagePlan plan)
+/// <param name="purse">What players get anew who have lost everything.</param>
+internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, MessagePlan plan, long purse)
 {
     private const int SecondsOfDay = 24 * 60 * 60;
 
@@ -29,6 +30,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
                 ("country", options.Country)
             ),
             Element("signIn", ("sts", options.CanSignIn ? 1 : 0)),
+            Element("newPurse", ("value", purse)),
             new XElement(
                 "serverList",
                 Element(

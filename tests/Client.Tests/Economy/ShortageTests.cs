@@ -31,4 +31,24 @@ public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16
         Assert.False(board.isLoungeOpen);
         Assert.Equal(Shortages.Recommended!.id, Bg.M.gameCollection.tableId);
     }
+
+    [Fact]
+    public void Without_coins_the_player_is_led_to_those_that_cost_nothing()
+    {
+        Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.M.bonus.hourlyBonusMatrix != null);
+        Room.Keep(work =>
+        {
+            new Belongings(work, Bg.M.player.user_id).Set(Good.Coins, 0);
+            return true;
+        });
+        Bg.M.player.balance = 0;
+        Bg.C.store.OpenInsufficiantFundsPopup(100, fifo: false);
+        Await(() => Bg.C.popups.activePopup is InsufficientFundsPopup { isAddedToHierarchy: true });
+        var popup = Bg.C.popups.activePopup!.Node;
+        var things = popup.FindAll<FreeThingView>().ConvertAll(view => view.Thing);
+        Assert.Equal(("money-bag", "purse", 2_000), (things[0].Picture, things[^1].Picture, things[^1].Coins));
+
+        Press(popup, "play");
+        Await(() => Bg.M.player.balance > 0);
+    }
 }

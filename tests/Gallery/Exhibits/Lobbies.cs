@@ -122,6 +122,15 @@ public static class Lobbies
             )
         );
 
+    /// <summary>He can't pay any table.</summary>
+    [Exhibit(After = 1.5)]
+    public static void InsufficientFundsNothing(Node screen)
+    {
+        SampleLobby.Fill(balance: 40);
+        SampleLobby.Show();
+        Bg.C.popups.DisplayPopup(InsufficientFundsPopup.Create(null, 500), PopupDisplayMode.ShowAndRemove);
+    }
+
     [Exhibit]
     public static void Liquidity(Node screen) => Show(() => LiquidityPopup.Create(1234));
 

@@ -86,12 +86,31 @@ public static class RunningOut
         Show(GoodCoins.CODE, 7_500);
     }
 
+    /// <summary>Not even the cheapest table can be paid; what costs nothing stands on the shelf.</summary>
+    [Exhibit(After = 2)]
+    public static void NoCoins(Node screen) => ShowFree(balance: 0, bonusIn: 0);
+
+    [Exhibit(After = 2)]
+    public static void NoCoinsTable(Node screen) => ShowFree(balance: 100, bonusIn: 0);
+
+    [Exhibit(After = 2)]
+    public static void NoCoinsLater(Node screen) => ShowFree(balance: 0, bonusIn: 1458);
+
     /// <summary>More offers than stand side by side in their full size.</summary>
     [Exhibit(After = 2)]
     public static void OutOfCoinsThreeOffers(Node screen)
     {
         ShowLobby(balance: 8_200);
         Show(GoodCoins.CODE, 7_500, 20_000, 1_250_000);
+    }
+
+    private static void ShowFree(long balance, int bonusIn)
+    {
+        SampleLobby.Fill(level: 9, balance);
+        Bg.M.bonus.hourlyBonusTimeForNextStage = bonusIn;
+        Bg.M.lobby.newPurse = 2_000;
+        SampleLobby.Show();
+        Show(GoodCoins.CODE, 7_500);
     }
 
     private static void ShowLobby(long balance = 600_000)

@@ -43,6 +43,9 @@ public static class ConfigData
         [XmlElement("isSnlActive")]
         public Switch? IsSnlActive { get; set; }
 
+        [XmlElement("newPurse")]
+        public Setting? NewPurse { get; set; }
+
         [XmlElement("ftueGroupOveride")]
         public Setting? FtueGroupOveride { get; set; }
 

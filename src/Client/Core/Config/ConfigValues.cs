@@ -29,6 +29,7 @@ internal sealed class ConfigValues(Config config)
     private void ApplyFeatures()
     {
         Flag(config.Maintenance, on => _lobby.inMaintenance = on);
+        Number(config.NewPurse, coins => _lobby.newPurse = coins);
         Level(config.ContestMinLevel, level => _lobby.contestMinLevel = level);
         Flag(config.MultiChallenges, on => _lobby.isMultiChallengesOpen = on);
         Flag(config.UseExternalStoreCode, on => _lobby.useExternalStoreCode = on);

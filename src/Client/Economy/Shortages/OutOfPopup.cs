@@ -19,7 +19,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     private const double EnterTime = 0.26,
         StepTime = 0.16,
-        StepDelay = 0.04;
+        StepDelay = 0.04,
+        ThingDelay = 0.06;
 
     private const float FillTime = 0.5f;
 
@@ -36,6 +37,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _filled = null!,
         _full = null!,
         _steps = null!,
+        _shelf = null!,
+        _things = null!,
         _stake = null!,
         _offers = null!;
 
@@ -61,9 +64,12 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     [FromView]
     private readonly Template _step = null!,
+        _thing = null!,
         _offer = null!;
 
     private readonly List<OutOfStepView> _choices = [];
+    private readonly List<FreeThingView> _free = [];
+    private FreeThingView? _chosenThing;
     private long _owned;
     private TableModel? _table;
     private bool _hasChosen;
@@ -125,10 +131,16 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _title.SetTextMapping(Lacking.Title);
         _text.SetTextMapping(Lacking.Text, Lacking.Values);
         _more.Active = _more.Height > 0;
+        // Above the shelf there is one line.
+        _text.Node.Active = Lacking.Things.Count == 0 || !_more.Active;
         _filled.Active = Lacking.Bar != null;
         _reward.Text = $"+{Lacking.Reward}";
         _full.Active = Lacking.Reward > 0;
-        ShowSteps(picture);
+        _shelf.Active = Lacking.Things.Count > 0;
+        if (_shelf.Active)
+            ShowThings();
+        else
+            ShowSteps(picture);
         ShowOffers();
         LayOut();
     }
@@ -143,6 +155,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         listeners.Add(Bg.C.album.onPacksInventoryChanged, CloseWhenThereIsMore);
         Bg.M.player.onGemBalanceUpdate += OnBalance;
         Bg.M.player.onBalanceUpdate += OnBalance;
+        if (_shelf.Active)
+            listeners.Add(Bg.M.bonus, nameof(BonusModel.onTimeToNextBonusUpdate), OnBonusTime);
         Enter();
     }
 
@@ -159,6 +173,47 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             offer.Init(Bg.M.cashier, item);
         else
             offer.Init(iZone, item);
+    }
+
+    private void ShowThings()
+    {
+        _free.ForEach(view => view.Node.Destroy());
+        _free.Clear();
+        foreach (var thing in Lacking.Things)
+        {
+            var view = _thing.Create<FreeThingView>(_things);
+            view.Init(thing);
+            view.Node.Get<Button>()!.OnClick.Add(() => Choose(view));
+            _free.Add(view);
+        }
+        // They stand evenly on it.
+        _things.Get<StackLayout>()!.Gap = _things.Width / _free.Count - _free[0].Node.Width;
+        _steps.Active = false;
+        Choose(_free.Find(view => view.IsReady));
+    }
+
+    private void Choose(FreeThingView? chosen)
+    {
+        _chosenThing = chosen;
+        foreach (var view in _free)
+            view.IsChosen = view == chosen;
+        _stake.Active = false;
+        _play.Node.Active = chosen != null && Bg.V.lobby is { isDisplayed: true };
+        if (chosen != null)
+            _playText.SetTextMapping(chosen.Thing.Way!.Key);
+    }
+
+    private void OnBonusTime()
+    {
+        if (Bg.M.bonus.hourlyBonusTimeForNextStage > 0)
+            _free.ForEach(view => view.ShowTime());
+        else if (Shortages.Find(Lacking.Good) is { Things.Count: > 0 } now)
+        {
+            Lacking = now;
+            _text.SetTextMapping(now.Text, now.Values);
+            ShowThings();
+            LayOut();
+        }
     }
 
     private void ShowSteps(Sprite? picture)
@@ -236,8 +291,14 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _text.Node.Height = _text.Node.Get<Label>()!.Measure(_text.Node.Width).Height;
         var bottom = FirstLine;
         var gap = 0f;
-        Put(_more, 8);
-        Put(_text.Node, _filled.Active ? 18 : 20);
+        Put(_more, _shelf.Active ? 12 : 8);
+        Put(
+            _text.Node,
+            _shelf.Active ? 27
+                : _filled.Active ? 18
+                : 20
+        );
+        Put(_shelf, 28);
         Put(_filled, 20);
         Put(_steps, 26);
         Put(_play.Node, _offers.Active ? 32 : 48);
@@ -266,6 +327,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         }
         foreach (var (index, choice) in _choices.Index())
             choice.Node.Tween().Fade(1, StepTime, from: 0).After(EnterTime + index * StepDelay);
+        foreach (var (index, thing) in _free.Index())
+            thing.Enter(EnterTime + index * ThingDelay);
         if (Lacking.Bar is not { } bar)
             return;
         _bar.SetText($"{bar.Items}/{bar.Size}");
@@ -303,7 +366,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             way.Go();
             return;
         }
-        var (table, isBonusReady) = (_table, IsBonusReady);
+        var (table, isBonusReady, thing) = (_table, IsBonusReady, _chosenThing?.Thing.Way);
         if (Below is BgFeaturePopupBase lounge)
         {
             lounge.OnClosed(Arrive);
@@ -317,7 +380,9 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
         void Arrive()
         {
-            if (isBonusReady)
+            if (thing != null)
+                thing.Go();
+            else if (isBonusReady)
                 Bg.V.lobby?.hourlyBonus.Collect();
             else if (table != null)
                 Bg.C.tables.Visit(table);

@@ -38,6 +38,9 @@ public sealed record Shortage(string Good, string Name, string Picture)
     /// <summary>Where more of it comes from than games.</summary>
     public ShortageWay? Way { get; init; }
 
+    /// <summary>What brings more of it and costs nothing, for whoever hasn't enough for games.</summary>
+    public IReadOnlyList<FreeThing> Things { get; init; } = [];
+
     /// <summary>What games bring at which tables, the cheapest first.</summary>
     public IReadOnlyList<StakeStep> Steps { get; init; } = [];
 }

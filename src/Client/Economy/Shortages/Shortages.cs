@@ -116,22 +116,34 @@ public static class Shortages
             );
     }
 
-    /// <summary>Leads to cheaper tables: the dearest at which the player can lose a few times.</summary>
+    /// <summary>
+    /// Leads to cheaper tables: the dearest at which the player can lose a few times. Without any, it shows what costs nothing.
+    /// </summary>
     private static Shortage Coins()
     {
         var balance = Bg.M.player.balance;
         var open = Tables.Where(table => table.IsTableActive() && table.bet <= balance).ToList();
         var lasting = open.Where(table => table.bet * GamesThatLast <= balance).ToList();
-        var tables = lasting.Count > 0 ? lasting : open.OrderBy(table => table.bet).Take(1);
-        var lacking = new Shortage(GoodCoins.CODE, "coins", "coin");
-        if (open.Count == 0)
-            return lacking with { Text = "insufficient funds refill txt" };
+        var lacking = new Shortage(GoodCoins.CODE, open.Count == 0 ? "all coins" : "coins", "coin");
+        if (lasting.Count == 0)
+        {
+            var things = FreeThings.Find(open.MinBy(table => table.bet));
+            return lacking with
+            {
+                Things = things,
+                Text =
+                    open.Count > 0 ? "free text table"
+                    : things.Any(thing => thing.Way != null) ? "free text"
+                    : "free text later",
+                Values = [Currency.Long(balance)],
+            };
+        }
         return lacking with
         {
             Values = [Currency.Long(balance)],
             Steps =
             [
-                .. tables
+                .. lasting
                     .OrderByDescending(table => table.bet)
                     .Take(MostTables)
                     .Reverse()

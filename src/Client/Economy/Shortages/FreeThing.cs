@@ -1,0 +1,91 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>Something that brings coins and costs nothing.</summary>
+/// <param name="Picture">Its sprite.</param>
+/// <param name="Name">As the player reads it.</param>
+/// <param name="Coins">What it brings, or a table's stake; 0 where nobody knows.</param>
+/// <param name="Way">The button that leads there and does it; none as long as it isn't ready.</param>
+public sealed record FreeThing(string Picture, string Name, long Coins, ShortageWay? Way)
+{
+    /// <summary>Says when it will be ready.</summary>
+    public Func<string>? When { get; init; }
+}
+
+/// <summary>What there is for players without coins, in the order in which it is shown.</summary>
+public static class FreeThings
+{
+    /// <summary>Beside the purse of the next day, which is always there.</summary>
+    private const int Most = 3;
+
+    /// <param name="table">That the player can still pay.</param>
+    public static IReadOnlyList<FreeThing> Find(TableModel? table) =>
+        [
+            .. (
+                (FreeThing?[])
+                    [At(table), Bonus(), Banner("slots-icon", isSpin: true), Banner("gift", isSpin: false), Piggy()]
+            )
+                .OfType<FreeThing>()
+                .Take(Most),
+            new("purse", Text("free purse"), Bg.M.lobby.newPurse, null) { When = () => Text("free tomorrow") },
+        ];
+
+    private static FreeThing? At(TableModel? table) =>
+        table == null
+            ? null
+            : new(
+                "boat",
+                Bg.M.lobby.GetRoomByTableId(table.id)?.GetLocalName() ?? "",
+                table.bet,
+                new("table play", () => Bg.C.tables.Visit(table))
+            );
+
+    private static FreeThing? Bonus()
+    {
+        var bonus = Bg.M.bonus;
+        if (bonus.hourlyBonusMatrix == null)
+            return null;
+        return new(
+            "money-bag",
+            Text("free bonus"),
+            bonus.nextHourlyBonusAmount,
+            bonus.hourlyBonusTimeForNextStage > 0
+                ? null
+                : new("collect gift button", () => Bg.V.lobby?.hourlyBonus.Collect())
+        )
+        {
+            When = () => Dates.ConvertToMMSS(bonus.hourlyBonusTimeForNextStage),
+        };
+    }
+
+    /// <summary>A banner of the lobby behind which there is something to take.</summary>
+    private static FreeThing? Banner(string picture, bool isSpin)
+    {
+        var banner = IMSRotatingBannerView
+            .FindBanners(BgIMSConsts.BANNER_CAROUSLE)
+            .Find(banner =>
+                Bg.C.ims.imsHandler.GetIZones(banner.ChildIds) is [{ ActionsList: [_, ..] gifts } popup]
+                && gifts.TrueForAll(gift => gift.Id == BgIMSConsts.ACTION_CLAIM_BONUS)
+                && (BgIMSFactory.ResolveIMSPopupType(popup) == BgIMSFactory.BgIMSPopupType.SlotsPO) == isSpin
+            );
+        return banner == null
+            ? null
+            : new(
+                picture,
+                Text(isSpin ? "free spin" : "free gift"),
+                0,
+                new(isSpin ? "slots spin" : "free open", () => Bg.C.ims.imsHandler.ExecuteAction(banner, 0))
+            );
+    }
+
+    private static FreeThing? Piggy() =>
+        Bg.C.piggyEvolution is { isPlanActive: true, isFree: true, balance: > 0 } piggy
+            ? new(
+                "piggy-bank",
+                Text("free piggy"),
+                piggy.balance,
+                new("piggy evolution break it", () => piggy.OpenPopup())
+            )
+            : null;
+
+    private static string Text(string key) => Bg.M.text.GetText(key);
+}

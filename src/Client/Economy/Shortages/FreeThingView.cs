@@ -1,0 +1,62 @@
+namespace Kestrune.Client.Economy;
+
+/// <summary>A thing on the shelf that costs nothing. What isn't ready stands in the dusk and says when it will be.</summary>
+public sealed class FreeThingView : Component
+{
+    private const float NameUp = -10,
+        Drop = 46;
+
+    private const double DropTime = 0.26;
+
+    private const float DuskColors = 0.55f;
+
+    private static readonly SkiaSharp.SKColor Dusk = Css.Color("#9a9a9a");
+
+    [FromView]
+    private readonly Node _light = null!,
+        _tag = null!;
+
+    [FromView]
+    private readonly Picture _thing = null!;
+
+    [FromView]
+    private readonly Label _coinsText = null!,
+        _nameText = null!,
+        _whenText = null!;
+
+    public FreeThing Thing { get; private set; } = null!;
+
+    public bool IsReady => Thing.Way != null;
+
+    public bool IsChosen
+    {
+        set => _light.Active = value;
+    }
+
+    public void Init(FreeThing thing)
+    {
+        Thing = thing;
+        _thing.Sprite = Bg.assets.content.Sprite(thing.Picture);
+        (_thing.Color, _thing.Saturation) = IsReady ? (SkiaSharp.SKColors.White, 1) : (Dusk, DuskColors);
+        _tag.Active = thing.Coins > 0;
+        _coinsText.Text = Currency.Long(thing.Coins);
+        _nameText.Text = thing.Name;
+        _nameText.Node.Offset = new(0, IsReady ? 0 : NameUp);
+        Node.Get<Button>()!.Interactable = IsReady;
+        ShowTime();
+    }
+
+    public void ShowTime()
+    {
+        _whenText.Node.Active = !IsReady;
+        if (!IsReady)
+            _whenText.Text = Thing.When?.Invoke() ?? "";
+    }
+
+    /// <summary>It drops onto the shelf.</summary>
+    public void Enter(double delay)
+    {
+        _thing.Node.Tween().Fade(1, DropTime / 2, from: 0).After(delay);
+        _thing.Node.Tween().MoveY(0, DropTime, Ease.OutBounce, from: -Drop).After(delay);
+    }
+}
