@@ -163,7 +163,10 @@ public sealed class CometEffectsTests : IDisposable
         Assert.True(SKPoint.Distance(Coins[0].WorldPosition, balance) < 60);
         _client.Run(0.7);
         _client.Save("mini-header-amount");
-        _client.Run(1.3);
+        // It stays until that was read.
+        _client.Run(0.6);
+        Assert.True(Comets.miniHeader.isOpen);
+        _client.Run(1.4);
         Assert.False(Comets.miniHeader.isOpen);
         Assert.False(Comets.miniHeader.Node.Child("slider")!.Active);
     }

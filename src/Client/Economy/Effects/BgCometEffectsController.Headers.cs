@@ -3,10 +3,10 @@ namespace Kestrune.Client.Economy;
 /// <summary>The strips that slide in where nothing on screen shows the balance, the packs or whatever else is coming.</summary>
 public partial class BgCometEffectsController
 {
-    /// <summary>Where kinds of goods are counted, from the middle of the window: on both sides of the coins.</summary>
-    private static readonly float[] GoodsPlaces = [254, -254, 456, -456];
+    /// <summary>So many kinds of goods are counted at once.</summary>
+    private const int MostKinds = 4;
 
-    private readonly GoodsMiniHeaderView?[] _miniGoods = new GoodsMiniHeaderView?[GoodsPlaces.Length];
+    private readonly GoodsMiniHeaderView?[] _miniGoods = new GoodsMiniHeaderView?[MostKinds];
     private BalanceMiniHeaderView? _miniHeader;
     private PacksMiniHeaderView? _miniPacks;
 
@@ -20,9 +20,7 @@ public partial class BgCometEffectsController
         var place = Array.FindIndex(_miniGoods, strip => IsOpen(strip) && strip!.kind == kind);
         if (place < 0)
             place = Math.Max(0, Array.FindIndex(_miniGoods, strip => !IsOpen(strip)));
-        var found = Ready(ref _miniGoods[place], Bg.assets.templates.miniGoods);
-        found.Node.Position = new(GoodsPlaces[place], found.Node.Position.Y);
-        return found;
+        return Ready(ref _miniGoods[place], Bg.assets.templates.miniGoods);
 
         static bool IsOpen(GoodsMiniHeaderView? strip) => strip is { IsDestroyed: false, isOpen: true };
     }

@@ -42,6 +42,10 @@ public sealed class PrizeAmount : Component
         amount.Add(prize.Quantity);
     }
 
+    /// <summary>Whether an amount can still be read at a place.</summary>
+    public static bool IsTold(SKPoint place) =>
+        Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(told => SKPoint.Distance(told._place, place) < Margin);
+
     /// <summary>Waits until all of them have been read: for what would open under them.</summary>
     public static IEnumerator WaitUntilRead()
     {

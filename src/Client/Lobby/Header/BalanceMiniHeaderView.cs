@@ -12,6 +12,10 @@ public sealed class BalanceMiniHeaderView : MiniHeaderView
 
     protected override float slideTime => 0.3f;
 
+    protected override SkiaSharp.SKPoint arrival => _balanceItemView.coinIconPosition;
+
+    protected override Node? standsFor => Bg.V.header?.balanceItemView.Node;
+
     /// <summary>The lobby's own counter gives way: one sum is enough.</summary>
     protected override void OnOpening() => ShowLobbyBalance(false);
 

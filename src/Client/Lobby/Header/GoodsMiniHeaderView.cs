@@ -30,6 +30,8 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 
     protected override float slideTime => 0.3f;
 
+    protected override SKPoint arrival => targetPosition;
+
     /// <summary>Comes in, or stays for longer.</summary>
     /// <param name="prize">What is on its way.</param>
     /// <param name="picture">Its picture.</param>

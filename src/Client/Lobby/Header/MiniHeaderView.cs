@@ -9,6 +9,9 @@ public abstract class MiniHeaderView : BgViewBehaviour
     /// <summary>Seconds after which all that it was called for has come.</summary>
     private const float Landing = 2.3f;
 
+    /// <summary>Between two places where it may stand, and at least from the sides of the window.</summary>
+    private const float Step = 26;
+
     [FromView]
     private readonly Node _slider = null!;
 
@@ -21,6 +24,12 @@ public abstract class MiniHeaderView : BgViewBehaviour
 
     /// <summary>Seconds.</summary>
     protected abstract float slideTime { get; }
+
+    /// <summary>Where things fly to, in the scene.</summary>
+    protected abstract SKPoint arrival { get; }
+
+    /// <summary>What it may cover, because it says the same.</summary>
+    protected virtual Node? standsFor => null;
 
     /// <summary>Hides it, ready to be called in.</summary>
     public void InitView()
@@ -52,9 +61,13 @@ public abstract class MiniHeaderView : BgViewBehaviour
             });
     }
 
-    /// <summary>Shows it for so many seconds; while it is open, these begin anew.</summary>
+    /// <summary>
+    /// Shows it for so many seconds, and until what has come was read; while it is open, these begin anew.
+    /// </summary>
     public void SlideInAndOut(float duration)
     {
+        if (!isOpen)
+            FindPlace();
         FrameHooks.StopRoutine(_slideRoutine);
         _slideRoutine = FrameHooks.StartRoutine(Steps());
 
@@ -68,6 +81,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
             var end = Scene.Clock.Time + duration - Landing;
             while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
                 yield return null;
+            yield return Wait.Until(() => IsInTheWay() || !PrizeAmount.IsTold(arrival));
             if (isOpen && !IsDestroyed)
                 Slide(false);
 
@@ -84,6 +98,49 @@ public abstract class MiniHeaderView : BgViewBehaviour
     protected virtual void OnOpened() { }
 
     protected virtual void OnClosed() { }
+
+    /// <summary>Goes as near to the middle as it can without covering a button, or another place where something is counted.</summary>
+    private void FindPlace()
+    {
+        var popup = Bg.C.popups.activePopup;
+        // Through the dusk around a popup the lobby is still seen.
+        var below = popup is BgFeaturePopupBase ? null : Bg.V.header;
+        SKRect[] taken =
+        [
+            .. ((BgViewBehaviour?[])[popup, below])
+                .OfType<BgViewBehaviour>()
+                .SelectMany(view => view.Node.FindAll<Button>().Select(button => button.Node).Concat(CountersOf(view)))
+                .Where(node => standsFor == null || !node.IsBelow(standsFor) && node != standsFor)
+                .Select(node => node.WorldBounds),
+            .. Node.Parent!.Children<MiniHeaderView>()
+                .Where(strip => strip != this && strip.isOpen)
+                .Select(strip => strip.Node.WorldBounds),
+        ];
+        Node.Position = new(0, Node.Position.Y);
+        var middle = Node.WorldBounds;
+        var most = (int)((Scene.Size.Width - middle.Width) / 2 / Step);
+        var way = Enumerable
+            .Range(0, 2 * most + 1)
+            .Select(i => (i % 2 == 0 ? i / 2 : -(i + 1) / 2) * Step)
+            .MinBy(x =>
+                taken.Sum(other =>
+                    Overlap(other, SKRect.Create(middle.Left + x, middle.Top, middle.Width, middle.Height))
+                )
+            );
+        Node.Position = new(way / Node.Parent!.WorldScale, Node.Position.Y);
+    }
+
+    private static IEnumerable<Node> CountersOf(BgViewBehaviour view) =>
+        view
+            .Node.FindAll<GoodsTarget>()
+            .Select(target => target.Node)
+            .Concat(view.Node.FindAll<BalanceItemView>().Select(balance => balance.Node));
+
+    private static float Overlap(SKRect one, SKRect other)
+    {
+        var both = SKRect.Intersect(one, other);
+        return Math.Max(0, both.Width) * Math.Max(0, both.Height);
+    }
 
     private float hiddenY => hidesAbove ? -_slider.Height : _slider.Height;
 }
