@@ -115,7 +115,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
                 account =>
                 {
                     account.Outside = new(id[..20], NameOf(identity));
-                    account.Coins += known == null ? bonus : 0;
+                    account.Coins += known == null ? BonusPlan.For(account, bonus) : 0;
                 }
             );
             if (known == null)

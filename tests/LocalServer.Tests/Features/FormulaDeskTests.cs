@@ -64,7 +64,7 @@ public sealed class FormulaDeskTests : DeskTests<FormulaDesk, FormulaProgress>
                 goods.Set(Good.Coins, 0);
             }
         );
-        Assert.StartsWith("TH{0,150,500,{{100,{{FG,5,0}}},{150,{{G,5,0}}},", Ask("TH", 0));
+        Assert.StartsWith("TH{0,150,1000,{{100,{{FG,5,0}}},{150,{{G,5,0}}},", Ask("TH", 0));
         Assert.EndsWith(",{{FG,5,0}}}", Ask("TH", 0));
         AssertRefused(Ask("TH", 0));
     }

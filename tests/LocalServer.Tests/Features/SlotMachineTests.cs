@@ -142,6 +142,22 @@ public sealed class SlotMachineTests
         Assert.Equal(9, spin["sRt"]!.AsArray().Count);
     }
 
+    /// <summary>And what it was before is still taken: the machine may have been open since then.</summary>
+    [Theory]
+    [InlineData(100, 3_200)]
+    [InlineData(50_000, 32_000)]
+    [InlineData(100_000_000, 3_200_000)]
+    public void The_highest_stake_grows_with_what_the_player_plays_for(int table, int highest)
+    {
+        var stand = new DeskStand<SlotsDesk>(host => new(host), TimeProvider.System, _ => { });
+        stand.Change(account =>
+            (account.Experience, account.Coins, account.Games.HighestBet) = (Levels.Start(99), 7_500_000, table / 2)
+        );
+        Assert.Equal(highest, (int)stand.Post("initThreeReelsSlot")["bLt"]!.AsArray()[^1]!);
+        foreach (var bet in new[] { highest, 50 })
+            Assert.Null(stand.Post("spinThreeReelsSlot", new JsonObject { ["tBt"] = bet })["eNr"]);
+    }
+
     [Fact]
     public void Whoever_sees_a_banner_for_it_can_play()
     {

@@ -72,7 +72,7 @@ internal sealed class SignInDesk(
             ("uId", account.Outside!.Id),
             ("nae", account.Outside.Name),
             ("fit", isFirst),
-            ("cos", isFirst ? bonuses.SignIn : 0)
+            ("cos", isFirst ? BonusPlan.For(account, bonuses.SignIn) : 0)
         );
     }
 

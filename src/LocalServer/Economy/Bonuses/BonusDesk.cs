@@ -34,7 +34,8 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private void Tell(Session session, object codeVerdict)
     {
         var (stage, wait) = _hourly.Find(session.PlayerId);
-        var invitation = store.Do(work => plan.InvitationOf(Accounts.Read(work, session.PlayerId)));
+        var player = store.Do(work => Accounts.Read(work, session.PlayerId));
+        var invitation = BonusPlan.For(player, plan.Invitation);
         session.Send(
             "B1",
             Nothing, // daily bonus and its stage
@@ -43,16 +44,16 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             stage + 1,
             wait,
             Coins(_hourly.Tell(session.PlayerId, plan.Wheel)),
-            plan.Gift,
+            BonusPlan.For(player, plan.Gift),
             plan.Interval,
             codeVerdict,
-            new[] { plan.SignIn, 0 }, // signing in elsewhere
-            new[] { plan.Friend }, // friends, and how many count
+            new[] { BonusPlan.For(player, plan.SignIn), 0 }, // signing in elsewhere
+            new[] { BonusPlan.For(player, plan.Friend) }, // friends, and how many count
             plan.FriendsPaid,
             new[] { invitation, 0 }, // invitations, in two ways
             new[] { invitation, 0 },
-            new[] { plan.BestRating, 0 }, // ratings, in two ways, and whether they count
-            new[] { plan.Rating, 0 },
+            new[] { BonusPlan.For(player, plan.BestRating), 0 }, // ratings, in two ways, and whether they count
+            new[] { BonusPlan.For(player, plan.Rating), 0 },
             !store.Do(work => Ratings.HasRated(work, session.PlayerId)),
             0, // coming back
             ""
@@ -111,9 +112,11 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     private void PayForRating(Session session, int kind)
     {
-        var coins = kind == BestRating ? plan.BestRating : plan.Rating;
-        if (store.Do(work => Ratings.Pay(work, session.PlayerId, coins)) is { } account)
-            Award(session, kind, coins, 0, account);
+        if (
+            store.Do(work => Ratings.Pay(work, session.PlayerId, kind == BestRating ? plan.BestRating : plan.Rating)) is
+            { } paid
+        )
+            Award(session, kind, paid.Coins, 0, paid.Account);
         else
             session.Send("B3", kind, Refused);
     }

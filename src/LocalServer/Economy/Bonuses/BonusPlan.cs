@@ -40,8 +40,8 @@ public sealed record BonusPlan(
     /// <summary>What an amount is for somebody with this measure.</summary>
     public static int Grow(int coins, long measure) => (int)(coins * Math.Max(Usual, measure) / Usual);
 
-    /// <summary>What this player gets for a newcomer.</summary>
-    public int InvitationOf(Account host) => Grow(Invitation, host.Measure);
+    /// <summary>What an amount of the plan is for this player.</summary>
+    public static int For(Account player, int coins) => Grow(coins, player.Measure);
 
     public BonusCode? Find(string code) =>
         Array.Find(Codes, known => known.Code.Equals(code, StringComparison.OrdinalIgnoreCase));

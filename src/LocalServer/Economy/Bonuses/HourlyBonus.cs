@@ -45,7 +45,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
         store.Do<(int, Account)?>(work =>
         {
             var state = ReadNow(work, player);
-            var coins = plan.Friend * Math.Min(plan.FriendsPaid, Friends.Of(work, player).Count);
+            var coins = state.Grow(plan.Friend) * Math.Min(plan.FriendsPaid, Friends.Of(work, player).Count);
             var isReady = state.Stage >= plan.Stages.Length && state.ReadyAt <= time.GetUtcNow() + Tolerance;
             if (!isReady || state.HasFriendsPaid || coins == 0)
                 return null;

@@ -9,11 +9,14 @@ internal sealed class Ratings : IMessenger
 
     public static bool HasRated(Transaction work, long player) => work.FindKey($"settled {Name(player)}") is not null;
 
-    /// <returns>What the player has now; null when he was paid before.</returns>
-    public static Account? Pay(Transaction work, long player, int coins) =>
-        Accounts.Settle(work, Name(player), (player, account => account.Coins += coins))
-            ? Accounts.Read(work, player)
+    /// <returns>What he was paid, and what he has now; null when he was paid before.</returns>
+    public static (int Coins, Account Account)? Pay(Transaction work, long player, int coins)
+    {
+        var own = BonusPlan.For(Accounts.Read(work, player), coins);
+        return Accounts.Settle(work, Name(player), (player, account => account.Coins += own))
+            ? (own, Accounts.Read(work, player))
             : null;
+    }
 
     /// <summary>A game that was won is the moment for it.</summary>
     public void Tell(Transaction work, Account account, MessageReply reply)

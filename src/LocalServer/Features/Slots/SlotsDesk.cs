@@ -16,6 +16,12 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     /// <summary>The machine begins with a bet of which the player could pay so many: a hundred are soon played.</summary>
     private const int SpinsInPurse = 400;
 
+    /// <summary>Whoever has so many times this measure plays for so many times as much: the highest bet is about half a stake.</summary>
+    private const long UsualMeasure = 4000;
+
+    /// <summary>So many times, the most first: wins for more than that are too long for the machines.</summary>
+    private static readonly int[] Growth = [1000, 500, 200, 100, 50, 20, 10, 5, 2, 1];
+
     public SlotsDesk(FeatureHost host)
         : this(host, SlotMachines.Load()) { }
 
@@ -42,17 +48,29 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
 
     /// <summary>Small beside the purse, and never above the middle: more is for the player to choose.</summary>
     private static int FirstBet(int[] bets, long coins) =>
-        Math.Clamp(Array.FindLastIndex(bets, bet => bet * SpinsInPurse <= coins), 0, bets.Length / 2);
+        Math.Clamp(Array.FindLastIndex(bets, bet => (long)bet * SpinsInPurse <= coins), 0, bets.Length / 2);
+
+    /// <summary>What a spin may cost this player, then what it could cost him when he played for less.</summary>
+    private static IEnumerable<int[]> BetsOf(Transaction work, long player, ISlotMachine machine)
+    {
+        var measure = Accounts.Read(work, player).Measure;
+        return Growth
+            .Where(times => times == 1 || times * UsualMeasure <= measure)
+            .Select(times => machine.Bets.Select(bet => bet * times).ToArray());
+    }
 
     private static JsonObject Describe(Transaction work, long player, ISlotMachine machine)
     {
         var coins = new Belongings(work, player).Count(Good.Coins);
         var free = FreeGamesOf(work, player, machine);
+        var known = BetsOf(work, player, machine).ToArray();
+        // Whoever has lost his purse plays for less again.
+        var bets = Array.Find(known, bets => free.Left > 0 ? bets.Contains(free.Bet) : bets[^1] <= coins) ?? known[^1];
         return ApiTable.Success(
             ("cBe", coins),
-            ("iTIx", free is { Left: > 0 } ? Array.IndexOf(machine.Bets, free.Bet) : FirstBet(machine.Bets, coins)),
-            ("bLt", new JsonArray([.. machine.Bets.Select(bet => (JsonNode)bet)])),
-            ("pTMr", new JsonArray([.. machine.Bets.Select(bet => (JsonNode)(bet / machine.Bets[0]))])),
+            ("iTIx", free.Left > 0 ? Array.IndexOf(bets, free.Bet) : FirstBet(bets, coins)),
+            ("bLt", new JsonArray([.. bets.Select(bet => (JsonNode)bet)])),
+            ("pTMr", new JsonArray([.. bets.Select(bet => (JsonNode)(bet / bets[0]))])),
             ("fSAe", free.Left)
         );
     }
@@ -65,7 +83,11 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         int bet;
         if (free.Left > 0)
             (bet, free) = (free.Bet, free with { Left = free.Left - 1 });
-        else if (request["tBt"] is not JsonValue value || !value.TryGetValue(out bet) || !machine.Bets.Contains(bet))
+        else if (
+            request["tBt"] is not JsonValue value
+            || !value.TryGetValue(out bet)
+            || !BetsOf(work, player, machine).Any(bets => bets.Contains(bet))
+        )
             return ApiTable.Refusal(WrongBet);
         else if (!goods.Take(Good.Coins, bet))
             return ApiTable.Refusal(TooPoor);

@@ -103,7 +103,10 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
                 work.Write(Kind, newcomer, own);
                 return 0;
             }
-            var worth = Math.Min(plan.InvitationOf(guest), plan.InvitationOf(Accounts.Read(work, host)));
+            var worth = Math.Min(
+                BonusPlan.For(guest, plan.Invitation),
+                BonusPlan.For(Accounts.Read(work, host), plan.Invitation)
+            );
             var coins = worth - own.PaidToHost;
             if (coins <= 0)
                 return 0;

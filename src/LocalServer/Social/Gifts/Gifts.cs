@@ -58,13 +58,14 @@ public sealed class Gifts(Store store, BonusPlan plan)
             var gifts = box.Waiting.Where(gift => senders.Contains(gift.From)).ToList();
             if (gifts.Count == 0)
                 return null;
+            var coins = BonusPlan.For(Accounts.Read(work, player), plan.Gift);
             foreach (var gift in gifts)
             {
-                Accounts.Settle(work, $"gift {gift.Number}", (player, account => account.Coins += plan.Gift));
+                Accounts.Settle(work, $"gift {gift.Number}", (player, account => account.Coins += coins));
                 box.Waiting.Remove(gift);
             }
             work.Write(Kind, player, box);
-            return (gifts.Count * plan.Gift, Accounts.Read(work, player));
+            return (gifts.Count * coins, Accounts.Read(work, player));
         });
 
     private bool CanGive(GiftBox own, GiftBox their) =>
