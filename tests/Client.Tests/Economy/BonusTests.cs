@@ -126,6 +126,9 @@ public sealed class BonusTests : IDisposable
         var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
         Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
         Assert.Equal(1000, Player.balance);
+        // A second claim, sent because this answer was late, changes nothing.
+        Execute<ClaimBonusCommand>("2,1");
+        Assert.False(popup.closeButton!.button.Interactable);
         _client.Run(5.2);
 
         var wheel = popup.Node.Find<MegaBonusWheel>()!;

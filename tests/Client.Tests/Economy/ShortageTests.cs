@@ -36,6 +36,8 @@ public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16
     public void Without_coins_the_player_is_led_to_those_that_cost_nothing()
     {
         Await(() => Bg.V.lobby is { isDisplayed: true } && Bg.M.bonus.hourlyBonusMatrix != null);
+        // Once a week there is a pull at the store's reels.
+        Await(() => Bg.C.ims.imsHandler.GetIZone("reels-banner") != null);
         Room.Keep(work =>
         {
             new Belongings(work, Bg.M.player.user_id).Set(Good.Coins, 0);
@@ -46,7 +48,8 @@ public sealed class ShortageTests() : FeatureJourney(experience: Levels.Start(16
         Await(() => Bg.C.popups.activePopup is InsufficientFundsPopup { isAddedToHierarchy: true });
         var popup = Bg.C.popups.activePopup!.Node;
         var things = popup.FindAll<FreeThingView>().ConvertAll(view => view.Thing);
-        Assert.Equal(("money-bag", "purse", 2_000), (things[0].Picture, things[^1].Picture, things[^1].Coins));
+        Assert.Equal(["money-bag", "slots-icon", "piggy-bank", "purse"], things.Select(thing => thing.Picture));
+        Assert.Equal(2_000, things[^1].Coins);
 
         Press(popup, "play");
         Await(() => Bg.M.player.balance > 0);

@@ -149,6 +149,9 @@ public partial class GoodsController
         return null;
     }
 
+    /// <summary>Large goods that stand in the room of a quest.</summary>
+    public Template Get3DGoods() => Bg.assets.templates.goods3D.Get()!;
+
     private static MiniGameGoodsContainer ContainerOf(Node node, bool isCashier)
     {
         var container = node.GetOrAdd<MiniGameGoodsContainer>();

@@ -90,6 +90,9 @@ public sealed class MegaBonusPopup : BgPopupBase
     /// <summary>The server has no prize now: the player can try again or leave.</summary>
     public void OnRefused()
     {
+        // A second claim, while the first one's answer was late.
+        if (_hasSpinned)
+            return;
         _isAwaitingPrize = false;
         // What the friends have added is there all the same.
         Bg.M.player.balance += Bonus.megaBonusFriendsChipsAmount;

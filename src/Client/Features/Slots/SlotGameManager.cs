@@ -109,6 +109,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     public void OnSlotGameInit(InitThreeReelsSlot data)
     {
         var isFirst = Bets.Count == 0;
+        var before = Bet;
         InitialisedData = data;
         _isUnsure = false;
         FreeSpins = data.fSAe;
@@ -118,6 +119,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
                 reel.MakeItems();
         if (isFirst || IsFreeSpinAvailable)
             SelectedBetIndex = Math.Clamp(data.iTIx, 0, Math.Max(0, data.bLt.Count - 1));
+        else
+            // Stakes may have grown meanwhile: nobody plays for more than he has chosen.
+            SelectedBetIndex = Math.Max(0, data.bLt.Count(bet => bet <= before) - 1);
         MyCoinBalance = data.cBe;
         SpinButton.SetButtonActive(true, AutoSpin);
         _footer.SetValues();

@@ -29,6 +29,7 @@ public sealed class PiggyPriceTag : LoungeModule<BgPiggyEvolutionController>
     private void UpdateView()
     {
         _hanging.Tween().Kill();
+        _hanging.Position = default;
         _hanging.Offset = controller.currentPiggyLevel > 1 ? OfLarger : default;
         _hanging.Active = controller.balance > 0;
         (_priced.Active, _free.Active) = (!controller.isFree, controller.isFree);

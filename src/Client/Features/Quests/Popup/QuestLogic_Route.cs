@@ -55,7 +55,7 @@ public sealed class QuestLogic_Route : Component
         _viewRefs.avatarContainer?.Find<AvatarView>(includeInactive: true)?.SetModel(Bg.M.player);
         TableGroupView.SetTables(_viewRefs.tables);
         foreach (var place in _viewRefs.bigGoodsContainers)
-            Bg.assets.content.Template("quests/greatPrize")!.Create(place);
+            Bg.C.goods.Get3DGoods().Create(place);
         CollectScreen?.container.Active = false;
         for (var i = 0; i < _viewRefs.luckPrizes.Count; i++)
             Fill(i);
