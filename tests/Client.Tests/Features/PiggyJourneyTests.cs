@@ -95,6 +95,21 @@ public sealed class PiggyJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    /// <summary>As when the answer to his payment came late.</summary>
+    [Fact]
+    public void Who_has_paid_and_left_finds_the_next_one()
+    {
+        Await(() => Piggy.isPlanActive);
+        Bg.C.commander.Create(new PiggyEvolutionDebugCommand());
+        PiggyEvolutionTester.SetPiggyTier(2);
+        Await(() => Piggy.currentPiggyLevel == 2);
+        Bg.C.store.BuyPackage(0, Piggy.model.packageId, default, PurchaseMethod.UserChoice);
+        Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() is { isAddedToHierarchy: true });
+        Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node.Descendant("payButton")!.Get<Button>()!.Click();
+        Await(() => Bg.C.popups.activePopup is PaymentSuccessfulPopup);
+        Await(() => Piggy.currentPiggyLevel == 3);
+    }
+
     [Fact]
     public void Who_pays_breaks_it_has_what_was_in_it_and_gets_a_larger_one()
     {

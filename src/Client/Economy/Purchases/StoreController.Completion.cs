@@ -57,6 +57,7 @@ public partial class StoreController
                 result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
             );
         Give(outcome, result, purchase);
+        AskForNextPiggy(outcome.ExternalId);
         if (outcome.IsRecovery)
             OnPurchaseRecovered?.Invoke();
         else if (isGiftCalendarPurchase)

@@ -40,6 +40,13 @@ public partial class StoreController
     private bool IsRecoveringPiggy() =>
         bgCommManager.IsRecoveringPurchase && bgCommManager.pendingPurchase!.PackageId == Bg.M.piggy.packageId;
 
+    /// <summary>One that was paid may have burst unseen. While it bursts in its lounge, the answer waits.</summary>
+    private static void AskForNextPiggy(string externalId)
+    {
+        if (externalId == Bg.C.piggyEvolution.externalPackgeId)
+            Bg.C.piggyEvolution.SendGetPiggyDataCommand();
+    }
+
     /// <returns>Whether the piggy bank on the screen is the one that was paid, and breaks now.</returns>
     private static bool TryBreakPiggy(string externalId, PurchaseResult result)
     {
