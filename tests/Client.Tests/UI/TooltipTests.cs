@@ -109,17 +109,19 @@ public sealed class TooltipTests : IDisposable
         Assert.Equal(control.WorldCenter.X, bubble.WorldBounds.Left + tip, 1f);
     }
 
-    [Fact]
-    public void Who_must_hurry_is_pointed_to_his_clock() =>
+    [Theory]
+    [InlineData(nameof(Games.GameHurry), true)]
+    [InlineData(nameof(Games.GameHurryToRoll), false)]
+    public void Who_must_hurry_is_told_where_no_dice_lie(string game, bool isAtLeft) =>
         Exhibit
-            .Find(nameof(Games.GameHurry))!
+            .Find(game)!
             .Look(stage =>
             {
-                var bubble = stage.Root.Descendant("PENALTY_TIMER_TOOLTIP")!;
-                var painter = (BubblePainter)bubble.Get<Panel>()!.Painter!;
-                var (x, y) = (painter.TipAt(bubble.Width) + painter.Lean, bubble.Height + painter.Drop);
-                var clock = Bg.V.game!.Node.FindAll<RadialProgressBar>().MaxBy(ring => ring.Node.WorldBounds.Top)!.Node;
-                Assert.True(clock.WorldBounds.Contains(bubble.WorldBounds.Left + x, bubble.WorldBounds.Top + y));
+                var words = stage.Root.Descendant("hurry")!.WorldCenter.X;
+                Assert.Equal(
+                    isAtLeft,
+                    words < Bg.V.game!.board.Node.Find<DoubleCube>()!.Node.Child("rest")!.WorldCenter.X
+                );
             });
 
     [Fact]

@@ -44,12 +44,14 @@ public static class Games
     public static void GameOpponentsCard(Node screen) => Open(view => view.headerBar.OnOpponentProfileOpen());
 
     [Exhibit]
-    public static void GameDoubleOffered(Node screen) =>
-        Open(_ =>
-        {
-            (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (2, BgColor.Black);
-            Bg.C.doubler.OnDoubleRequestRecieved(false);
-        });
+    public static void GameDoubleOffered(Node screen) => OfferDouble();
+
+    /// <summary>Redoubling is for higher tables.</summary>
+    [Exhibit]
+    public static void GameDoubleClosed(Node screen) => OfferDouble(() => Bg.M.lobby.minRedoubleTableStake = 4000);
+
+    [Exhibit]
+    public static void GameDoubleAtLimit(Node screen) => OfferDouble(() => Bg.M.game.actualMaxLoose = 2000);
 
     [Exhibit]
     public static void GameRedoubleOffered(Node screen) =>
@@ -60,7 +62,12 @@ public static class Games
         });
 
     [Exhibit]
-    public static void GameDoubleAsked(Node screen) => Open(_ => Bg.C.doubler.OnDoubleRequestRecieved(true));
+    public static void GameDoubleAsked(Node screen) =>
+        Open(_ =>
+        {
+            Bg.M.game.doubleValue = 2;
+            Bg.C.doubler.OnDoubleRequestRecieved(true);
+        });
 
     [Exhibit]
     public static void GameDoubleAccepted(Node screen) =>
@@ -99,11 +106,29 @@ public static class Games
     public static void GameHurry(Node screen) =>
         Open(view =>
         {
+            (Bg.M.game.dices, Bg.M.game.validDices, Bg.M.game.moveHints) = (
+                [5, 3],
+                [5, 3],
+                [
+                    [1, 13, 8],
+                ]
+            );
+            view.StartTurn(false, false);
+            view.ShowDices(false);
+            view.moveHintsButton?.OnTurnStart();
+            Hurry(view);
+        });
+
+    [Exhibit]
+    public static void GameHurryToRoll(Node screen) =>
+        Open(view =>
+        {
+            (Bg.M.game.dices, Bg.M.game.turnColor) = ([6, 3], BgColor.Black);
+            view.ShowDices(false);
+            (Bg.M.game.dices, Bg.M.game.turnColor) = ([], BgColor.White);
             view.StartTurn(true, false);
             Bg.C.game.ShowButtonsOnStartTurn();
-            Bg.M.game.globalTimeLeft = 120;
-            view.StartGlobalTimer(true);
-            Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP);
+            Hurry(view);
         });
 
     /// <summary>A click on the cube, where nobody can double.</summary>
@@ -154,6 +179,23 @@ public static class Games
         (Bg.M.game.dices, Bg.M.game.validDices) = ([first, second], [first, second]);
         view.StartTurn(false, false);
         view.ShowDices(true);
+    }
+
+    private static void OfferDouble(Action? change = null) =>
+        Open(
+            _ =>
+            {
+                (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (2, BgColor.Black);
+                Bg.C.doubler.OnDoubleRequestRecieved(false);
+            },
+            change: change
+        );
+
+    private static void Hurry(GameView view)
+    {
+        Bg.M.game.globalTimeLeft = 119;
+        view.StartGlobalTimer(true);
+        Bg.C.tooltip.ShowTooltip(TooltipId.PENALTY_TIMER_TOOLTIP);
     }
 
     private static void SetUp()

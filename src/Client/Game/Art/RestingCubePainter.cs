@@ -10,6 +10,9 @@ public sealed record RestingCubePainter : Painter
     /// <summary>Nobody can double here.</summary>
     public bool IsGrey { get; init; }
 
+    /// <summary>Only the recess: the cube is on its way.</summary>
+    public bool IsEmpty { get; init; }
+
     public override float Bleed => 5;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -17,6 +20,8 @@ public sealed record RestingCubePainter : Painter
         var recess = Shape.Box(size, 10).Grown(Rim);
         canvas.Fill(recess, "rgba(28,9,1,.62)");
         canvas.Stroke(recess, 1.2f, Edge.Down(-Rim, size.Height + Rim));
+        if (IsEmpty)
+            return;
         var face = Shape.Box(size, 10);
         canvas.Fill(face, (IsGrey ? Grey : Ivory).Down(0, size.Height));
         canvas.Save();

@@ -7,6 +7,7 @@ namespace Kestrune.Client.Game;
 public partial class BoardView
 {
     private const int TournamentLabels = 4;
+    private const double QuietTime = 0.2;
 
     [FromView]
     private Panel _bg = null!;
@@ -37,6 +38,20 @@ public partial class BoardView
     {
         _playerPoints.text = $"{game.playerPointsToWin}";
         _opponentPoints.text = $"{game.opponentPointsToWin}";
+    }
+
+    /// <summary>While a double is spoken of, dice and what is written on the felt make room for that.</summary>
+    public void ShowOffer(bool isOpen)
+    {
+        if (_doubleCube.isOffered && !isOpen)
+            _doubleCube.Settle();
+        else if (isOpen)
+            _doubleCube.Offer();
+        else
+            return;
+        Node[] written = [_waterMarkbgLeft.Node, _waterMarkbgRight.Node, .. _tournamentLabels.Select(l => l.Node)];
+        foreach (var node in written.Append(dice.Node))
+            node.Tween().Fade(isOpen ? 0 : 1, QuietTime);
     }
 
     private void ShowSurface()

@@ -15,6 +15,9 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private const int LowestDouble = 2;
     private const float MoveDelay = 2;
     private const double MoveTime = 0.42;
+
+    /// <summary>How much larger it is while it is spoken of.</summary>
+    private const float Offered = 52f / 46;
     private const byte Dimmed = 77;
 
     private static readonly SKColor Grey = Css.Color("#6b7274");
@@ -44,6 +47,13 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     [FromView]
     private Node _glow = null!;
 
+    /// <summary>Shines while an answer is awaited.</summary>
+    [FromView]
+    private Node _light = null!;
+
+    [FromView]
+    private Node _middlePos = null!;
+
     [FromView]
     private Node _topPos = null!;
 
@@ -53,15 +63,47 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private bool _isPlayerOwner;
     private bool _isoponentOwner;
 
+    /// <summary>One of the two thinks about a double.</summary>
+    public bool isOffered { get; private set; }
+
     private static GameModel game => Bg.M.game;
 
     /// <summary>Only a cube that can't be used explains itself.</summary>
     private static bool CanExplain =>
         game.maxDoubleValue < LowestDouble && Bg.M.gameCollection.tableType?.IsTournament() != true;
 
+    /// <summary>It comes from its owner, or up out of the bar, and lies between the two with what is offered.</summary>
+    public void Offer()
+    {
+        isOffered = true;
+        _isPlayerOwner = _isoponentOwner = false;
+        var middle = _middlePos.WorldPosition;
+        if (!_container.Active)
+            _container.WorldPosition = middle;
+        (_container.Active, _rest.Node.Active) = (true, true);
+        _rest.Painter = new RestingCubePainter { IsEmpty = true };
+        _restTitle.Active = _restValue.Node.Active = false;
+        _doubleValue.text = Write(game.doubleValue);
+        _container.Tween().MoveWorld(middle, MoveTime, Ease.InOutSine);
+        _container.Tween().Scale(Offered, MoveTime, Ease.OutBack);
+        _light.Active = true;
+        _light.Tween().Fade(1, MoveTime, from: 0);
+    }
+
+    /// <summary>There is an answer, and the cube can go to its owner, or back into the bar.</summary>
+    public void Settle()
+    {
+        _light.Active = isOffered = false;
+        _container.Tween().Scale(1, MoveTime);
+        if (game.doubleCubeOwner == BgColor.NoOwner)
+            Rest();
+    }
+
     /// <summary>Moves the cube when it has another owner than before.</summary>
     public void SetOwner()
     {
+        if (isOffered)
+            return;
         var owner = game.doubleCubeOwner;
         var isPlayers = owner == game.playerColor;
         if (owner == BgColor.NoOwner || (isPlayers ? _isPlayerOwner : _isoponentOwner))
@@ -77,6 +119,9 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
             MoveDelay - (float)MoveTime,
             () =>
             {
+                // He has raised it meanwhile.
+                if (isOffered)
+                    return;
                 _container.Tween().MoveWorld(place, MoveTime, Ease.InOutSine).OnDone(() => _glow.Active = false);
                 Bg.C.sound.PlaySfx("CUBE_TURN");
             },
@@ -86,6 +131,8 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
 
     public void SetValue(int value)
     {
+        if (isOffered)
+            return;
         var figure = game.doubleCubeOwner == BgColor.NoOwner ? _restValue : _doubleValue;
         figure.text = Write(value);
         if (IsExhausted())
@@ -101,23 +148,30 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     protected override void Init()
     {
         base.Init();
-        _topPos.Active = _bottomPos.Active = false;
+        _topPos.Active = _bottomPos.Active = _middlePos.Active = false;
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
         _isPlayerOwner = _isoponentOwner = false;
-        _glow.Active = false;
+        _glow.Active = _light.Active = isOffered = false;
+        Rest();
+        _bg.Painter = new CubePainter("");
+    }
+
+    /// <summary>Nobody owns it.</summary>
+    private void Rest()
+    {
         var isRegular = Bg.M.gameCollection.IsRegularTournament;
         var canDouble = !isRegular && game.maxDoubleValue >= LowestDouble;
         _container.Active = false;
         _rest.Node.Active = !isRegular;
         _rest.Painter = new RestingCubePainter { IsGrey = !canDouble };
         _restTitle.Active = canDouble;
+        _restValue.Node.Active = true;
         _restValue.fontColor = canDouble ? Red : Grey;
         _restValue.text = Write(canDouble ? game.maxDoubleValue : NoDoubling);
-        _bg.Painter = new CubePainter("");
     }
 
     private static string Write(int value) => value.ToString(System.Globalization.CultureInfo.InvariantCulture);

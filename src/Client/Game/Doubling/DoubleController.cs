@@ -27,7 +27,8 @@ public class DoubleController
 
     /// <returns>Whether it was sent.</returns>
     public bool SendDoubleCommand(PlayType playType, DoubleType doubleType, int playCommandIndex) =>
-        Bg.M.player.CheckUserIsLoggedIn(nameof(SendDoubleCommand))
+        !game.isWatchGame
+        && Bg.M.player.CheckUserIsLoggedIn(nameof(SendDoubleCommand))
         && Bg.C.comms.Send(BgMessages.Create<PlayCommand>((int)playType, (int)doubleType, playCommandIndex));
 
     public void SendAcceptRequest() => SendDoubleCommand(PlayType.DOUBLE, DoubleType.ACCEPT, NoNumber);
@@ -40,13 +41,18 @@ public class DoubleController
     /// <param name="playerDoubled">The player has offered; otherwise he is asked.</param>
     public void OnDoubleRequestRecieved(bool playerDoubled)
     {
-        Bg.V.game?.PauseTimers();
-        Show(playerDoubled ? WaitForDoubleRequestPopup.Create() : DoubleRequestPopup.Create());
+        Bg.V.game?.ShowOffer(!playerDoubled);
+        // Who only watches sees the cube, and whose turn it is to speak.
+        if (!game.isWatchGame)
+            Show(playerDoubled ? WaitForDoubleRequestPopup.Create() : DoubleRequestPopup.Create());
     }
 
     /// <summary>An offer was accepted, and raised at once.</summary>
     public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled)
     {
+        Bg.V.game?.ShowOffer(!playerDoubled);
+        if (game.isWatchGame)
+            return;
         if (playerDoubled)
         {
             Show(WaitForDoubleRequestPopup.Create());
@@ -67,7 +73,7 @@ public class DoubleController
         var popup = DoubleAcceptedPopup.Create();
         popup.SetDuration(AcceptedTime);
         Show(popup);
-        Bg.V.game?.ResumeTimers();
+        Bg.V.game?.EndOffer();
     }
 
     /// <summary>The answer to the player's offer is no.</summary>

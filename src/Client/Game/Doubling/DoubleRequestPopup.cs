@@ -5,9 +5,15 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
 {
     private const int MostShowings = 2;
     private const float TooltipTime = 5;
+    private const float TooltipMargin = 14;
+    private const double EnterTime = 0.26;
+    private const double FadeTime = 0.16;
 
     [FromView]
     private readonly Node _tooltip = null!;
+
+    [FromView]
+    private readonly Node _tooltipWords = null!;
 
     [FromView]
     private readonly TextField _tooltipTitleTxt = null!;
@@ -94,7 +100,9 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         Bg.Report($"Add redouble tooltip: msg1:{msg1} {msg2}");
         (_tooltipTitleTxt.text, _tooltipTxt1.text, _tooltipTxt2.text) = ("", msg1, msg2);
         var isAllowed = msg1 == "" && msg2 == "";
-        _tooltip.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(isAllowed ? "allow-note" : "note");
+        _tooltip.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(
+            isAllowed ? "allow-note-aside" : "note-aside"
+        );
         if (isAllowed)
         {
             _tooltipTitleTxt.SetTextMapping("redouble request popup tooltip title");
@@ -103,8 +111,23 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         }
         foreach (var field in new[] { _tooltipTitleTxt, _tooltipTxt1, _tooltipTxt2 })
             field.Node.Active = field.text != "";
+        ShowTooltip();
+        Timer.Delay(
+            TooltipTime,
+            () => _tooltip.Tween().Fade(0, FadeTime).OnDone(() => _tooltip.Active = false),
+            () => !isDisplayed
+        );
+    }
+
+    /// <summary>As wide as its words, it ends at the button; what is read across the cube makes room.</summary>
+    private void ShowTooltip()
+    {
         _tooltip.Active = true;
-        Timer.Delay(TooltipTime, () => _tooltip.Active = false, () => !isDisplayed);
+        _tooltipWords.Mirrors = Bg.M.text.dir == LangDir.RTL;
+        var width = _tooltipWords.Get<Layout>()!.Measure(float.PositiveInfinity).Width;
+        _tooltip.Size = new(width + 2 * TooltipMargin, _tooltip.Height);
+        Node.Find<CubeWords>()!.KeepClearOf(_tooltip);
+        _tooltip.Tween().Fade(1, EnterTime, from: 0);
     }
 }
 

@@ -11,8 +11,8 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     /// <summary>Fewer points than these are never played for after a double.</summary>
     private const int LeastDoubled = 2;
 
-    /// <summary>From the middle of the screen to that of the room between the players.</summary>
-    internal const float BetweenPlayers = 542;
+    /// <summary>The picture of a coin within a text.</summary>
+    private const string Coin = "<sprite=0>";
 
     private DoubleRequestViewModel _view = null!;
     private Timer? _progressTimer;
@@ -21,9 +21,9 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         popupGroup = BgPopupGroup.Game;
         showModalBackground = false;
-        scaleFromCenterOffset = new(BetweenPlayers, 0);
-        transitionIn = SCALE_FROM_CENTER;
-        transitionOut = SLIDE_OUT_TO_RIGHT;
+        // Its parts come one after another, from the cube and into their places.
+        transitionIn = NO_TRANSITION;
+        transitionOut = FADE_OUT;
     }
 
     public DoubleRequestViewModel view => _view;
@@ -50,10 +50,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _view.title.SetTextMapping(
-            GetTitleTextMapping(),
-            RichText.Escape(Bg.M.opponent.nickname?.ToUpperInvariant() ?? "")
-        );
+        _view.title.SetTextMapping(GetTitleTextMapping());
         _view.resignButton.SetTextMapping(GetResignButtonTextMapping());
         _view.acceptButton.SetTextMapping(GetAcceptButtonTextMapping());
         _view.redoubleButton.Node.Active = false;
@@ -90,28 +87,27 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             }
         );
 
+    /// <summary>Each answer says what it means; the cube says how often the stake counts.</summary>
     private void ShowStake()
     {
         _view.cashContainer.Active = IsCash;
         _view.tourneyContainer.Active = !IsCash;
-        var (title, value) = IsCash
-            ? (_view.doubleTitleTxt_cash, _view.doubleTextVal_cash)
-            : (_view.doubleTitleTxt_tourney, _view.doubleTextVal_tourney);
-        title.SetTextMapping("double txt");
-        value.text = $"X{game.doubleValue}";
-        _view.newBetTitleTxt.SetTextMapping("new bet txt");
-        _view.newBetTextVal.text = StakeAt(game.doubleValue);
+        (IsCash ? _view.newBetTextVal : _view.doubleTextVal_tourney).text = Worth(game.doubleValue);
+        _view.redoubleStake.text = Worth(game.doubleValue * 2);
+        _view.resignStake.text = Worth(game.doubleValue / 2, isLost: true);
+    }
+
+    private static string Worth(int cube, bool isLost = false)
+    {
+        var sign = isLost ? "−" : "";
         if (IsCash)
-            _view.consequences.SetTextMapping(
-                "double consequences",
-                StakeAt(game.doubleValue),
-                StakeAt(game.doubleValue / 2)
-            );
-        else
-            _view.consequences.SetTextMapping(
-                "double consequences match",
-                Math.Min(game.doubleValue, Math.Max(PointsToGo, LeastDoubled)),
-                game.doubleValue / 2
+            return $"{Coin} {sign}{Currency.Long(GameBetAmountView.StakeAt(cube))}";
+        var points = isLost ? cube : Math.Min(cube, Math.Max(PointsToGo, LeastDoubled));
+        return sign
+            + (
+                points == 1
+                    ? Bg.M.text.GetText("series end game quit msg1")
+                    : Bg.M.text.GetText("series end game quit msg2", points)
             );
     }
 
@@ -120,8 +116,6 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
         Bg.M.tournament.activeRound is { matchTo: > 0 } round
             ? round.matchTo - Math.Min(round.playerWinsCount, round.opponentWinsCount)
             : int.MaxValue;
-
-    private static string StakeAt(int cube) => Currency.Long(GameBetAmountView.StakeAt(cube));
 
     private void StartCountdown()
     {

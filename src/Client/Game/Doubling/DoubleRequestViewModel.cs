@@ -28,28 +28,22 @@ public class DoubleRequestViewModel : Component
     [field: FromView]
     public Node cashContainer { get; } = null!;
 
-    [field: FromView]
-    public TextField doubleTitleTxt_cash { get; } = null!;
-
-    [field: FromView]
-    public TextField doubleTextVal_cash { get; } = null!;
-
-    [field: FromView]
-    public TextField newBetTitleTxt { get; } = null!;
-
+    /// <summary>What the game is worth once the double is accepted.</summary>
     [field: FromView]
     public TextField newBetTextVal { get; } = null!;
-
-    /// <summary>What each answer means, for who hasn't seen the cube before.</summary>
-    [field: FromView]
-    public TextField consequences { get; } = null!;
 
     [field: FromView]
     public Node tourneyContainer { get; } = null!;
 
-    [field: FromView]
-    public TextField doubleTitleTxt_tourney { get; } = null!;
-
+    /// <summary>The same in points.</summary>
     [field: FromView]
     public TextField doubleTextVal_tourney { get; } = null!;
+
+    /// <summary>What it is worth if the double is raised at once.</summary>
+    [field: FromView]
+    public TextField redoubleStake { get; } = null!;
+
+    /// <summary>What is lost without an answer, or with a no.</summary>
+    [field: FromView]
+    public TextField resignStake { get; } = null!;
 }

@@ -7,6 +7,9 @@ public class WaitForDoubleRequestPopup : BgPopupBase
     private readonly TextField _title = null!;
 
     [FromView]
+    private readonly ProgressBar _progressBar = null!;
+
+    [FromView]
     private readonly TextField _timerTxt = null!;
 
     private Timer? _timer;
@@ -15,9 +18,8 @@ public class WaitForDoubleRequestPopup : BgPopupBase
     {
         popupGroup = BgPopupGroup.Game;
         showModalBackground = false;
-        scaleFromCenterOffset = new(DoubleRequestPopupBase.BetweenPlayers, -76);
-        transitionIn = SCALE_FROM_CENTER;
-        transitionOut = SLIDE_OUT_TO_RIGHT;
+        transitionIn = NO_TRANSITION;
+        transitionOut = FADE_OUT;
     }
 
     public static WaitForDoubleRequestPopup Create(Node? parent = null) =>
@@ -30,7 +32,9 @@ public class WaitForDoubleRequestPopup : BgPopupBase
         base.OnAdded();
         _title.SetTextMapping("waitfordoublerequestpopup title");
         Timer.Dispose(ref _timer);
-        _timer = new Timer(1, Math.Max(1, Bg.M.game.doubeOfferTime), Close, ShowTime).Start();
+        _timer = new Timer(1, Math.Max(1, Bg.M.game.doubeOfferTime), Close, ShowTime);
+        _timer.onTick += () => _progressBar.SetValue(1 - Math.Min(1, _timer?.progress ?? 1));
+        _timer.Start();
         ShowTime();
     }
 

@@ -21,6 +21,23 @@ public partial class GameView
         headerBar.opponentTimer.Pause(false);
     }
 
+    /// <summary>A double is offered, and the turn rests until there is an answer.</summary>
+    /// <param name="isPlayerAsked">Otherwise it is the opponent's.</param>
+    public void ShowOffer(bool isPlayerAsked)
+    {
+        PauseTimers();
+        headerBar.ShowWhoAnswers(isPlayerAsked);
+        board.ShowOffer(true);
+    }
+
+    /// <summary>Both play on, for more.</summary>
+    public void EndOffer()
+    {
+        board.ShowOffer(false);
+        headerBar.ShowTurnIndicator();
+        ResumeTimers();
+    }
+
     public void ResumeTimers()
     {
         var (running, resting) = game.isPlayersTurn

@@ -127,6 +127,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         {
             buttons.ShowDoubleButton();
         }
+        board.ShowOffer(false);
         board.UpdateDoubleCube();
         if (!beforeFirstTurn)
             StartClock();

@@ -26,11 +26,26 @@ public class HeaderBar : BgViewBehaviour
 
     public void ShowTurnIndicator()
     {
+        ShowClocks(true);
         _player.turnGlow.Active = game.isPlayersTurn;
         _oppopnent.turnGlow.Active = game.isOpponentsTurn;
     }
 
-    public void HideTurnIndicator() => _player.turnGlow.Active = _oppopnent.turnGlow.Active = false;
+    /// <summary>A double is offered: the turn rests, and it is for one of them to speak. His time stands in place of the turn's.</summary>
+    public void ShowWhoAnswers(bool isPlayer)
+    {
+        ShowClocks(false);
+        (_player.turnGlow.Active, _oppopnent.turnGlow.Active) = (isPlayer, !isPlayer);
+    }
+
+    public void HideTurnIndicator()
+    {
+        foreach (var side in new[] { _player, _oppopnent })
+        {
+            side.turnGlow.Active = false;
+            side.SetHurried(false);
+        }
+    }
 
     public void OnPlayerProfileClick()
     {
@@ -90,6 +105,8 @@ public class HeaderBar : BgViewBehaviour
         });
     }
 
+    private void ShowClocks(bool isShown) => playerTimer.Node.Alpha = opponentTimer.Node.Alpha = isShown ? 1 : 0;
+
     /// <summary>What stands beside the board has another ground in tournaments.</summary>
     internal static Painter CreatePlate() =>
         Bg.assets.content.Value<Painter>(Bg.M.gameCollection.tableType.IsCash() ? "plate" : "tournament-plate");
@@ -119,7 +136,28 @@ public class HeaderBarPlayerView : Component
     [field: FromView]
     public MultiImage flag { get; } = null!;
 
+    private const double Breath = 0.9;
+
     [FromView]
     private readonly Node _turnGlow = null!;
+    private bool _isHurried;
+
     public Node turnGlow => _turnGlow;
+
+    protected override void OnCreate() => timer.onGlobalTimerStart += () => SetHurried(true);
+
+    /// <summary>Whoever uses up his reserve has a red ring, and it breathes.</summary>
+    public void SetHurried(bool isHurried)
+    {
+        if (_isHurried == isHurried)
+            return;
+        _isHurried = isHurried;
+        Scene.System<Tweens>().Kill(_turnGlow);
+        _turnGlow.Alpha = 1;
+        _turnGlow.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(
+            isHurried ? "hurried-plate" : "chosen-plate"
+        );
+        if (isHurried)
+            _turnGlow.Tween().Fade(0.6, Breath / 2, Ease.InOutSine).Loop(yoyo: true);
+    }
 }

@@ -39,6 +39,7 @@ public sealed class TooltipsView : BgViewBehaviour
         // The game is the only screen that keeps its sides.
         Node.Mirrors = Bg.M.text.dir == LangDir.RTL && Bg.V.currentViewState != BgViewState.Game;
         var view = tooltip.View;
+        view.Mirrors = Bg.M.text.dir == LangDir.RTL;
         view.Active = true;
         if (worldPosition is { } place)
             view.WorldPosition = place;

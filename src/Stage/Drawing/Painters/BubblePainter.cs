@@ -21,13 +21,7 @@ public sealed record BubblePainter : Painter
     /// <summary>How far the tip reaches out of the box.</summary>
     public float Reach { get; init; } = 16;
 
-    /// <summary>How far a long tip goes down to a thing that has others above it. It bends aside only at its end.</summary>
-    public float Drop { get; init; }
-
-    /// <summary>How far to the right a long tip ends.</summary>
-    public float Lean { get; init; }
-
-    public override float Bleed => Math.Max(Reach, Drop) + 26;
+    public override float Bleed => Reach + 26;
 
     /// <summary>Where the tip of so wide a bubble is: it keeps off round corners, and a narrow one has it in the middle.</summary>
     public float TipAt(float width)
@@ -43,7 +37,7 @@ public sealed record BubblePainter : Painter
             Tip = (panel.IsMirrored ? panel.Width - x : x) / panel.Width,
         };
 
-    public override Painter FromTheRight() => this with { Tip = 1 - Tip, Lean = -Lean, Side = -Side };
+    public override Painter FromTheRight() => this with { Tip = 1 - Tip, Side = -Side };
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -58,9 +52,9 @@ public sealed record BubblePainter : Painter
         var middle = TipAt(size.Width);
         var (edge, end) = Up ? (1, -Reach) : (size.Height - 1, size.Height + Reach);
         using var tip =
-            Side != 0 ? SideTip(size)
-            : Drop > 0 ? LongTip(middle, edge)
-            : Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
+            Side != 0
+                ? SideTip(size)
+                : Shape.Polygon(new(middle - Reach, edge), new(middle + Reach, edge), new(middle, end));
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(Shape.Box(size, Radius), SKPathDirection.Clockwise);
         using var box = builder.Detach();
@@ -72,16 +66,5 @@ public sealed record BubblePainter : Painter
         var (edge, end, middle) =
             Side < 0 ? (1, -Reach, size.Height / 2) : (size.Width - 1, size.Width + Reach, size.Height / 2);
         return Shape.Polygon(new(edge, middle - Reach), new(edge, middle + Reach), new(end, middle));
-    }
-
-    private SKPath LongTip(float middle, float edge)
-    {
-        var (bend, end) = (edge + Drop * .8f, new SKPoint(middle + Lean, edge + Drop));
-        using var builder = new SKPathBuilder();
-        builder.MoveTo(middle - Reach, edge);
-        builder.QuadTo(new(middle - Reach / 2, bend), end);
-        builder.QuadTo(new(middle + Reach, bend), new(middle + Reach, edge));
-        builder.Close();
-        return builder.Detach();
     }
 }

@@ -12,6 +12,11 @@ public sealed record PlatePainter : Painter
     /// <summary>The ring of the player whose turn it is.</summary>
     public bool Turn { get; init; }
 
+    public SKColor Ring { get; init; } = Tone.Mint;
+
+    /// <summary>Around the ring.</summary>
+    public SKColor Light { get; init; } = Css.Color("rgba(110,255,210,.42)");
+
     /// <summary>How far inside the edge a seam runs; 0 for none.</summary>
     public float Stitch { get; init; }
 
@@ -23,8 +28,8 @@ public sealed record PlatePainter : Painter
         canvas.Shadow(shape, 8, 18, Css.Black(.36f));
         if (Turn)
         {
-            canvas.Shadow(shape, 0, 22, "rgba(110,255,210,.42)");
-            canvas.Fill(shape.Grown(3), Tone.Mint);
+            canvas.Shadow(shape, 0, 22, Light);
+            canvas.Fill(shape.Grown(3), Ring);
         }
         else
             canvas.Fill(shape.Grown(2), "rgba(4,16,21,.5)");
