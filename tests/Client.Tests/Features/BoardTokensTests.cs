@@ -38,6 +38,29 @@ public sealed class BoardTokensTests : IDisposable
         Assert.Equal(won, string.Join(' ', points.Where((_, index) => IsWon(_tokens[index]))));
     }
 
+    /// <summary>The server tells what he has played before; the board is as it is after that.</summary>
+    [Fact]
+    public void Who_comes_back_finds_what_his_steps_have_won()
+    {
+        Open("13:1 8:3 5:1 6:5", "5 3");
+        Bg.M.game.earlierSteps =
+        [
+            [13, 8],
+            [8, 5],
+        ];
+        (Bg.M.game.validDices, Bg.M.game.undoDices) = ([], [5, 3]);
+        _ = new TrianglesIconsController([8, 5, 3], Create);
+        _ = new FeatureMoveCheckersIconController([new(12, 1), new(7, 3), new(7, 2)], Create);
+        _client.Run(1);
+        Assert.Equal([true, true, false, true, true, false], _tokens.Select(IsWon));
+
+        int[] before = [.. Bg.M.game.checkers];
+        (before[4], before[7]) = (before[4] - 1, before[7] + 1);
+        Receive($"G4{{1,5,{{77,136}},0,{{{string.Join(',', before)}}},{{}},{{}},}}");
+        _client.Run(1);
+        Assert.Equal([true, false, false, true, false, false], _tokens.Select(IsWon));
+    }
+
     [Theory]
     [InlineData("13/20", false)]
     [InlineData("13/8", true)]

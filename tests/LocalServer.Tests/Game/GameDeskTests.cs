@@ -221,17 +221,24 @@ public sealed class GameDeskTests : IAsyncLifetime
         using var again = new Player(_server.Port);
         Assert.Equal(game, (await again.Ask("L1", mover == white ? "white" : "black", 2)).GetLong(7));
         var running = await again.Ask("G1", game);
-        Assert.Equal(33, running.Count);
+        Assert.Equal(34, running.Count);
         Assert.Equal(roll.GetComp(4).ToIntList(), running.GetComp(9).ToIntList());
         Assert.Equal(roll.GetComp(5).ToIntList(), running.GetComp(18).ToIntList());
         Assert.Equal(roll.GetComp(9).ToIntMatrix(), running.GetComp(31).ToIntMatrix());
         Assert.False(running.GetBool(32));
         Assert.Equal(1, (await again.Ask("G4", 0, 0, 0)).GetInt(3));
 
+        // Nobody was missed, so nobody is announced as back.
         using var other = new Player(_server.Port);
         await other.Ask("L1", mover == white ? "black" : "white", 2);
         await other.Ask("G1", game);
-        Assert.Equal(1, (await again.Receive("G8")).GetInt(2));
+        other.Send("G7", 101);
+        while (await again.Receive() is { Code: not "G7" } message)
+            Assert.NotEqual("G8", message.Code);
+
+        var step = roll.GetComp(9).ToIntMatrix()[0];
+        Assert.Equal(0, (await again.Ask("G4", step[0], QuillmarMessages.Group(step[1], step[2]), 0)).GetInt(3));
+        Assert.Equal([step[1..]], (await again.Ask("G1", game)).GetComp(33).ToIntMatrix());
         again.Send("G6", 0, "C");
         Assert.Equal("Q", (await other.Receive("G5")).GetString(4));
     }

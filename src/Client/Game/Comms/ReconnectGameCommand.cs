@@ -11,6 +11,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
     public const int TURN_COUNT_INDX = 29;
     public const int MOVE_HINTS_IDX = 31;
     public const int MAY_DOUBLE_IDX = 32;
+    public const int STEPS_IDX = 33;
 
     private const int SpecialRoom = 100;
 
@@ -62,6 +63,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         // Older servers don't send them.
         game.moveHints = message.IsEmpty(MOVE_HINTS_IDX) ? null : message.GetComp(MOVE_HINTS_IDX).ToIntMatrix();
         game.mayDouble = message.IsEmpty(MAY_DOUBLE_IDX) || message.GetBool(MAY_DOUBLE_IDX);
+        game.earlierSteps = message.IsEmpty(STEPS_IDX) ? [] : message.GetComp(STEPS_IDX).ToIntMatrix();
         Bg.M.lobby.gameInProcces = true;
         FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }

@@ -129,6 +129,7 @@ public partial class GameController
         gameModel.turnColor = turn.currentTurnColor;
         gameModel.SetCheckers(turn.checkers);
         (gameModel.dices, gameModel.validDices, gameModel.undoDices) = ([], [], []);
+        gameModel.earlierSteps = [];
         gameModel.globalTimeLeft = turn.remainingGlobalTime;
         if (gameModel.isOpponentsTurn)
             Bg.M.opponent.globalTimeLeft = turn.remainingGlobalTime;

@@ -116,6 +116,9 @@ public partial class GameModel
     /// <summary>Dice played in this turn, in order.</summary>
     public List<int> undoDices { get; set; } = [];
 
+    /// <summary>The player's steps in this turn before he came back into the game, each from where and to where.</summary>
+    public List<List<int>> earlierSteps { get; set; } = [];
+
     public long minTableBalance { get; set; }
 
     public double actualMaxLoose { get; set; }

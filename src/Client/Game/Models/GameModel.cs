@@ -118,6 +118,7 @@ public partial class GameModel
         playerPointsToWin = opponentPointsToWin = IsShortGame() ? ShortGamePips : StartPips;
         showNoMovesDialogueMe = showNoMovesDialogueOp = true;
         (availableMoves, availableBearoffMove) = (null, 0);
+        earlierSteps = [];
         playerTurnsCount = globalTurnsCount = 0;
         playCommandCount = playCommandProcessed = -1;
         contestGameModel?.ResetStanding();

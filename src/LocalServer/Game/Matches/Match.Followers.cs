@@ -22,7 +22,12 @@ internal sealed partial class Match
             seat.StartNumbers();
             session.Send(
                 "G1",
-                [.. GameMessages.Rejoin(this, side, _reporter.AskAims(side)), _play.Advise(side), Game.CanDouble(side)]
+                [
+                    .. GameMessages.Rejoin(this, side, _reporter.AskAims(side)),
+                    _play.Advise(side),
+                    Game.CanDouble(side),
+                    _play.StepsOf(side),
+                ]
             );
             if (Game.Offered is { } offer)
                 seat.Send("G4", _play.Double(seat, offer));

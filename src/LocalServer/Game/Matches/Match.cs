@@ -127,8 +127,6 @@ internal sealed partial class Match
     {
         lock (_gate)
         {
-            foreach (var seat in Seats)
-                seat.IsMissed = true;
             Game.Begin(TimeSpan.Zero);
             Wait();
         }

@@ -93,6 +93,12 @@ internal sealed class PlayMessages(Match match)
         return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(side, step))];
     }
 
+    /// <summary>What a side has played in its turn so far, each step from where and to where; 0 is the bar, or off the board.</summary>
+    public IEnumerable<CompositeParam> StepsOf(Side side) =>
+        side == Game.Mover
+            ? Game.Turn.Steps.Select(step => QuillmarMessages.Group(PointOf(side, step[0]), PointOf(side, step[1])))
+            : [];
+
     /// <summary>Keeps the figures that are shown after the game.</summary>
     public void Count(GameEvent happened)
     {
@@ -168,6 +174,8 @@ internal sealed class PlayMessages(Match match)
         from == Checkers.Bar ? PlayType.Enter
         : to == Checkers.Off ? PlayType.BearOff
         : PlayType.Move;
+
+    private static int PointOf(Side side, int place) => place is Checkers.Off or Checkers.Bar ? 0 : side.Point(place);
 
     private static bool IsPoint(int place) => place is >= 1 and <= 24;
 

@@ -11,6 +11,7 @@ public sealed class StepsOfTurn
     public StepsOfTurn(Listeners listeners, Action onChange)
     {
         _onChange = onChange;
+        TakeUp(game.earlierSteps);
         var controller = Bg.C.game;
         listeners.Add(controller, nameof(controller.onStep), new Action<int, int>(Add));
         listeners.Add(controller, nameof(controller.onUndoEnd), onChange);
@@ -37,6 +38,17 @@ public sealed class StepsOfTurn
         _steps.RemoveAll(step => step.Dice >= dice);
         _steps.Add(new(from, to, from > 0 ? CountOn(from) : 0, dice));
         _onChange();
+    }
+
+    /// <summary>Who comes back in the middle of his turn finds the board as it is after these steps.</summary>
+    private void TakeUp(List<List<int>> earlier)
+    {
+        for (var i = 0; i < earlier.Count; i++)
+        {
+            var (from, to, later) = (earlier[i][0], earlier[i][1], earlier.Skip(i + 1).ToList());
+            var left = from > 0 ? CountOn(from) + later.Count(s => s[0] == from) - later.Count(s => s[1] == from) : 0;
+            _steps.Add(new(from, to, left, i + 1));
+        }
     }
 
     private void OnTurnStart()

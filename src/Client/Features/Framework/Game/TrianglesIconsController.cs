@@ -28,6 +28,9 @@ public class TrianglesIconsController : IDisposable
         _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), _ => UpdateTrianglesState());
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         CreateIconsOnBoard(points);
+        // Whoever has come back into the middle of his turn has won some already.
+        if (Bg.M.game.earlierSteps.Count > 0)
+            UpdateTrianglesState();
     }
 
     public void Dispose()
