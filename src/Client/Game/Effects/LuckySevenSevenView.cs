@@ -3,11 +3,21 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>A seven turns into a double of its higher die.</summary>
+/// <summary>A seven is followed by a double of its higher die.</summary>
 public class LuckySevenSevenView : PassingEffect
 {
     public const string ANIMATION_NAME_DICE_1 = "luckySevenDice1";
     public const string ANIMATION_NAME_DICE_2 = "luckySevenDice2";
+
+    /// <summary>The middles of the board's halves, from that of the screen.</summary>
+    private const float Left = -292;
+    private const float Right = 144;
+
+    [FromView]
+    private readonly Node _luck = null!;
+
+    [FromView]
+    private readonly TextField _next = null!;
 
     [FromView]
     private readonly Node _dicesContainer = null!;
@@ -30,7 +40,10 @@ public class LuckySevenSevenView : PassingEffect
     {
         SetDicesMirrorScale(!isPlayerTurn);
         UpdateSpriteMapAssets(diceSkin);
+        // The player's own dice lie at the right.
+        _luck.Position = new SKPoint(isPlayerTurn ? Left : Right, 0);
         var higher = Math.Max(dice1Value, dice2Value);
+        _next.SetTextMapping("lucky seven next", higher);
         Show(_die1, dice1Value);
         Show(_die2, dice2Value);
         Show(_otherDie1, higher);

@@ -24,7 +24,8 @@ public class GameControllerLuckySeven : GameController
 
     public override void ShowButtonsOnStartTurn()
     {
-        if (!_lastRollWasSeven)
+        // Who comes back before the second throw has no other choice either.
+        if (!_lastRollWasSeven && gameModel.mayDouble)
         {
             base.ShowButtonsOnStartTurn();
             return;

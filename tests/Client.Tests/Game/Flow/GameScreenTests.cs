@@ -20,7 +20,7 @@ public sealed class GameScreenTests : IDisposable
     [Theory]
     [InlineData(20, 5, "14", "")]
     [InlineData(20, 18, "1", "")]
-    [InlineData(20, 25, "", "120")]
+    [InlineData(20, 25, "", "2:00")]
     public void A_clock_takes_off_the_time_for_which_the_connection_was_lost(
         int left,
         int away,
@@ -121,6 +121,8 @@ public sealed class GameScreenTests : IDisposable
         _client.Run(1);
         Receive($"G3{{1,0,{{{string.Join(',', Game.checkers)}}},120,1,{isStuck}}}");
         _client.Run(3);
+        Bg.C.doubler.OnDoubleRequestRecieved(false);
+        Assert.Null(Bg.C.popups.activePopup);
         Assert.Equal(-1, Game.playCommandCount);
     }
 
@@ -145,6 +147,16 @@ public sealed class GameScreenTests : IDisposable
         (Game.dices, Game.turnColor) = ([first, second], isOwn ? Game.playerColor : Game.opponentColor);
         StartTurn();
         Assert.Equal(sent, Game.playCommandCount);
+    }
+
+    [Fact]
+    public void Who_comes_back_before_the_second_throw_of_a_lucky_seven_has_it_at_once()
+    {
+        Open(GameVariantHelper.VARIANT_LUCKY_SEVEN);
+        (Game.dices, Game.globalTurnsCount, Game.playCommandCount, Game.mayDouble) = ([], 5, -1, false);
+        Bg.C.game.StartGame(true, true, false);
+        _client.Run(1);
+        Assert.Equal(0, Game.playCommandCount);
     }
 
     [Fact]
@@ -203,7 +215,7 @@ public sealed class GameScreenTests : IDisposable
 
     [Theory]
     [InlineData(0, "Kostas declined the double")]
-    [InlineData(1, "You declined the double")]
+    [InlineData(1, "You didn’t accept the double")]
     public void A_game_of_a_match_that_a_declined_double_has_ended_says_so(int winner, string reason)
     {
         OpenMatch(0, 0);

@@ -86,7 +86,7 @@ public sealed class SummaryTests : IDisposable
     [Theory]
     [InlineData("", "")]
     [InlineData(EndGameCommand.LOSS_TYPE_TIMER, "Your time ran out")]
-    [InlineData(EndGameCommand.LOSS_TYPE_DECLINE, "You declined the double")]
+    [InlineData(EndGameCommand.LOSS_TYPE_DECLINE, "You didn’t accept the double")]
     public void The_loser_reads_why_where_the_board_doesnt_tell(string type, string reason)
     {
         Open(null, () => Bg.M.game.looseType = type);
