@@ -54,6 +54,9 @@ public static class Games
     public static void GameDoubleAtLimit(Node screen) => OfferDouble(() => Bg.M.game.actualMaxLoose = 2000);
 
     [Exhibit]
+    public static void GameDoubleOfWildCubes(Node screen) => OfferDouble(variant: GameVariantHelper.VARIANT_WILD);
+
+    [Exhibit]
     public static void GameRedoubleOffered(Node screen) =>
         Open(_ =>
         {
@@ -73,8 +76,10 @@ public static class Games
     public static void GameDoubleAccepted(Node screen) =>
         Open(_ =>
         {
-            Bg.M.game.doubleValue = 2;
-            Bg.C.doubler.OnDoubleAccepted(true);
+            Bg.C.doubler.OnDoubleRequestRecieved(true);
+            (Bg.M.game.doubleValue, Bg.M.game.doubleCubeOwner) = (2, Bg.M.game.opponentColor);
+            Bg.C.doubler.OnDoubleAccepted(false);
+            Bg.C.doubler.UpdateDoubleCubeView();
         });
 
     [Exhibit]
@@ -181,14 +186,15 @@ public static class Games
         view.ShowDices(true);
     }
 
-    private static void OfferDouble(Action? change = null) =>
+    private static void OfferDouble(Action? change = null, string variant = "") =>
         Open(
             _ =>
             {
                 (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (2, BgColor.Black);
                 Bg.C.doubler.OnDoubleRequestRecieved(false);
             },
-            change: change
+            variant,
+            change
         );
 
     private static void Hurry(GameView view)

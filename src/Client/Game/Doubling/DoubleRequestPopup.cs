@@ -6,6 +6,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
     private const int MostShowings = 2;
     private const float TooltipTime = 5;
     private const float TooltipMargin = 14;
+    private const double AfterButtons = 0.45;
     private const double EnterTime = 0.26;
     private const double FadeTime = 0.16;
 
@@ -127,7 +128,8 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         var width = _tooltipWords.Get<Layout>()!.Measure(float.PositiveInfinity).Width;
         _tooltip.Size = new(width + 2 * TooltipMargin, _tooltip.Height);
         Node.Find<CubeWords>()!.KeepClearOf(_tooltip);
-        _tooltip.Tween().Fade(1, EnterTime, from: 0);
+        _tooltip.Alpha = 0;
+        _tooltip.Tween().Fade(1, EnterTime).After(AfterButtons);
     }
 }
 

@@ -3,6 +3,8 @@ namespace Kestrune.Client.Game;
 /// <summary>What is played for: coins, the prize of a tournament, or the games of a match.</summary>
 public class GameBetAmountView : BgViewBehaviour
 {
+    private const float CountTime = 0.9f;
+
     [FromView]
     private readonly Panel _plate = null!;
 
@@ -74,6 +76,8 @@ public class GameBetAmountView : BgViewBehaviour
     /// <summary>What the game is worth now.</summary>
     public static double CurrentStake => StakeAt(Bg.M.game.doubleValue);
 
+    private long _shown;
+
     /// <summary>The last word about watchers was that one has left.</summary>
     public bool stoppedWatching { get; private set; }
 
@@ -86,11 +90,15 @@ public class GameBetAmountView : BgViewBehaviour
 
     private static bool IsCash => Bg.M.gameCollection.tableType.IsCash();
 
+    /// <summary>A stake that has been doubled counts up.</summary>
     public void SetBetValue(double value)
     {
         if (!IsCash)
             return;
         _cashBetText.text = _cashBetTextLeftSide.text = Currency.Short(value);
+        if (isDisplayed && _shown > 0 && value > _shown)
+            betText.CountNumbers(_shown, (long)value, CountTime, format: CurrencyFormat.SHORT_GROUP);
+        _shown = (long)value;
         _playWithFriendsBetText.text = $"{Currency.Short(StakeAt(1))} ›";
         _playWithFriendsBetText.Node.Active = value > StakeAt(1);
         _friendCoin.Active = !_playWithFriendsBetText.Node.Active;

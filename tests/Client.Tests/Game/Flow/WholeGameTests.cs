@@ -249,6 +249,43 @@ public sealed class WholeGameTests
         Check(room.Second);
     }
 
+    /// <summary>Who is asked, and who waits for the answer: either may be gone for a moment.</summary>
+    [Theory]
+    [InlineData(true, "drop")]
+    [InlineData(false, "minimise")]
+    public void A_double_is_answered_though_one_of_them_was_away(bool isAskedAway, string how)
+    {
+        using var room = new Room(Pace.Instant with { Search = new Span(60, 60) }, persons: 2);
+        (room.First.Doubles, room.Second.Answer) = (1, "none");
+        room.First.SitDown(LisbonTable);
+        room.Second.SitDown(LisbonTable);
+        room.Play(seat => seat == room.Second && Bg.C.popups.activePopup is DoubleRequestPopup);
+        room.Live(1);
+        var away = isAskedAway ? room.Second : room.First;
+        away.Client.Stage.Scene.MakeCurrent();
+        var view = Bg.V.game;
+        if (how == "drop")
+            Bg.C.comms.Disconnect();
+        else
+        {
+            away.Client.Stage.Scene.Pause(true);
+            room.Live(6);
+            away.Client.Stage.Scene.MakeCurrent();
+            away.Client.Stage.Scene.Pause(false);
+        }
+        room.Await(seat => seat == away && Bg.V.game is { isDisplayed: true } shown && shown != view);
+        room.Live(1.5);
+        away.Client.Stage.Scene.MakeCurrent();
+        Assert.IsAssignableFrom(
+            isAskedAway ? typeof(DoubleRequestPopup) : typeof(WaitForDoubleRequestPopup),
+            Bg.C.popups.activePopup
+        );
+        Assert.Equal(1, Bg.C.popups.popupCount);
+        room.Second.Answer = "acceptButton";
+        room.Play(seat => seat == room.First && Game.doubleValue == 2 && Bg.C.popups.activePopup == null);
+        GoOn(room);
+    }
+
     /// <summary>The player has moved one checker, and has another die left.</summary>
     private static bool IsInMidTurn() =>
         Game.globalTurnsCount > 3 && Game.isPlayersTurn && Game.undoDices.Count == 1 && Game.validDices.Count > 0;
