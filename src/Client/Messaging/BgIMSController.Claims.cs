@@ -159,7 +159,7 @@ public partial class BgIMSController
             Bg.C.piggyEvolution.OnAdCoinsReceived(coins);
     }
 
-    private static IPromise SendImsExchangeRequest(string metadata, IMSActionValue value, int eventId) =>
+    private IPromise SendImsExchangeRequest(string metadata, IMSActionValue value, int eventId) =>
         ClaimAsync(
                 "imsExchange",
                 new()

@@ -11,6 +11,9 @@ public partial class BgIMSController
     /// <summary>Seconds.</summary>
     private const float PauseBetweenAttempts = 1.5f;
 
+    /// <summary>By what names things were claimed that nobody has answered yet.</summary>
+    private readonly Dictionary<string, string> _unheard = [];
+
     /// <summary>Sends a report beside the one that the error controller posts.</summary>
     public IPromise SendLog(
         int reason,
@@ -156,13 +159,16 @@ public partial class BgIMSController
     /// <summary>
     /// For what gives something: when the answer is lost, it is asked for again by the same name, so that the player sees what he got.
     /// </summary>
-    private static async IPromise<JsonObject> ClaimAsync(string cmd, JsonObject paramsJson)
+    private async IPromise<JsonObject> ClaimAsync(string cmd, JsonObject paramsJson)
     {
-        paramsJson["rId"] = $"{Guid.NewGuid()}";
+        var claim = $"{cmd} {paramsJson}";
+        paramsJson["rId"] = _unheard.TryGetValue(claim, out var name) ? name : _unheard[claim] = $"{Guid.NewGuid()}";
         for (var attempt = 1; ; attempt++)
             try
             {
-                return await SendPostRequestAsync(cmd, paramsJson);
+                var reply = await SendPostRequestAsync(cmd, paramsJson);
+                _unheard.Remove(claim);
+                return reply;
             }
             catch (HttpRequestException error) when (error.StatusCode == null && attempt < MostAttempts)
             {

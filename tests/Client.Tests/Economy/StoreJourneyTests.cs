@@ -10,18 +10,21 @@ public sealed class StoreJourneyTests : FeatureJourney
     private static BgPopupBase? Popup => Bg.C.popups.activePopup;
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_bonus_says_what_it_is_and_is_given_once(bool isUnheard)
+    [InlineData(0, 1)]
+    [InlineData(1, 1)]
+    [InlineData(10, 2)]
+    public void A_bonus_says_what_it_is_and_is_given_once(int secondsUnheard, int clicks)
     {
-        if (isUnheard)
+        if (secondsUnheard > 0)
             Room.Server.Mischief.Instead["claimDynamicBonus"] = "unheard";
         MessageTester.instance.Show("regular");
         Await(() => Popup is PromotionPopup { isDisplayed: true });
         Live(1);
         Press(Popup!.Node, "button");
-        Live(1);
+        Live(secondsUnheard);
         Room.Server.Mischief.Stop();
+        if (clicks > 1)
+            Press(Popup!.Node, "button");
         Await(() => Popup is BonusCodePopup { isDisplayed: true });
         Live(1);
         Press(Popup!.Node, "btn");
