@@ -9,7 +9,7 @@ public partial class BgController
     private const float PopupDelay = 0.5f;
     private const float PopupDelayAfterBackground = 2;
 
-    /// <summary>What goes on in a lounge, such as cards that are dealt, is seen to its end first, up to so many seconds.</summary>
+    /// <summary>So many seconds at most can what goes on in a lounge keep the player from the lobby.</summary>
     private const double ShowPatience = 20;
 
     /// <summary>Whether there is a connection, as far as everybody has been told.</summary>
@@ -141,21 +141,33 @@ public partial class BgController
                 Bg.Report(
                     $"BgController HandleDisconnect delaying DisconnectPopup done. Bg.C.comms.isConnected:{comms.isConnected}"
                 );
-                FrameHooks.StartRoutine(ShowDisconnectPopup());
+                AfterLounges(ShowDisconnectPopup);
             }
         );
     }
 
-    private IEnumerator ShowDisconnectPopup()
+    /// <summary>Something goes on in a lounge that the player wants to see to its end, such as cards that are dealt.</summary>
+    private bool isLoungeBusy => GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false });
+
+    /// <summary>Does what closes the lounges: at once, or when the player has seen what goes on there.</summary>
+    public void AfterLounges(Action act)
     {
-        yield return Wait.Until(
-            () =>
-                comms.isConnected
-                || !GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false }),
-            ShowPatience
-        );
+        if (isLoungeBusy)
+            FrameHooks.StartRoutine(See());
+        else
+            act();
+
+        IEnumerator See()
+        {
+            yield return Wait.Until(() => !isLoungeBusy, ShowPatience);
+            act();
+        }
+    }
+
+    private void ShowDisconnectPopup()
+    {
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
-            yield break;
+            return;
         Bg.Report("BgController HandleDisconnect display DisconnectPopup");
         popups.DisplayPopup(DisconnectPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }

@@ -236,20 +236,28 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         static bool IsPrizeShown() => Lounge.FindAll<AlbumCollectPrizeBaseView>().Exists(view => view.isActive);
     }
 
-    /// <summary>Only then is the player told.</summary>
-    [Fact]
-    public void Cards_are_dealt_to_the_end_though_the_connection_is_lost()
+    /// <summary>Only then is the player told, or let in again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cards_are_dealt_to_the_end_though_the_connection_is_lost(bool isBackAtOnce)
     {
         Open();
         DealCards();
         var isDealt = false;
         Album.onPackOpenEnd.Add(() => isDealt = true);
-        Room.StopServer();
+        if (isBackAtOnce)
+            Room.Server.Mischief.Play("drop");
+        else
+            Room.StopServer();
         Await(() => !Album.isLoungeOpen || isDealt);
         Assert.True(isDealt);
-        Await(() => Bg.C.popups.activePopup is DisconnectPopup);
-        Room.StartServer();
-        Await(IsLobbyClear);
+        if (!isBackAtOnce)
+        {
+            Await(() => Bg.C.popups.activePopup is DisconnectPopup);
+            Room.StartServer();
+        }
+        Await(() => Bg.C.comms.isConnected && IsLobbyClear());
     }
 
     [Fact]
