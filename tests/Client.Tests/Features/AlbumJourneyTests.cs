@@ -260,6 +260,24 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Await(() => Bg.C.comms.isConnected && IsLobbyClear());
     }
 
+    /// <summary>The window that says how packs come is the way to both.</summary>
+    [Fact]
+    public void Whoever_wants_more_packs_finds_the_store_and_a_table()
+    {
+        Open();
+        Press(Lounge, "moreBtn");
+        Await(() => Album.GetSubView<OutOfPopup>() != null);
+        Live(1);
+        Press(Album.GetSubView<OutOfPopup>()!.Node, "store");
+        Await(() => Album.GetSubView<BgImsCashierPopup>() is { isDisplayed: true });
+        Album.GetSubView<BgImsCashierPopup>()!.OnCloseClick();
+        Live(1);
+        Press(Lounge, "moreBtn");
+        Live(1);
+        Press(Album.GetSubView<OutOfPopup>()!.Node, "play");
+        Await(() => Bg.M.lobby.gameInProcces || Bg.V.game is { isDisplayed: true });
+    }
+
     [Fact]
     public void An_album_that_ends_while_it_is_open_says_so_and_makes_room()
     {
