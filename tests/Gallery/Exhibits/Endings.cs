@@ -45,6 +45,11 @@ public static class Endings
             }
         );
 
+    /// <summary>Friends may play for nothing.</summary>
+    [Exhibit(After = 7)]
+    public static void SummaryForFun(Node screen) =>
+        End("R", before: () => (Bg.M.game.gameBalance, Bg.M.game.isPlayWithFriendGame) = (0, true));
+
     /// <summary>More was due than the loser had.</summary>
     [Exhibit(After = 7)]
     public static void SummaryCapped(Node screen) =>

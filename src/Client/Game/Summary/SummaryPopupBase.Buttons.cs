@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>Another game against the same opponent, a new search, or back to the lobby.</summary>
@@ -5,6 +7,8 @@ public abstract partial class SummaryPopupBase
 {
     /// <summary>A shorter name leaves room for a larger type.</summary>
     private const int ShortName = 7;
+
+    private static readonly SKPoint InMiddle = new(0, 44);
 
     private bool _isAsked;
     private bool _friendGame;
@@ -100,6 +104,10 @@ public abstract partial class SummaryPopupBase
         var place = _view.rematchBtn.Node;
         next.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(next.State);
         (next.Node.SizeDelta, next.Node.Position) = (place.SizeDelta, place.Position);
+        next.Node.Find<Label>()!.FontSize = place.Find<Label>()!.FontSize;
+        // A win can be shared below it.
+        if (!IsWinner())
+            next.Node.Offset = InMiddle;
         place.Active = false;
     }
 

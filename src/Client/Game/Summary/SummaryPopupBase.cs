@@ -7,6 +7,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 {
     private const float CoinsForPointsDelay = 1.5f;
 
+    private const int LargeScore = 70;
+
     private static readonly SKPoint RoomForReason = new(0, -10);
 
     private PostGameData _postGameData = new();
@@ -140,6 +142,8 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _xp = _isXpBoost || game.xpMultiplayer <= 0 ? game.gameXP : game.gameXP / game.xpMultiplayer;
         ShowPlayers();
         _view.prize.Active = game.gameBalance != 0;
+        if (!_view.prize.Active)
+            EnlargeScore();
         _view.txtWinPrice.text = Currency.Long(Math.Abs(game.gameBalance));
         FitPrize();
         _view.factors.Show(
@@ -162,6 +166,14 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         if (!Bg.C.lavaQuest.ShouldShowLavaLosePopup())
             Bg.C.commander.Unlock();
         PaintAhead();
+    }
+
+    /// <summary>Where nothing was played for, the score stands in the place of the sum.</summary>
+    private void EnlargeScore()
+    {
+        var (score, sum) = (_view.txtScore.Node, _view.prize);
+        (score.SizeDelta, score.Position) = (sum.SizeDelta, sum.Position);
+        _view.txtScore.fontSize = LargeScore;
     }
 
     /// <summary>Millions become smaller, so that they keep clear of the players.</summary>
