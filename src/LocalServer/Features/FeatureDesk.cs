@@ -122,11 +122,13 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     /// <summary>Answers a code.</summary>
     /// <param name="only">Which messages, when several features share the code.</param>
+    /// <param name="edition">In which the player is for it, if not in the present one.</param>
     protected void Answer(
         CommandTable commands,
         string code,
         Action<Session, MMessage> answer,
-        Func<MMessage, bool>? only = null
+        Func<MMessage, bool>? only = null,
+        Func<long, Edition>? edition = null
     ) =>
         commands.Add(
             code,
@@ -134,7 +136,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             {
                 if (!IsOpenTo(session.PlayerId))
                     session.Send(code, NoPlan);
-                else if (_earlier.TryGetValue(EditionOf(session.PlayerId), out var earlier))
+                else if (_earlier.TryGetValue((edition ?? EditionOf)(session.PlayerId), out var earlier))
                     earlier.Answers.Execute(session, request);
                 else
                     answer(session, request);

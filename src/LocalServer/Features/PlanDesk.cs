@@ -24,6 +24,9 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     protected sealed override Edition EditionOf(long player) =>
         Store.Peek<Head>(Name, player) is { } kept && !Plan.Replaces(kept.Plan) ? kept.Edition : Edition.Present;
 
+    /// <summary>The same for a plan that may be over.</summary>
+    private Edition LastEditionOf(long player) => Store.Peek<Head>(Name, player)?.Edition ?? Edition.Present;
+
     /// <summary>Also what a plan still had for him that has ended since he was here.</summary>
     public override void PayOwed(Transaction work, long player)
     {
@@ -41,7 +44,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
     /// the note that it was paid happen together or not at all.
     /// </summary>
-    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change)
+    /// <param name="isLate">In the plan in which he was last, also when that is over.</param>
+    public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change, bool isLate = false)
     {
         Belongings goods = null!;
         var done = Store.Do(work =>
@@ -52,7 +56,8 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
                 {
                     goods = new(work, player) { Measure = stay.Measure, IsBack = stay.IsBack };
                     return change(goods, progress);
-                }
+                },
+                isLate
             )
         );
         if (goods.HasBooster)
@@ -73,24 +78,39 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         );
 
     /// <summary>Answers a code with what comes of a piece of work on the player's progress and goods.</summary>
-    protected void Answer(CommandTable commands, string code, Func<Belongings, T, object[]> work) =>
-        Answer(commands, code, (goods, progress, _) => work(goods, progress));
+    /// <param name="isPrize">He takes what he has won. It is his also when the plan is over, until he begins the next one.</param>
+    protected void Answer(
+        CommandTable commands,
+        string code,
+        Func<Belongings, T, object[]> work,
+        bool isPrize = false
+    ) => Answer(commands, code, (goods, progress, _) => work(goods, progress), isPrize);
 
     /// <summary>The same for a code that says more.</summary>
-    protected void Answer(CommandTable commands, string code, Func<Belongings, T, MMessage, object[]> work) =>
-        Answer(
-            commands,
-            code,
-            (player, request) =>
+    /// <inheritdoc cref="Answer(CommandTable, string, Func{Belongings, T, object[]}, bool)"/>
+    protected void Answer(
+        CommandTable commands,
+        string code,
+        Func<Belongings, T, MMessage, object[]> work,
+        bool isPrize = false
+    )
+    {
+        Answer(commands, code, Send, edition: isPrize ? LastEditionOf : EditionOf);
+
+        void Send(Session session, MMessage request) =>
+            session.Send(
+                code,
                 Do(
-                    player,
+                    session.PlayerId,
                     (goods, progress) =>
                     {
                         Prepare(goods, progress);
                         return work(goods, progress, request);
-                    }
+                    },
+                    isPrize
                 )
-        );
+            );
+    }
 
     /// <summary>Comes before each of these answers.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
@@ -102,7 +122,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     /// <summary>What the plan's prizes are for him, likewise.</summary>
     internal long MeasureOf(Belongings goods) => Do(goods.Work, goods.Player, (stay, _) => stay.Measure);
 
-    private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change)
+    private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change, bool isLate = false)
     {
         var (plan, today) = (Plan, Days.Of(work, player).Id);
         var measure = Accounts.Read(work, player).PrizeMeasure;
@@ -111,7 +131,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         // It began before prizes were measured, and pays no less than it did then.
         if (kept.Edition == Edition.Unmeasured && !desk.IsEarlier)
             kept = kept with { Measure = Math.Max(measure, EarlierMeasure) };
-        var isNew = plan.Replaces(kept.Plan);
+        var isNew = !isLate && plan.Replaces(kept.Plan);
         if (isNew)
             kept = new(
                 plan.Id,

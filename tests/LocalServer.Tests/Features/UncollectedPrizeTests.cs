@@ -1,4 +1,5 @@
 using Kestrune.Gallery;
+using Kestrune.Wire;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Kestrune.LocalServer.Features.Tests;
@@ -16,7 +17,8 @@ public sealed class UncollectedPrizeTests
             host => new PickerDesk(host),
             plan.Days,
             last => (last.Tier, last.IsTierWon) = (plan.Tiers.Length - 1, true),
-            [.. plan.Tiers[^1].Prize, .. plan.Prize]
+            [.. plan.Tiers[^1].Prize, .. plan.Prize],
+            ("P7", 0)
         );
     }
 
@@ -28,13 +30,15 @@ public sealed class UncollectedPrizeTests
             host => new SnakesDesk(host),
             plan.Days,
             last => last.Tile = plan.BoardAt(0).Last,
-            plan.Tiers[0].Prize
+            plan.Tiers[0].Prize,
+            ("Z8", 0)
         );
         AssertPaid<SnakesDesk, SnakesProgress>(
             host => new SnakesDesk(host),
             plan.Days,
             last => (last.IsInside, last.StageTile) = (true, plan.StageBoardAt(0).Last),
-            plan.StageAt(0).Prize
+            plan.StageAt(0).Prize,
+            ("Z8", 2)
         );
     }
 
@@ -46,7 +50,8 @@ public sealed class UncollectedPrizeTests
             host => new TilesDesk(host),
             plan.Days,
             last => (last.Stars, last.Owed) = (plan.TierAt(0).Stars, 7),
-            [.. plan.TierAt(0).Prize, new Good(TilesDesk.Draws, 7)]
+            [.. plan.TierAt(0).Prize, new Good(TilesDesk.Draws, 7)],
+            ("HJ", 0)
         );
     }
 
@@ -58,7 +63,8 @@ public sealed class UncollectedPrizeTests
             host => new TopicalDesk(host),
             plan.Days,
             last => (last.Items, last.Hearts) = (plan.Chests[0].Items, plan.Checkpoints[0].Hearts - 1),
-            [.. plan.Chests[0].Goods.Where(good => good.Code != TopicalDesk.Heart), .. plan.Checkpoints[0].Goods]
+            [.. plan.Chests[0].Goods.Where(good => good.Code != TopicalDesk.Heart), .. plan.Checkpoints[0].Goods],
+            ("PE", 0)
         );
     }
 
@@ -88,7 +94,8 @@ public sealed class UncollectedPrizeTests
             host => new DiceBoardDesk(host),
             plan.Days,
             last => (last.Tier, last.Damage) = (plan.Tiers.Length - 1, plan.Tiers[^1].Boss),
-            [.. plan.Tiers[^1].Prize, .. plan.Prize]
+            [.. plan.Tiers[^1].Prize, .. plan.Prize],
+            ("Q6", 0)
         );
     }
 
@@ -100,7 +107,8 @@ public sealed class UncollectedPrizeTests
             host => new CraftingDesk(host),
             plan.Days,
             last => last.Buildings.ForEach(building => building.Level = building.Reached = plan.Top),
-            plan.Villages[0].Prize
+            plan.Villages[0].Prize,
+            ("JA", 1)
         );
     }
 
@@ -113,7 +121,8 @@ public sealed class UncollectedPrizeTests
             host => new MilestoneDesk(host),
             plan.Days,
             last => last.Steps = tier.Length + next.Steps,
-            [.. tier.Stages.SelectMany(stage => stage.Goods), .. tier.Goods, .. next.Goods]
+            [.. tier.Stages.SelectMany(stage => stage.Goods), .. tier.Goods, .. next.Goods],
+            ("CD", 1)
         );
     }
 
@@ -130,11 +139,21 @@ public sealed class UncollectedPrizeTests
     }
 
     /// <summary>It is paid once, beside what everybody gets who comes into a new plan.</summary>
-    private void AssertPaid<TDesk, T>(Func<FeatureHost, TDesk> open, int days, Action<T> win, Good[] prize)
+    /// <param name="click">
+    /// What takes a part of it: who is still before his prize has it at once though time is up, and the rest when he comes back.
+    /// </param>
+    private void AssertPaid<TDesk, T>(
+        Func<FeatureHost, TDesk> open,
+        int days,
+        Action<T> win,
+        Good[] prize,
+        (string Code, int Which)? click = null
+    )
         where TDesk : PlanDesk<T>
         where T : class, new()
     {
-        var stand = new DeskStand<TDesk>(open, _time, _ => { });
+        var heard = new List<MMessage>();
+        var stand = new DeskStand<TDesk>(open, _time, heard.Add);
         prize = [.. prize.Select(good => good.For(stand.Account.PrizeMeasure))];
         var kinds = prize.Select(good => good.Key).Distinct().ToArray();
         stand.LogIn();
@@ -145,11 +164,18 @@ public sealed class UncollectedPrizeTests
             paid.Zip(usual, (more, less) => more - less)
         );
         Assert.Equal(usual, ComeBack(_ => { }));
+        if (click is not { } taken)
+            return;
+        heard.Clear();
+        Assert.Equal(paid, ComeBack(win, taken, taken));
+        Assert.Equal([true, false], heard.Take(2).Select(answer => answer.GetInt(0) == 0));
 
-        long[] ComeBack(Action<T> change)
+        long[] ComeBack(Action<T> change, params (string Code, int Which)[] clicks)
         {
             var before = Do(change);
             _time.Advance(TimeSpan.FromDays(days));
+            foreach (var (code, which) in clicks)
+                stand.Ask(code, which);
             stand.LogIn();
             stand.LogIn();
             return [.. Do(_ => { }).Zip(before, (now, then) => now - then)];

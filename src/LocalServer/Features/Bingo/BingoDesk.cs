@@ -31,8 +31,8 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         Answer(commands, "H1", (session, _) => SendPlan(session));
         Answer(commands, "H2", DescribeProgress);
         Answer(commands, "H3", Draw);
-        Answer(commands, "H4", CollectCard);
-        Answer(commands, "H5", CollectPlan);
+        Answer(commands, "H4", CollectCard, isPrize: true);
+        Answer(commands, "H5", CollectPlan, isPrize: true);
         Answer(commands, "H6", BreakBlock);
         Answer(commands, "H7", Link);
         Answer(commands, "H8", UseJoker);

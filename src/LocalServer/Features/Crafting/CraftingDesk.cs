@@ -45,8 +45,13 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         );
         Answer(commands, "J8", (goods, progress, request) => Attack(goods, progress, request.GetInt(0)));
         Answer(commands, "J9", Raid);
-        Answer(commands, "JA", (goods, progress, request) => CollectTier(goods, progress, request.GetInt(0)));
-        Answer(commands, "JB", CollectPlan);
+        Answer(
+            commands,
+            "JA",
+            (goods, progress, request) => CollectTier(goods, progress, request.GetInt(0)),
+            isPrize: true
+        );
+        Answer(commands, "JB", CollectPlan, isPrize: true);
         Answer(commands, "JD", (session, _) => session.Send("JD", Ok));
     }
 

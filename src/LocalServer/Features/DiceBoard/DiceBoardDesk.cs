@@ -30,8 +30,8 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         AnswerTables(commands, "Q3", DescribeTables);
         Answer(commands, "Q4", DescribeProgress);
         Answer(commands, "Q5", RollDie);
-        Answer(commands, "Q6", Collect);
-        Answer(commands, "Q7", OpenChest);
+        Answer(commands, "Q6", Collect, isPrize: true);
+        Answer(commands, "Q7", OpenChest, isPrize: true);
         Answer(commands, "Q8", LeavePrison);
         // The client waits for no answer: one would begin the guide again.
         Answer(commands, "Q9", (session, _) => Do(session.PlayerId, (_, progress) => progress.IsGuided = true));

@@ -20,9 +20,9 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         Answer(commands, "CA", (session, _) => SendPlan(session));
         AnswerTables(commands, "CB", DescribeTables);
         Answer(commands, "CC", DescribeProgress);
-        Answer(commands, "CD", CollectStage);
-        Answer(commands, "CE", (goods, progress) => Collect(goods, progress, TakeTierPrize(progress)));
-        Answer(commands, "CF", (goods, progress) => Collect(goods, progress, TakePlanPrize(progress)));
+        Answer(commands, "CD", CollectStage, isPrize: true);
+        Answer(commands, "CE", (goods, progress) => Collect(goods, progress, TakeTierPrize(progress)), isPrize: true);
+        Answer(commands, "CF", (goods, progress) => Collect(goods, progress, TakePlanPrize(progress)), isPrize: true);
     }
 
     protected override void SendPlan(Session session) =>

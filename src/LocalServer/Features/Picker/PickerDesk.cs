@@ -34,7 +34,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
         );
         Answer(commands, "P4", DescribeProgress);
         Answer(commands, "P6", Open);
-        Answer(commands, "P7", Collect);
+        Answer(commands, "P7", Collect, isPrize: true);
         Answer(commands, "P8", (_, progress) => [Ok, progress.SessionIn(plan.Bar)]);
     }
 

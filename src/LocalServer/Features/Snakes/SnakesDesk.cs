@@ -30,7 +30,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         Answer(commands, "Z5", RollDice);
         Answer(commands, "Z6", DescribeStage);
         Answer(commands, "Z7", LeaveStage);
-        Answer(commands, "Z8", Collect);
+        Answer(commands, "Z8", Collect, isPrize: true);
         Answer(commands, "Z9", RollInside);
         Answer(commands, "ZA", EndGuide);
     }

@@ -47,8 +47,8 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         Answer(commands, "HG", (goods, progress, request) => BreakTile(goods, progress, request.GetInt(0)));
         Answer(commands, "HH", UseTwin);
         Answer(commands, "HI", OpenPlace);
-        Answer(commands, "HJ", (goods, progress) => Collect(goods, progress, _rules.CollectTier));
-        Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan));
+        Answer(commands, "HJ", (goods, progress) => Collect(goods, progress, _rules.CollectTier), isPrize: true);
+        Answer(commands, "HK", (goods, progress) => Collect(goods, progress, _rules.CollectPlan), isPrize: true);
     }
 
     protected override void SendPlan(Session session)

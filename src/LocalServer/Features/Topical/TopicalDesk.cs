@@ -31,8 +31,8 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
                 ]
         );
         Answer(commands, "PD", DescribeProgress);
-        Answer(commands, "PE", OpenChest);
-        Answer(commands, "PG", Collect);
+        Answer(commands, "PE", OpenChest, isPrize: true);
+        Answer(commands, "PG", Collect, isPrize: true);
     }
 
     protected override void SendPlan(Session session) =>
