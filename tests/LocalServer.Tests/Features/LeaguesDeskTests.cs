@@ -49,6 +49,25 @@ public sealed class LeaguesDeskTests
         Assert.Equal(1, Ask("ID").GetInt(0));
     }
 
+    /// <summary>A developer's folder, whose next season has days of the usual length.</summary>
+    [Fact]
+    public void A_season_that_no_calendar_has_room_for_gives_way()
+    {
+        GoTo(0, 1);
+        var season = Ask("IA").GetInt(1);
+        _desk.Desk.Do(_desk.Player, (_, at) => at.Progress.Season = 600_000);
+        Assert.Equal(season, Ask("IA").GetInt(1));
+    }
+
+    [Fact]
+    public void Whoever_has_been_in_the_lounge_is_known_everywhere()
+    {
+        const int isKnown = 13;
+        Assert.Equal(0, Ask("IA").GetInt(isKnown));
+        Ask("IC");
+        Assert.Equal(1, Ask("IA").GetInt(isKnown));
+    }
+
     [Fact]
     public void What_a_season_has_won_is_paid_with_the_next_login_though_nobody_collected_it()
     {

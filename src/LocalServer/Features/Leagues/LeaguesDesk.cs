@@ -106,6 +106,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             QuillmarMessages.Group(plan.PromotionLineOf(progress.League), plan.DemotionLine),
             plan.Cycles,
             plan.Top,
+            progress.IsKnown,
         ];
 
         // Who asks when his clock has run out finds that it is so.
@@ -118,7 +119,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         var (progress, season, now) = at;
         var standings = _rules.Rank(progress, season, now);
         var seen = progress.Seen;
-        progress.Seen = progress.Points;
+        (progress.Seen, progress.IsKnown) = (progress.Points, true);
         return
         [
             Ok,

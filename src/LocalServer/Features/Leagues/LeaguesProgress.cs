@@ -15,6 +15,9 @@ public sealed class LeaguesProgress
     /// <summary>Those that he was shown last.</summary>
     public long Seen { get; set; }
 
+    /// <summary>He has been in the lounge, whatever season that was.</summary>
+    public bool IsKnown { get; set; }
+
     /// <summary>Milestones whose prize he has.</summary>
     public List<int> PaidMilestones { get; init; } = [];
 

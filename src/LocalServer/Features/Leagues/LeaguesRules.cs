@@ -114,6 +114,9 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 
     private void Begin(LeaguesProgress progress, LeagueSeason season)
     {
+        // A developer's days were so short that no calendar has room for it now, and it ends without a result.
+        if (progress.Season >= SeasonAt(DateTimeOffset.MaxValue).Id)
+            progress.Group = null;
         if (progress.Group != null)
         {
             End(progress, new(progress.Season, plan, day));

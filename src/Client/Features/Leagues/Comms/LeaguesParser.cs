@@ -6,6 +6,7 @@ namespace Kestrune.Client.Features.Leagues;
 public static class LeaguesParser
 {
     private const int MaxLeague = 12;
+    private const int IsKnown = 13;
 
     public static LeaguesPlanModel ParseGetLeaguesPlanCommand(MMessage msg)
     {
@@ -25,6 +26,7 @@ public static class LeaguesParser
             demotionLinePosition = lines?.GetInt(1) ?? 0,
             numberOfCycles = msg.GetInt(11),
             maxLeagueRank = msg.Count > MaxLeague ? msg.GetInt(MaxLeague) : 0,
+            isKnown = msg.Count > IsKnown && msg.GetInt(IsKnown) != 0,
         };
     }
 

@@ -31,7 +31,9 @@ public abstract partial class BaseLeaguesController
 
     /// <summary>The player knows what leagues are: he has been in the lounge, or has risen, perhaps on another computer.</summary>
     public bool isExplained =>
-        baseFeature.LoadStringValue(SAVE_KEY_MAIN_FTUE) != "" || currentLeagueRank > MIN_LEAGUE_RANK;
+        baseFeature.LoadStringValue(SAVE_KEY_MAIN_FTUE) != ""
+        || activePlan?.isKnown == true
+        || currentLeagueRank > MIN_LEAGUE_RANK;
 
     private string SeasonSeenKey => $"{SAVE_KEY_SEASON_SEEN_PREFIX}{activePlan?.planId}";
 

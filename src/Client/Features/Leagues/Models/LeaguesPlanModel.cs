@@ -14,6 +14,9 @@ public sealed class LeaguesPlanModel
     /// <summary>The highest league; 0 when the server didn't say.</summary>
     public int maxLeagueRank { get; set; }
 
+    /// <summary>The player has been in the lounge, perhaps on another computer.</summary>
+    public bool isKnown { get; set; }
+
     /// <summary>For the first one in the highest league at the season's end: with a pair of dice.</summary>
     public QuillmarGoodsList? leagueJackpot { get; set; }
 
