@@ -102,6 +102,36 @@ public sealed class CraftingMachineTests : IDisposable
         Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
     }
 
+    /// <summary>A shield is explained when the first one comes.</summary>
+    [Fact]
+    public void It_spins_on_by_itself_when_its_first_shields_were_explained()
+    {
+        var turns = Play(_ => new GoodCraftingShields(1));
+        Lounge.Find<SlotsSpinButton>()!.ForceAuto();
+        var guide = Lounge.Find<CraftingFtueViewHandler>()!;
+        Assert.True(_stage.RunUntil(() => guide.isActive));
+        _stage.Run(3);
+        Assert.Equal(1, turns());
+        Assert.True(guide.TryGoOn());
+        _stage.Run(4);
+        Assert.InRange(turns(), 2, 9);
+        Lounge.Find<SlotsSpinButton>()!.SetAutoFalse();
+    }
+
+    [Fact]
+    public void Spins_that_are_bought_while_the_reels_turn_are_counted()
+    {
+        var village = Bg.C.crafting;
+        Play(_ => new GoodCraftingTokens(50));
+        Lounge.Find<SlotsViewHandler>()!.InvokeSpinPressed();
+        _stage.Run(0.3);
+        Assert.True(village.GetSlotsView()!.IsSlotsSpinning);
+        var before = village.spinBalance;
+        Bg.C.goods.UpdateGoods(new(new GoodCraftingSpins(60)));
+        Assert.True(_stage.RunUntil(() => !village.GetSlotsView()!.IsSlotsSpinning));
+        Assert.Equal(before + 60, village.spinBalance);
+    }
+
     /// <summary>A season may bring goods that this client doesn't know.</summary>
     [Fact]
     public void A_marker_that_nobody_knows_leads_nowhere()

@@ -18,6 +18,8 @@ public sealed class BgCraftingController : BaseCraftingController
 
     protected override int FeatureMinLevel => Bg.M.lobby.craftingMinLevel;
 
+    protected override long allSpins => Purse.Told(GoodCraftingSpins.CODE);
+
     private static Purse Purse => Bg.M.purse;
 
     /// <summary>The picture of the button while the village is damaged.</summary>

@@ -10,6 +10,12 @@ public abstract partial class BaseCraftingController
     /// <summary>Spins that were staked on a turn that isn't answered yet.</summary>
     private int _stake;
 
+    /// <summary>All that the player had when the last turn was answered.</summary>
+    private long _spinsBefore;
+
+    /// <summary>All that the player has, whether he has seen it counted or not.</summary>
+    protected virtual long allSpins => spinBalance;
+
     public virtual void OpenSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: true);
 
     public void CloseSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: false);
@@ -33,7 +39,7 @@ public abstract partial class BaseCraftingController
             EndWaiting(CraftingCodes.Spin);
             return;
         }
-        _stake = 0;
+        (_stake, _spinsBefore) = (0, allSpins);
         slotsModel = result;
         if (isLoungeOpen)
             GetSlotsView()?.OnRoleRecieved(result.displayPrizes, result.awardedPrizes);
@@ -41,12 +47,12 @@ public abstract partial class BaseCraftingController
             UpdateBalances();
     }
 
-    /// <summary>Counts what the last turn has brought.</summary>
+    /// <summary>Counts what the last turn has brought. While the reels turned, more may have been bought.</summary>
     public void UpdateBalances()
     {
         if (slotsModel is not { } result)
             return;
-        UpdateSpinsBalance(result.spinBalance);
+        UpdateSpinsBalance(result.spinBalance + allSpins - _spinsBefore);
         UpdateShieldsBalance(result.shieldsBalance);
         UpdateTokenBalance(result.craftingTokenBalance);
         slotsModel = null;

@@ -104,7 +104,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 
     private IEnumerator ShowOnce(string key, string place, string text)
     {
-        controller.onFtueScreenEnabled.Raise();
+        // A machine that spins by itself goes on afterwards.
+        using var rest = controller.Hold("an explanation");
         yield return Tell(place, text);
         controller.SetLocalFTUEState(key, isComplete: true);
         End();
