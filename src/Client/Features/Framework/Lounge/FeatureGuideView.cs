@@ -8,6 +8,9 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
     /// <summary>Length of the bubble's tip, and the least distance from the edges.</summary>
     private const float Tip = 14;
 
+    /// <summary>How far the hand lies from the thing that it points at, at most.</summary>
+    private const float Reach = 90;
+
     [FromView]
     private readonly Node _hand = null!;
 
@@ -25,6 +28,8 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
         Scene.Layouts.Settle();
         _hand.Active = _bubble.Node.Active = true;
         _hand.WorldPosition = at.WorldCenter;
+        // From above where there is no room below.
+        _hand.Rotation = _hand.LocalPosition.Y + Reach > Node.Height ? 180 : 0;
         PlaceBubble(at);
         services.LocaliseText(_bubbleText, textKey, arguments);
         Node.Get<Animator>()!.Play("point");
@@ -39,7 +44,7 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
     {
         var (bubble, hand) = (_bubble.Node, _hand.LocalPosition);
         bubble.WorldPosition = at.ToWorld.MapPoint(new SKPoint(at.Width / 2, 0));
-        var top = bubble.LocalPosition.Y;
+        var top = Math.Min(bubble.LocalPosition.Y, _hand.Rotation == 0 ? hand.Y : hand.Y - Reach);
         var half = bubble.Width / 2;
         var below = hand.Y + _hand.Height + bubble.Height / 2 + Tip;
         var isBelow = below + half / 2 < Node.Height;
