@@ -93,7 +93,7 @@ public partial class LobbyController
         TrackSecondDay();
         // The lost connection has ended all searches: this one is newer.
         var hasChosenTable = Bg.M.lobby.gameInProcces;
-        Bg.C.popups.ClearAllPopups();
+        Bg.C.popups.ClearSeenPopups();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - HandleLoginSuccess");
         Bg.C.facebook.OnEntered();

@@ -1,5 +1,5 @@
+using System.Text.Json.Nodes;
 using Kestrune.LocalServer;
-using Kestrune.LocalServer.Features;
 
 namespace Kestrune.Client.Tests.Features;
 
@@ -57,21 +57,18 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         for (var i = 0; i < BasePuzzleController.MAX_FTUE_SHOW_COUNT; i++)
             Puzzle.CompleteFtue();
         Await(() => Puzzle.isPlanActive);
-        var (player, plan) = (Bg.M.player.user_id, Puzzle.activePlan);
-        Room.Keep(work =>
-        {
-            var kept = work.Read<Kept>("Puzzle", player)!;
-            (kept.Progress.Tier, kept.Progress.Open) = (1, [0, 1, 2, 3, 4, 5, 6, 7]);
-            work.Write("Puzzle", player, kept);
-            return true;
-        });
-        Await(() => Puzzle.activePlan != plan);
-        Room.StopServer();
-        var early = TimeSpan.FromSeconds(Puzzle.remainingSeconds - 60);
-        foreach (var clock in new[] { (ManualTime)Room.Time, Room.First.Client.Stage.Time })
-            clock.Advance(early);
-        Room.StartServer();
-        Await(() => Puzzle is { isPlanActive: true, remainingSeconds: < 60 });
+        GoToEnd(
+            Puzzle,
+            50,
+            Change(
+                "Puzzle",
+                progress =>
+                {
+                    progress["tier"] = 1;
+                    progress["open"] = new JsonArray(0, 1, 2, 3, 4, 5, 6, 7);
+                }
+            )
+        );
         OpenLounge("puzzle");
         Await(() => Puzzle.isInteractable && Puzzle.remainingSeconds < 25);
         var last = Puzzle.activePlan!.id;
@@ -89,9 +86,63 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.False(Puzzle.isLoungeOpen);
     }
 
+    /// <summary>Also what it has brought, which flies when the next one could begin.</summary>
+    [Fact]
+    public void A_turn_is_seen_to_its_end()
+    {
+        var board = Bg.C.monopoly;
+        Await(() => board.isPlanActive);
+        GoToEnd(
+            board,
+            15,
+            Change("monopoly", progress => (progress["isGuided"], progress["nextDie"], progress["tile"]) = (true, 3, 9))
+        );
+        var lounge = OpenLounge("diceboard");
+        Await(() => board.remainingSeconds <= 3 && board.isInteractable);
+        Press(lounge, "rollButton");
+        Await(() => IsTimeUp(board));
+        var token = ((Component)board.GetSubView<ICharacter>()!).Node;
+        var place = token.WorldCenter;
+        Live(0.2);
+        Assert.Equal((12, place), (board.playerCurrentTile, token.WorldCenter));
+    }
+
+    /// <summary>It is his, also when his connection was lost meanwhile.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_cup_is_paid_on_the_click_though_its_plan_is_over(bool isCut)
+    {
+        var picker = Bg.C.picker;
+        Await(() => picker.isPlanActive);
+        GoToEnd(picker, 12, Change("picker", progress => progress["isTierWon"] = true));
+        var prize = OpenLounge("picker").Find<PickerTierCollectionView>()!;
+        Await(() => prize.isOn && picker.remainingSeconds == 0);
+        Live(3);
+        if (isCut)
+        {
+            Room.Server.Mischief.Play("drop");
+            Live(5);
+        }
+        Assert.Equal((true, true, false), (picker.isLoungeOpen, prize.isOn, IsTimeUp(picker)));
+        AwaitPress(prize.Node, "button");
+        Await(() => IsTimeUp(picker));
+        Press(((Component)picker.GetSubView<IErrorDialog>()!).Node, "closeBtn");
+        AssertPaid();
+    }
+
     private static bool IsTimeUp(FeatureControllerBase feature) =>
         feature.GetSubView<MilestoneOutOfTimeView>()?.Node.Descendant("container")!.Active
         ?? ((Component)feature.GetSubView<IErrorDialog>()!).Node.IsActiveInTree;
 
-    private sealed record Kept(int Plan, PuzzleProgress Progress, int Day);
+    private static Action<Transaction> Change(string kind, Action<JsonNode> change)
+    {
+        var player = Bg.M.player.user_id;
+        return work =>
+        {
+            var kept = work.Read<JsonObject>(kind, player)!;
+            change(kept["progress"]!);
+            work.Write(kind, player, kept);
+        };
+    }
 }

@@ -57,6 +57,23 @@ public abstract class FeatureJourney : IDisposable
         return Bg.V.lobby is { isDisplayed: true } && Bg.C.popups.activePopup == null;
     }
 
+    /// <summary>Lets a plan's last seconds come, with the player in the lobby.</summary>
+    /// <param name="work">What the server keeps is changed meanwhile.</param>
+    private protected void GoToEnd(FeatureControllerBase feature, int left, Action<Transaction>? work = null)
+    {
+        var seconds = TimeSpan.FromSeconds(feature.remainingSeconds - left);
+        Room.Keep(transaction =>
+        {
+            work?.Invoke(transaction);
+            foreach (var clock in new[] { (ManualTime)Room.Time, Room.First.Client.Stage.Time })
+                clock.Advance(seconds);
+            return true;
+        });
+        Await(() => Bg.C.comms.isConnected && feature.isPlanActive && feature.remainingSeconds <= left);
+        Live(2);
+        Await(IsLobbyClear);
+    }
+
     /// <summary>Plays at the first table until the condition holds.</summary>
     protected void PlayUntil(Func<bool> condition)
     {

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Kestrune.Gallery;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 
@@ -62,10 +61,31 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         // In the middle of a turn.
         Press(lounge, "rollButton");
         Live(1);
-        Answers.Receive($"Q1{{0,1,0,{DateUtils.UnixTimestamp() + 3},5,{{{{diceboard}},{{}}}}}}");
+        Board.onPlanTimerEnd.Raise();
+        Live(0.5);
+        Assert.Null(lounge.Find<IErrorDialog>());
         Await(() => lounge.Find<IErrorDialog>() != null);
+        Assert.True(Board.isInteractable);
         Press(((Component)lounge.Find<IErrorDialog>()!).Node, "closeBtn");
         Await(() => !Board.isLoungeOpen);
+    }
+
+    [Fact]
+    public void A_turn_is_seen_to_its_end_though_the_connection_was_lost()
+    {
+        Await(() => Board.isPlanActive);
+        Change(progress => progress["isGuided"] = true);
+        Await(() => !Board.hasNewPlanFtue);
+        Press(OpenLounge("diceboard"), "rollButton");
+        var hasEnded = false;
+        Board.onTurnEnd.Add(() => hasEnded = true);
+        Live(1);
+        Assert.False(hasEnded);
+        Room.Server.Mischief.Play("drop");
+        Await(() => hasEnded || !Board.isLoungeOpen);
+        Assert.True(hasEnded);
+        Await(() => !Board.isLoungeOpen);
+        Assert.True(Bg.M.player.userLogedIn);
     }
 
     [Theory]

@@ -9,7 +9,7 @@ public sealed class TornJackpotTests() : FeatureJourney(experience: Levels.Start
     public void A_jackpot_that_pays_as_the_plan_ends_is_shown_to_its_end()
     {
         Await(() => Bg.C.picker.isPlanActive && IsLobbyClear());
-        GoToLastSeconds(12);
+        GoToEnd(Bg.C.picker, 12);
         OpenLounge("picker");
         // As far from here as servers are; the next plan is asked for a second after the end.
         Room.Server.Mischief.Delay = TimeSpan.FromSeconds(0.1);
@@ -19,17 +19,5 @@ public sealed class TornJackpotTests() : FeatureJourney(experience: Levels.Start
         var show = Bg.C.picker.baseFeature.StartRoutine(row.CollectionRoutine(0, new(new GoodCoins(50)), 1));
         Await(() => show.IsDone);
         Assert.False(show.HasFailed);
-    }
-
-    private void GoToLastSeconds(int left)
-    {
-        var seconds = TimeSpan.FromSeconds(Bg.C.picker.remainingSeconds - left);
-        Room.StopServer();
-        ((ManualTime)Room.Time).Advance(seconds);
-        Room.First.Client.Stage.Time.Advance(seconds);
-        Room.StartServer();
-        Await(() => Bg.C.comms.isConnected && Bg.C.picker.isPlanActive);
-        Live(2);
-        Await(IsLobbyClear);
     }
 }

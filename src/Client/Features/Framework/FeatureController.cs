@@ -27,8 +27,6 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     public virtual void OnPlanMessageReceived(TPlan plan)
     {
-        if (IsTooEarly())
-            return;
         // The same plan comes after each login, and the player is as far as he was.
         if (activePlan?.id == plan.id)
             plan.progress ??= progress;
@@ -41,11 +39,16 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     public virtual void OnPlanProgressMessageReceived(TProgress received)
     {
-        if (activePlan == null || IsTooEarly())
+        if (activePlan == null || isTimeUp)
+        {
+            Free();
             return;
+        }
         activePlan.progress = received;
         OnProgress();
     }
+
+    protected override bool IsPutOff(object? told) => told is TPlan && IsTooEarly();
 
     /// <summary>The code of the plan.</summary>
     /// <param name="parse">Not needed when the message says no more than <see cref="BaseFeatureParser.ParsePlan"/> reads.</param>

@@ -8,7 +8,14 @@ public abstract partial class FeatureControllerBase
     /// <summary>Seconds between two looks at whether all was seen.</summary>
     private const double Breath = 0.25;
 
+    /// <summary>Seconds after which nobody believes any more that a show will end.</summary>
+    private const double Patience = 30;
+
+    /// <summary>Seconds in which what a show has brought still flies, and the camera returns.</summary>
+    private const double Aftermath = 2;
+
     private bool _isTimeUpTold;
+    private bool _isPlanAwaited;
 
     /// <summary>The plan has ended, and the player has seen all that was shown of it: the lounge says so, and leads him out.</summary>
     public Signal onTimeUp { get; } = new();
@@ -19,7 +26,12 @@ public abstract partial class FeatureControllerBase
     /// <summary>Something goes on in the lounge, or lies over it until the player has read or taken it.</summary>
     private bool isOnStage =>
         isLoungeOpen
-        && (!isInteractable || popup!.Node.Find<NoticeFrame>() != null || popup.Node.Find<GreatMoment>() != null);
+        && (
+            !isInteractable
+            || Scene.Current.Clock.RealTime < _freeSince + Aftermath
+            || popup!.Node.Find<NoticeFrame>() != null
+            || popup.Node.Find<GreatMoment>() != null
+        );
 
     /// <summary>
     /// Does what takes away all that the lounge shows: at once when the player isn't there, else when he has seen that to its end, and
@@ -37,6 +49,21 @@ public abstract partial class FeatureControllerBase
             yield return SeeToTheEnd();
             act();
         }
+    }
+
+    /// <summary>Lets the player leave the lounge when he has seen what goes on there.</summary>
+    /// <returns>False when there is nothing.</returns>
+    internal bool LeaveWhenSeen()
+    {
+        if (isTimeUp || !isOnStage)
+            return isTimeUp;
+        var lounge = popup;
+        WhenSeen(() =>
+        {
+            if (isLoungeOpen && popup == lounge)
+                ExitFeature();
+        });
+        return true;
     }
 
     /// <summary>The plan's time is up. Whoever is in the lounge sees it to its end, hears that, and leaves.</summary>
@@ -63,25 +90,28 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Whether what the server has just told is of the next plan, which is asked for when the player has left the lounge of this one.
+    /// Whether the server tells of a plan before the player is through with what he sees: he is still in the lounge of the last one, or
+    /// his connection was lost in the middle of something, which he sees to its end. It is asked for anew then.
     /// </summary>
     protected bool IsTooEarly()
     {
-        if (isTimeUp)
-            Release();
-        return isTimeUp;
+        if (isTimeUp || !isLoungeOpen || isInteractable)
+            return isTimeUp;
+        if (!_isPlanAwaited)
+            FrameHooks.StartRoutine(AskForPlan());
+        return true;
     }
 
     /// <summary>Asks for the next plan a moment later, as soon as nothing goes on in the lounge that its arrival would end.</summary>
-    protected void AwaitNextPlan()
-    {
-        Timer.Delay(1).Done(() => FrameHooks.StartRoutine(Ask()));
+    protected void AwaitNextPlan() => Timer.Delay(1).Done(() => FrameHooks.StartRoutine(AskForPlan()));
 
-        IEnumerator Ask()
-        {
-            yield return Wait.Until(() => !isLoungeOpen || isInteractable);
-            SendGetPlanCommand();
-        }
+    private IEnumerator AskForPlan()
+    {
+        _isPlanAwaited = true;
+        yield return Wait.Until(() => !isLoungeOpen || isInteractable, Patience);
+        _isPlanAwaited = false;
+        Free();
+        SendGetPlanCommand();
     }
 
     private IEnumerator SeeToTheEnd()

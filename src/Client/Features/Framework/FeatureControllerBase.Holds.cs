@@ -7,6 +7,7 @@ public abstract partial class FeatureControllerBase
     private const double RepeatAfter = 3;
 
     private readonly List<LoungeHold> _holds = [];
+    private double _freeSince = double.NegativeInfinity;
 
     /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
@@ -61,12 +62,18 @@ public abstract partial class FeatureControllerBase
         if (isInteractable)
             return;
         _holds.Clear();
-        onInteractableChange.Raise(true);
+        BeFree();
     }
 
     private void End(LoungeHold hold)
     {
         if (_holds.Remove(hold) && isInteractable)
-            onInteractableChange.Raise(true);
+            BeFree();
+    }
+
+    private void BeFree()
+    {
+        _freeSince = Scene.Current.Clock.RealTime;
+        onInteractableChange.Raise(true);
     }
 }

@@ -203,9 +203,6 @@ public abstract partial class FeatureControllerBase
         Free();
         if (_openingSince != null)
             EndOpening();
-        // A plan that has ended gives no answers any more.
-        if (isTimeUp)
-            SayThatTimeIsUp();
     }
 
     /// <summary>The same after a refusal: whoever waits for the lounge learns that it doesn't open.</summary>
@@ -213,6 +210,9 @@ public abstract partial class FeatureControllerBase
     {
         var isAwaited = isOpening && !isLoungeOpen;
         Release();
+        // What is refused now belongs to a plan that nobody can go on with.
+        if (isTimeUp)
+            SayThatTimeIsUp();
         if (isAwaited)
             loungeHost.SayThatItFailed();
     }

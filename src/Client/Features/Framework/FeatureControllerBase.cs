@@ -16,7 +16,11 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     {
         (this.name, this.featureType) = (name, featureType);
         Bg.M.levelUp.onLevelUp += TryGetPlanOnLevelUp;
-        Bg.M.player.onUserIdChange += _ => ResetUserData();
+        Bg.M.player.onUserIdChange += _ =>
+        {
+            GiveUpLounge();
+            ResetUserData();
+        };
         onPlanTimerEnd.Add(OnPlanEnded);
     }
 
@@ -172,7 +176,19 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Action<T> receive,
         bool hasStatus = true,
         QuillmarFeatureCommand<T>? command = null
-    ) => Register((command ?? new()).Bind(this, code, parse, receive, hasStatus));
+    )
+    {
+        Register((command ?? new()).Bind(this, code, parse, Take, hasStatus));
+
+        void Take(T told)
+        {
+            if (!IsPutOff(told))
+                receive(told);
+        }
+    }
+
+    /// <summary>Whether what the server tells can't be shown yet, and is asked for again.</summary>
+    protected virtual bool IsPutOff(object? told) => false;
 
     /// <summary>Answers the code that says what tables give. Whoever plays goes on without it when that can't be had.</summary>
     /// <param name="parse">Not needed when the message says the plan first, and then its tables.</param>

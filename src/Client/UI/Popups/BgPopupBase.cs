@@ -75,6 +75,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public virtual void Close() => Manager.Close(this);
 
+    /// <summary>Closes by itself when the player has seen what goes on in it; false when that is nothing.</summary>
+    protected internal virtual bool LeaveWhenSeen() => false;
+
     public virtual void OnCloseClick() => Close();
 
     /// <summary>Does what a click on the close button would do, if there is one to click.</summary>

@@ -60,6 +60,16 @@ public partial class BgPopupManager
         Clear(_ => true);
     }
 
+    /// <summary>The same but for those in which something still goes on: they leave when the player has seen that.</summary>
+    public void ClearSeenPopups()
+    {
+        var busy = _popups.FindAll(popup => popup.LeaveWhenSeen());
+        if (busy.Count == 0)
+            ClearAllPopups();
+        else
+            ClearAndGoOn(popup => !busy.Contains(popup));
+    }
+
     /// <summary>Ends the popups of these groups; if the active one was among them, the next one is shown.</summary>
     public void ClearFromQueuePopupsOfGroup(params BgPopupGroup[] groups) =>
         ClearAndGoOn(popup => groups.Contains(popup.popupGroup));

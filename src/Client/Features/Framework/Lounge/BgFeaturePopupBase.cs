@@ -34,6 +34,8 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
             _controller?.ExitFeature();
     }
 
+    protected internal override bool LeaveWhenSeen() => _controller?.LeaveWhenSeen() == true;
+
     /// <summary>Leaves the feature, whatever lies on its lounge.</summary>
     public void Leave()
     {

@@ -62,8 +62,11 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public virtual void OnPlanProgressMessageReceived(MilestoneProgressModel received)
     {
-        if (IsTooEarly())
+        if (isTimeUp)
+        {
+            Free();
             return;
+        }
         if (activePlan is { } plan)
         {
             plan.progress = received;
@@ -105,7 +108,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         {
             StartPlanTimer(0);
             OnPlanEnded();
-            Release();
+            ReleaseRefused();
         }
         else
             base.OnErrorReceived(code, error);
