@@ -28,7 +28,9 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Press(lounge, "store");
         Press(lounge.Find<CraftingBuildingStoreCard>()!.Node, "buyButton");
         Await(() => Village.planState == CraftingProgressModel.STATE_COMPLETE || Collect<ITierCollector>(lounge));
+        var won = Scene.Current.Clock.RealTime;
         Await(() => Village.currentTier == 1 || Collect<IPlanCollector>(lounge));
+        Assert.InRange(Scene.Current.Clock.RealTime - won, 0, 25);
         Assert.Equal((0, 0), Village.GetProgressPoints());
         Village.ExitFeature();
         Await(() => !Village.isLoungeOpen);

@@ -62,6 +62,24 @@ public static class Villages
     [Exhibit(After = 3.4)]
     public static void VillageWon(Node screen) => Open(Levels, desk => desk.Ask("J5", 1));
 
+    /// <summary>At the lower edge the hand comes from above.</summary>
+    [Exhibit(After = 2)]
+    public static void VillageSpinHint(Node screen) =>
+        Open(
+            Levels,
+            _ =>
+                FrameHooks.OnEnterFrame(
+                    Opened,
+                    () =>
+                        Bg
+                            .C.crafting.GetSubView<FeatureGuideView>()!
+                            .Point(
+                                Bg.C.crafting.popup!.Node.Descendant("spinButton")!,
+                                "crafting go to slots ftue text"
+                            )
+                )
+        );
+
     private static void Open(
         int[] levels,
         Action<DeskStand<CraftingDesk>>? act = null,

@@ -17,6 +17,9 @@ public abstract partial class FeatureControllerBase
     private bool _isTimeUpTold;
     private bool _isPlanAwaited;
 
+    /// <summary>With which the plan came that was heeded last.</summary>
+    private int _login;
+
     /// <summary>The plan has ended, and the player has seen all that was shown of it: the lounge says so, and leads him out.</summary>
     public Signal onTimeUp { get; } = new();
 
@@ -28,10 +31,16 @@ public abstract partial class FeatureControllerBase
         isLoungeOpen
         && (
             !isInteractable
-            || Scene.Current.Clock.RealTime < _freeSince + Aftermath
+            || isShowing
             || popup!.Node.Find<NoticeFrame>() != null
             || popup.Node.Find<GreatMoment>() != null
         );
+
+    /// <summary>The player sees what an answer has brought.</summary>
+    private bool isShowing =>
+        isLoungeOpen && (isHeldByShow || Scene.Current.Clock.RealTime < _lastShown + Aftermath);
+
+    private bool isHeldByShow => _holds.Exists(hold => !hold.IsRequest);
 
     /// <summary>
     /// Does what takes away all that the lounge shows: at once when the player isn't there, else when he has seen that to its end, and
@@ -51,11 +60,14 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>Lets the player leave the lounge when he has seen what goes on there.</summary>
-    /// <returns>False when there is nothing.</returns>
+    /// <summary>
+    /// The connection was lost: the player leaves the lounge when he has seen what goes on there. A prize that waits is there again when
+    /// he comes back, but for one of a plan that is over.
+    /// </summary>
+    /// <returns>False when there is nothing to see.</returns>
     internal bool LeaveWhenSeen()
     {
-        if (isTimeUp || !isOnStage)
+        if (isTimeUp || !isShowing)
             return isTimeUp;
         var lounge = popup;
         WhenSeen(() =>
@@ -95,11 +107,17 @@ public abstract partial class FeatureControllerBase
     /// </summary>
     protected bool IsTooEarly()
     {
-        if (isTimeUp || !isLoungeOpen || isInteractable)
-            return isTimeUp;
-        if (!_isPlanAwaited)
-            FrameHooks.StartRoutine(AskForPlan());
-        return true;
+        if (isTimeUp)
+            return true;
+        var isBack = _login != Bg.M.player.logins;
+        if (isBack && isLoungeOpen && isHeldByShow)
+        {
+            if (!_isPlanAwaited)
+                FrameHooks.StartRoutine(AskForPlan());
+            return true;
+        }
+        _login = Bg.M.player.logins;
+        return false;
     }
 
     /// <summary>Asks for the next plan a moment later, as soon as nothing goes on in the lounge that its arrival would end.</summary>
@@ -110,6 +128,7 @@ public abstract partial class FeatureControllerBase
         _isPlanAwaited = true;
         yield return Wait.Until(() => !isLoungeOpen || isInteractable, Patience);
         _isPlanAwaited = false;
+        _login = Bg.M.player.logins;
         Free();
         SendGetPlanCommand();
     }

@@ -7,7 +7,7 @@ public abstract partial class FeatureControllerBase
     private const double RepeatAfter = 3;
 
     private readonly List<LoungeHold> _holds = [];
-    private double _freeSince = double.NegativeInfinity;
+    private double _lastShown = double.NegativeInfinity;
 
     /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
@@ -21,14 +21,7 @@ public abstract partial class FeatureControllerBase
     /// The lounge accepts no input until this is disposed. The steps of a show begin with <c>using var show = Hold("a turn")</c>:
     /// whatever ends them frees it.
     /// </summary>
-    public LoungeHold Hold(string reason)
-    {
-        var hold = new LoungeHold(reason, End);
-        _holds.Add(hold);
-        if (_holds.Count == 1)
-            onInteractableChange.Raise(false);
-        return hold;
-    }
+    public LoungeHold Hold(string reason) => Begin(new(reason, End));
 
     /// <summary>
     /// The same until a request is settled: its answer was handled, or there is none. Whoever shows the answer holds the lounge anew.
@@ -36,7 +29,7 @@ public abstract partial class FeatureControllerBase
     public void Hold(string reason, IPromise request)
     {
         if (request.State == PromiseState.Pending)
-            request.OnSettled(Hold(reason).Dispose);
+            request.OnSettled(Begin(new(reason, End) { IsRequest = true }).Dispose);
     }
 
     /// <summary>
@@ -61,19 +54,31 @@ public abstract partial class FeatureControllerBase
     {
         if (isInteractable)
             return;
+        _holds.ForEach(NoteShow);
         _holds.Clear();
-        BeFree();
+        onInteractableChange.Raise(true);
+    }
+
+    private LoungeHold Begin(LoungeHold hold)
+    {
+        _holds.Add(hold);
+        if (_holds.Count == 1)
+            onInteractableChange.Raise(false);
+        return hold;
     }
 
     private void End(LoungeHold hold)
     {
-        if (_holds.Remove(hold) && isInteractable)
-            BeFree();
+        if (!_holds.Remove(hold))
+            return;
+        NoteShow(hold);
+        if (isInteractable)
+            onInteractableChange.Raise(true);
     }
 
-    private void BeFree()
+    private void NoteShow(LoungeHold hold)
     {
-        _freeSince = Scene.Current.Clock.RealTime;
-        onInteractableChange.Raise(true);
+        if (!hold.IsRequest)
+            _lastShown = Scene.Current.Clock.RealTime;
     }
 }

@@ -7,6 +7,9 @@ public sealed class LoungeHold(string reason, Action<LoungeHold> release) : IDis
 
     public string Reason => reason;
 
+    /// <summary>It waits for an answer, and shows nothing yet.</summary>
+    public bool IsRequest { get; init; }
+
     public void Dispose() => release(this);
 
     public override string ToString() => $"{reason} {Scene.Current.Clock.RealTime - _since:0} s";

@@ -137,10 +137,10 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
             AwaitNextPlan();
         });
 
+    protected override bool IsPutOff(object? told) => told is AchievementsPlanModel && IsTooEarly();
+
     protected override void ResetUserData()
     {
-        if (isLoungeOpen)
-            ExitFeature();
         _model = new();
         _dailyTimer.RemoveTimer();
         base.ResetUserData();

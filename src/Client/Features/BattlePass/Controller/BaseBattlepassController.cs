@@ -175,7 +175,10 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
             GoBackToMain();
     }
 
-    protected override void SendGetPlanCommand() => SendGetPlanCommand(Main);
+    protected override void SendGetPlanCommand() => SendGetPlanCommand(shownPlanType);
+
+    protected override bool IsPutOff(object? told) =>
+        told is BattlepassPlanModel { planType: var type } && type == loungePlanType && IsTooEarly();
 
     public abstract void SendGetPlanCommand(int planType);
 

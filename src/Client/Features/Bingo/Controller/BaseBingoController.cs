@@ -120,10 +120,10 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
     /// <summary>A booster that was chosen is put back first.</summary>
     public override void OnBackClick()
     {
-        if (_activeBooster != null)
+        if (_activeBooster != null && isInteractable)
             DisableBoosterSelection();
-        else if (popup?.TryCloseTop() != true)
-            ExitFeature();
+        else
+            base.OnBackClick();
     }
 
     public override void ExitFeature()

@@ -42,19 +42,7 @@ public interface IFeatureWheel
         IReadOnlyList<QuillmarGoodsList> goods,
         int wonIndex,
         QuillmarGoodsList wonGoods
-    )
-    {
-        try
-        {
-            yield return Init(baseFeature, isDoubled, goods);
-            yield return StartSpin(wonIndex, wonGoods);
-        }
-        finally
-        {
-            // The turn to which it belongs may be broken off.
-            Hide();
-        }
-    }
+    ) => SpinOnce(Init(baseFeature, isDoubled, goods), wonIndex, wonGoods);
 
     /// <inheritdoc cref="InitWithSpinStart(IBaseFeature, bool, IReadOnlyList{QuillmarGoodsList}, int, QuillmarGoodsList)"/>
     sealed IEnumerator InitWithSpinStart(
@@ -63,11 +51,13 @@ public interface IFeatureWheel
         IReadOnlyList<Sprite> sprites,
         int wonIndex,
         QuillmarGoodsList wonGoods
-    )
+    ) => SpinOnce(Init(baseFeature, isDoubled, sprites), wonIndex, wonGoods);
+
+    private IEnumerator SpinOnce(IEnumerator opening, int wonIndex, QuillmarGoodsList wonGoods)
     {
         try
         {
-            yield return Init(baseFeature, isDoubled, sprites);
+            yield return opening;
             yield return StartSpin(wonIndex, wonGoods);
         }
         finally

@@ -167,7 +167,6 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     protected override void ResetUserData()
     {
-        GiveUpLounge();
         needToShowMetaButtonProgressNotification = _owesAnswer = _isPaying = false;
         base.ResetUserData();
         ResetData();

@@ -162,9 +162,10 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
             SendGetPlanCommand();
         });
 
+    protected override bool IsPutOff(object? told) => told is LeaguesPlanModel && IsTooEarly();
+
     protected override void ResetUserData()
     {
-        GiveUpLounge();
         base.ResetUserData();
         ResetData();
     }

@@ -38,8 +38,6 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public void OnPlanMessageReceived(MilestonePlanModel plan)
     {
-        if (IsTooEarly())
-            return;
         var isOtherTier = activePlan?.currentTier != plan.currentTier;
         if (activePlan?.planId == plan.planId)
             plan.progress ??= isLoungeOpen ? progress : null;
@@ -128,10 +126,11 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         GoOn();
     }
 
+    protected override bool IsPutOff(object? told) => told is MilestonePlanModel && IsTooEarly();
+
     /// <summary>Another player has another road.</summary>
     protected override void ResetUserData()
     {
-        GiveUpLounge();
         (activePlan, progressSnapshot, _next) = (null, null, null);
         base.ResetUserData();
         onPlanProgressChanged.Raise();
