@@ -37,8 +37,7 @@ public abstract partial class FeatureControllerBase
         );
 
     /// <summary>The player sees what an answer has brought.</summary>
-    private bool isShowing =>
-        isLoungeOpen && (isHeldByShow || Scene.Current.Clock.RealTime < _lastShown + Aftermath);
+    private bool isShowing => isLoungeOpen && (isHeldByShow || Scene.Current.Clock.RealTime < _lastShown + Aftermath);
 
     private bool isHeldByShow => _holds.Exists(hold => !hold.IsRequest);
 

@@ -115,7 +115,14 @@ public abstract class FeatureRestComms(string host, string family, string comman
         return response;
     }
 
-    /// <summary>A command was refused, or its answer can't be read: the host hears of it. Features add their controller.</summary>
-    protected virtual void OnError(string commandKey, Response response, string text) =>
-        (Host as ICommsGameAdapter)?.OnCommsError(text);
+    /// <summary>
+    /// A command was refused, or its answer can't be read: the host hears of it, or else the log. Features add their controller.
+    /// </summary>
+    protected virtual void OnError(string commandKey, Response response, string text)
+    {
+        if (Host is ICommsGameAdapter listener)
+            listener.OnCommsError(text);
+        else
+            QuillmarLogger.Error($"failed to retrieve data from rest command : {text}");
+    }
 }

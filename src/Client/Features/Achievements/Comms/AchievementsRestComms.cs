@@ -28,9 +28,6 @@ public sealed class AchievementsRestComms(string host) : FeatureRestComms(host, 
 
     public void SetDayComplete(int dayId) => Send("completeDayTasks", ("day", dayId)).Done();
 
-    protected override void OnError(string commandKey, Response response, string text) =>
-        QuillmarLogger.Error($"failed to retrieve data from rest command : {text}");
-
     private IPromise<Response> Send(string command, params (string Name, JsonNode? Value)[] pairs) =>
         SendCommandTask<JsonObject>(command, parse: null, dataCallback: null, pairs);
 
