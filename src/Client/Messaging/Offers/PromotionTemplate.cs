@@ -37,10 +37,10 @@ public sealed class PromoTemplate : PromotionTemplateBase
                 Bg.ReportError($"Cant buy IMSOFFerView: value:{offer.ImsActionValue}");
             _offer.Create<IMSOfferView>(_offers).Init(iZone, offer);
         }
-        CountDown();
         _useLimitText.Node.Active = iZone.UseLimit is { Max: > 0 };
         if (iZone.UseLimit is { } limit)
             _useLimitText.SetTextMapping("offer available txt", limit.Max - limit.Count, limit.Max);
+        CountDown();
     }
 
     protected override void OnAdded()
@@ -62,13 +62,14 @@ public sealed class PromoTemplate : PromotionTemplateBase
             return;
         _timer.Active = _iZone.ViewLimit is { Expires: > 0 };
         _countdown = Countdown.Start(_iZone, _timerTxt, End);
-        if (_countdown == null)
-            _timerTxt.ShowTimeUp();
+        if (IMSController.IsIZoneExpired(_iZone))
+            End();
     }
 
     private void End()
     {
         _timerTxt.ShowTimeUp();
+        _useLimitText.Node.Active = false;
         _offers.FindAll<IMSOfferView>().ForEach(offer => offer.UpdateState());
     }
 }
