@@ -195,10 +195,11 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     private void Choose(FreeThingView? chosen)
     {
         _chosenThing = chosen;
-        foreach (var view in _free)
-            view.IsChosen = view == chosen;
         _stake.Active = false;
+        // At a table there is no way to it yet.
         _play.Node.Active = chosen != null && Bg.V.lobby is { isDisplayed: true };
+        foreach (var view in _free)
+            view.IsChosen = view == chosen && _play.Node.Active;
         if (chosen != null)
             _playText.SetTextMapping(chosen.Thing.Way!.Key);
     }

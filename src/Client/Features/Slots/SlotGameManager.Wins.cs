@@ -1,4 +1,5 @@
 using System.Collections;
+using SkiaSharp;
 using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
@@ -162,7 +163,10 @@ public sealed partial class SlotGameManager
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
         AmountIncrementCor = this.Tween()
             .Number(0, total, CountUp, amount => TotalResultText.text = Currency.Long((long)amount));
-        ThrowCoins(_totalHighlight, total >= Big * Bet ? 24 : 8);
+        // From both sides, so that the sum can be read.
+        var sum = _totalHighlight.WorldBounds;
+        foreach (var side in new[] { sum.Left, sum.Right })
+            ThrowCoins(new(side, sum.MidY), total >= Big * Bet ? 12 : 4);
     }
 
     /// <summary>Free games were won, or wait from another time.</summary>
@@ -219,11 +223,11 @@ public sealed partial class SlotGameManager
         _rays?.Active = false;
     }
 
-    /// <param name="from">Where they burst out, and where it stands how many they are.</param>
+    /// <param name="from">Where they burst out, in the scene.</param>
     /// <param name="pieces">How many are seen.</param>
-    private static void ThrowCoins(Node from, int pieces) =>
+    private static void ThrowCoins(SKPoint from, int pieces) =>
         Bg.C.cometEffects.CreateCoinBurst(
-            from.WorldCenter,
+            from,
             PrizeFlight.Coins(0) with
             {
                 Pieces = pieces,
