@@ -45,6 +45,10 @@ public static class Purchases
         ShowCashier(Packages.Replace("\"Z1\"", "\"Z2\", \"ste\": { \"layout\": \"R\" }"));
     }
 
+    /// <summary>As the server sells them to somebody who plays for much.</summary>
+    [Exhibit]
+    public static void CashierMillions(Node screen) => ShowCashier(Millions);
+
     [Exhibit]
     public static void PaymentChoice(Node screen) =>
         Ask(() => ExternalPaymentChoicePopup.Create(Goods.Read("{{C,3500}}"), "4.99"));
@@ -71,6 +75,12 @@ public static class Purchases
 
     [Exhibit]
     public static void PaymentUnSuccessful(Node screen) => Show(PaymentUnSuccessfulPopup.Create);
+
+    private static string Millions =>
+        Packages.Replace(
+            "000 }, { \"gTe\": \"G\"",
+            "0000 }, { \"gTe\": \"K\", \"quy\": 6, \"id\": 4, \"cMRy\": 4, \"iJr\": \"0\" }, { \"gTe\": \"G\""
+        );
 
     private static void ShowCashier(string packages)
     {
