@@ -197,7 +197,7 @@ public static class Games
             change
         );
 
-    private static void Hurry(GameView view)
+    public static void Hurry(GameView view)
     {
         Bg.M.game.globalTimeLeft = 119;
         view.StartGlobalTimer(true);

@@ -128,6 +128,21 @@ public static class Tournaments
         Games.Open(_ => { }, change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament);
     }
 
+    /// <summary>The words stand where the cup's name was.</summary>
+    [Exhibit]
+    public static void TourneyGameHurry(Node screen)
+    {
+        Enter(Series, type: "S");
+        Games.Open(
+            view =>
+            {
+                view.StartTurn(false, false);
+                Games.Hurry(view);
+            },
+            change: () => Bg.M.gameCollection.tableType = TableGameType.Tournament
+        );
+    }
+
     [Exhibit]
     public static void TourneyGameDoubleOffered(Node screen)
     {

@@ -49,10 +49,20 @@ public partial class BoardView
             _doubleCube.Offer();
         else
             return;
-        Node[] written = [_waterMarkbgLeft.Node, _waterMarkbgRight.Node, .. _tournamentLabels.Select(l => l.Node)];
-        foreach (var node in written.Append(dice.Node))
+        foreach (var node in Ornaments.Append(dice.Node))
             node.Tween().Fade(isOpen ? 0 : 1, QuietTime);
     }
+
+    /// <summary>They make room for whatever else is to be read there.</summary>
+    public void ShowOrnaments(bool isShown)
+    {
+        foreach (var node in Ornaments)
+            node.Alpha = isShown ? 1 : 0;
+    }
+
+    /// <summary>What is painted and written between the points.</summary>
+    private IEnumerable<Node> Ornaments =>
+        [_waterMarkbgLeft.Node, _waterMarkbgRight.Node, .. _tournamentLabels.Select(label => label.Node)];
 
     private void ShowSurface()
     {
