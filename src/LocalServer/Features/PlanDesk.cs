@@ -25,7 +25,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         Store.Peek<Head>(Name, player) is { } kept && !Plan.Replaces(kept.Plan) ? kept.Edition : Edition.Present;
 
     /// <summary>The same for a plan that may be over.</summary>
-    private Edition LastEditionOf(long player) => Store.Peek<Head>(Name, player)?.Edition ?? Edition.Present;
+    protected Edition LastEditionOf(long player) => Store.Peek<Head>(Name, player)?.Edition ?? Edition.Present;
+
+    /// <summary>The plan in which he was last: the present one unless he has yet to begin that.</summary>
+    protected int LastPlanOf(long player) => Store.Peek<Head>(Name, player)?.Plan ?? Plan.Id;
 
     /// <summary>Also what a plan still had for him that has ended since he was here.</summary>
     public override void PayOwed(Transaction work, long player)

@@ -106,6 +106,24 @@ public sealed class QuestClaimsTests : IDisposable
         Assert.NotSame(popup, Bg.C.popups.activePopup);
     }
 
+    [Fact]
+    public void Prizes_in_sight_are_taken_before_the_next_quest_begins()
+    {
+        var server = new SilentServer();
+        Bg.C.comms.mocks.Add(server);
+        SampleLobby.Fill();
+        Quests.Open(points: QuestPlan.Load().Stages[0].Points);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        _client.Run(2);
+        Bg.C.quest.ResolveCurrentQuest()!.endDate = DateUtils.UnixTimestamp() + 2;
+        Bg.M.quests.onQuestUpdate.SafeInvoke();
+        _client.Run(5);
+        Assert.Equal(0, server.Asked);
+        Bg.C.popups.activePopup!.Close();
+        _client.Run(2);
+        Assert.Equal(1, server.Asked);
+    }
+
     private sealed class SilentServer : MockComms
     {
         private readonly object?[]? _answer = null;

@@ -69,6 +69,26 @@ public sealed class QuestDeskTests
         }
     }
 
+    [Fact]
+    public void What_was_won_in_time_is_paid_until_the_next_quest_begins()
+    {
+        var plan = QuestPlan.Load();
+        var desk = Open();
+        desk.Ask("D1");
+        var id = _heard[^1].GetComp(0).GetComp(0).GetInt(0);
+        desk.Desk.Do(desk.Player, (_, progress) => progress.Points = plan.Stages[1].Points);
+        _time.Advance(TimeSpan.FromDays(plan.Days));
+        Assert.Equal([true, false], [Claim(1), Claim(1)]);
+        desk.Ask("D1");
+        Assert.False(Claim(2));
+
+        bool Claim(int stage)
+        {
+            desk.Ask("B4", 1, new[] { id, id * 100 + stage });
+            return _heard[^1].GetInt(0) == 0;
+        }
+    }
+
     [Theory]
     [InlineData(false, 8, 68)]
     [InlineData(true, 0, 68)]

@@ -10,6 +10,9 @@ public sealed partial class DiceQuestController
 {
     public const int RED_DICE_SKIN_ID = 1;
 
+    /// <summary>Seconds in which a prize has flown.</summary>
+    private const float DeliveryTime = 4;
+
     private readonly FeatureTimer _timer = new();
 
     /// <summary>The next quest begins when this one ends, also for whoever has done all of it.</summary>
@@ -23,7 +26,7 @@ public sealed partial class DiceQuestController
 
     public DiceQuestController()
     {
-        _nextQuestTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(SendGetDiceQuestDataCommand));
+        _nextQuestTimer.onPlanTimerEnd.Add(() => Timer.Delay(1).Done(AskForNextQuest));
         Quests.onQuestUpdate += HandleQuestTimer;
         HandleQuestTimer();
     }
@@ -124,6 +127,7 @@ public sealed partial class DiceQuestController
         }
         if (!Settle(stageId, goods))
             Bg.C.goods.UpdateGoods(goods);
+        Timer.Delay(DeliveryTime).Done(AskForNextQuest);
         Quests.onQuestUpdate.SafeInvoke();
     }
 
@@ -191,6 +195,18 @@ public sealed partial class DiceQuestController
         return quest.questType == QuestType.Promo
             ? QuestBonanzaPopup.CreatePopup(quest)
             : DynamicQuestPopup.CreateAsync(quest).Then(BgPopupBase (popup) => popup);
+    }
+
+    /// <summary>
+    /// Once a quest is over, the next one begins when it is asked for: not before the player has taken the prizes that he sees.
+    /// </summary>
+    public void AskForNextQuest()
+    {
+        if (ResolveCurrentQuest() is not { } quest || quest.endDate > Now.Seconds)
+            return;
+        var isSeen = Bg.C.popups.activePopup is DynamicQuestPopup or QuestBonanzaPopup;
+        if (!isSeen || !quest.questStages.Exists(stage => stage.state == QuestStageModel.COLLECTABLE))
+            SendGetDiceQuestDataCommand();
     }
 
     /// <summary>The popup of a quest that is over gives way to the next one's.</summary>

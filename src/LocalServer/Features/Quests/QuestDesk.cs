@@ -29,7 +29,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     {
         Answer(commands, "D1", (session, _) => SendQuest(session));
         AnswerTables(commands, "D6", (_, feed) => [DescribeBags(feed)]);
-        Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize);
+        Answer(commands, "B4", Collect, only: request => request.GetInt(0) == StagePrize, edition: LastEditionOf);
     }
 
     public override bool HasPlayed(Transaction work, long player) =>
@@ -156,18 +156,21 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 )
             );
 
+    /// <summary>What he has won is his also when the quest is over, until he begins the next one.</summary>
     private void Collect(Session session, MMessage request)
     {
         var (questId, stageId) = (request.GetInt(1, 0), request.GetInt(1, 1));
-        var stage = stageId - Plan.Id * StageId - 1;
+        var stage = stageId - questId * StageId - 1;
+        var isHis = questId == LastPlanOf(session.PlayerId);
         var (prize, coins) = Do(
             session.PlayerId,
             (goods, progress) =>
             {
-                var prize = questId == Plan.Id ? TakePrize(progress, stage, QuestOf(progress)) : [];
+                var prize = isHis ? TakePrize(progress, stage, QuestOf(progress, questId)) : [];
                 goods.Give(prize);
                 return (prize.Length == 0 ? null : goods.List(prize), goods.Count(Good.Coins));
-            }
+            },
+            isLate: isHis
         );
         if (prize is null)
             session.Send("B4", NothingWon, StagePrize);

@@ -87,6 +87,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
     {
         base.OnLeft();
         Bg.C.goods.UpdateReceivedGoodsInLobby();
+        FrameHooks.OnEnterFrame(Bg.C.quest.AskForNextQuest);
     }
 
     private static SceneObjectRef ResolveTemplate(QuestModel quest)

@@ -60,6 +60,7 @@ public sealed class QuestBonanzaPopup : BgPopupBase, IFeaturePopup
     {
         base.OnLeft();
         Bg.C.goods.UpdateReceivedGoodsInLobby();
+        FrameHooks.OnEnterFrame(Bg.C.quest.AskForNextQuest);
     }
 
     /// <summary>Texts that the bundle brings, in the player's language or else in English.</summary>
