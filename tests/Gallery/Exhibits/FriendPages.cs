@@ -176,6 +176,10 @@ public static class FriendPages
         FillFaces();
     }
 
+    /// <summary>The game is over, and another one waits.</summary>
+    [Exhibit(After = 5)]
+    public static void InvitationAtGameEnd(Node screen) => Endings.End("R", then: _ => Receive("1", "{101,0,1}"));
+
     private static void Receive(string action, string data)
     {
         Prepare();
@@ -188,7 +192,8 @@ public static class FriendPages
         if (Bg.V.lobby == null)
         {
             SampleLobby.Fill();
-            SampleLobby.Show();
+            if (!Bg.V.HasGame())
+                SampleLobby.Show();
         }
         Bg.M.player.SetUserId(7);
         Bg.C.playWithFriends.isFeatureOpen = true;

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Social;
 /// <summary>The panel in which a friend's invitation comes in from the right, over the lobby, a game or its end.</summary>
 public class PlayWithFriendsSlider : SliderView
 {
-    private const float Height = -110;
+    private const float Height = -90;
     private const float HeightInGame = -245;
 
     [FromView]
