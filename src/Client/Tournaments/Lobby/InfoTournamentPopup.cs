@@ -7,7 +7,8 @@ public class InfoTournamentPopup : BgPopupBase
     private readonly TextField _titleTxt = null!;
 
     [FromView]
-    private readonly MultiImage _tournamentIcon = null!;
+    private readonly MultiImage _tournamentIcon = null!,
+        _playersIcon = null!;
 
     [FromView]
     private readonly ValueRow _firstPrize = null!,
@@ -17,11 +18,7 @@ public class InfoTournamentPopup : BgPopupBase
         _secondsPerMove = null!,
         _globalTimer = null!;
 
-    /// <summary>A row and the gap below it.</summary>
-    private const float RowHeight = 58;
-
     private TableModel _model = null!;
-    private float _height;
 
     public InfoTournamentPopup()
     {
@@ -36,12 +33,6 @@ public class InfoTournamentPopup : BgPopupBase
         return popup;
     }
 
-    protected override void Init()
-    {
-        base.Init();
-        _height = Node.Height;
-    }
-
     protected override void OnAdded()
     {
         base.OnAdded();
@@ -51,7 +42,6 @@ public class InfoTournamentPopup : BgPopupBase
         _secondPrize.Show("info tournament second prize", Currency.Short(_model.secondPlacePrize));
         // In a match the winner takes it all.
         _secondPrize.Node.Active = _model.secondPlacePrize > 0;
-        Node.Height = _height - (_secondPrize.Node.Active ? 0 : RowHeight);
         _players.Show(
             isRegular ? "info tournament players" : "info tournament match to points",
             $"{_model.numOfPlayers}"
@@ -60,6 +50,7 @@ public class InfoTournamentPopup : BgPopupBase
         _secondsPerMove.Show("info tournament seconds per move", $"{_model.turnTime}");
         _globalTimer.Show("info tournament global timer", $"{_model.globalTime}");
         _tournamentIcon.SetSprite(isRegular ? "players" : "matchTo");
+        _playersIcon.SetSprite(isRegular ? "players" : "match_to");
     }
 
     /// <summary>A name and its value.</summary>
