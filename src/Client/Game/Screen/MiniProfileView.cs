@@ -5,6 +5,9 @@ public class MiniProfileView : BgViewBehaviour
 {
     private const string None = "-";
 
+    /// <summary>How much is seen of what he hasn't won yet.</summary>
+    private const float Dusk = 0.5f;
+
     [FromView]
     private readonly AvatarView _opponentPicture = null!;
 
@@ -59,6 +62,10 @@ public class MiniProfileView : BgViewBehaviour
     [FromView]
     private readonly TextField _bestRing = null!;
 
+    [FromView]
+    private readonly Node _ring = null!,
+        _cup = null!;
+
     private static OpponentModel opponent => Bg.M.opponent;
 
     protected override void OnAdded()
@@ -81,6 +88,8 @@ public class MiniProfileView : BgViewBehaviour
         ShowFame(Bg.C.game.IsTutorial());
         _trophy.Node.Active = opponent.cupId > 0;
         _noTrophyTxt.text = opponent.cupId > 0 ? "" : None;
+        _ring.Alpha = _bestRing.text == None ? Dusk : 1;
+        _cup.Alpha = opponent.cupId > 0 ? 1 : Dusk;
         if (opponent.cupId > 0)
             _trophy
                 .Load(Bg.C.dynamicAssets.ResolveCupIconPath(opponent.cupId), new DeviceStorageOptions(30), false)
