@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>How a quest goes: in pictures when games bring bags at once, otherwise in a few sentences.</summary>
+/// <summary>How a quest goes: in three steps when games bring bags at once, otherwise in a few sentences.</summary>
 public sealed class QuestInfoPopup : BgPopupBase
 {
     /// <summary>All others need a sentence more.</summary>
@@ -67,7 +67,10 @@ public sealed class QuestInfoPopup : BgPopupBase
         for (var i = 0; i < _contentRow_txt.Length; i++)
         {
             _contentRow_txt[i].Node.Active = i < DiceRows || _model.questType != QuestType.Dice;
+            if (!_contentRow_txt[i].Node.Active)
+                continue;
             _contentRow_txt[i].SetTextMapping($"quest {kind} info content row {i + 1} txt");
+            _contentRow_txt[i].Node.Find<MultiImage>()!.SetSprite($"{kind}-{i + 1}");
         }
     }
 }
