@@ -84,11 +84,12 @@ public sealed class MiniGameGameOverView : MiniGameModule
             && won.Goods.TrueForAll(good =>
                 kept.Goods.Exists(safe => safe.Equals(good) && safe.Quantity >= good.Quantity)
             );
-        (_wholePlate.Active, _plates.Active) = (isAllSafe, !isAllSafe);
+        (_wholePlate.Active, _plates.Active) = (isAllSafe, !isAllSafe && won.Goods.Count > 0);
         _whole.Show(won);
         _won.Show(won);
         _kept.Show(won, kept);
-        var lines = isAllSafe ? (won.Goods.Count + 3) / 4 : Math.Max(1, (won.Goods.Count + 1) / 2);
+        var inLine = isAllSafe ? 4 : 2;
+        var lines = (won.Goods.Count + inLine - 1) / inLine;
         _frame.Size = new SKSize(_frame.Width, Rest + lines * Line);
     }
 
