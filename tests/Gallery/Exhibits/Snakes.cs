@@ -71,6 +71,14 @@ public static class SnakesAndLadders
     [Exhibit(After = 3)]
     public static void SnakesNight(Node screen) => SampleSnakes.Open(GoToTheNight);
 
+    /// <summary>With as many tiles as there can be.</summary>
+    [Exhibit(After = 3)]
+    public static void SnakesLongNight(Node screen) =>
+        Later(
+            GoToTheNight,
+            () => Board.OnExclusiveStageDataCommandReceived(new SnlTester().CreateExclusiveProgressMock())
+        );
+
     [Exhibit(After = 3)]
     public static void SnakesLeaveNight(Node screen) => Later(GoToTheNight, Board.OnBackClick);
 

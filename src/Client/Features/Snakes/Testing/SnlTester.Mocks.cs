@@ -136,9 +136,14 @@ public sealed partial class SnlTester
         );
 
     private static List<QuillmarGood> CreateExclusiveTiles() =>
-        Read("BF119 C9999 C9999 BF121>8 G20 BF121>7 P3 C5000 P4 BF120");
+        Read(
+            """
+            BF119 C9999999 C9999999 BF121>8 G200 BF121>9 BF121>10 P3>4 P4>3 P5>3 P6>2 G500 G1000 C9999999 G1200 G2000 G800 G1200
+            C9999999 G1500 G2500 C9999999 G1500 G2500 G1500 G2500 G1500 G2500 BF120
+            """
+        );
 
-    /// <summary>Markers with their numbers and targets, coins, gems and vouchers with their quantities, packs with their rarity.</summary>
+    /// <summary>Markers with their numbers and targets, coins, gems and vouchers with their quantities, packs with their rarity and number.</summary>
     private static List<QuillmarGood> Read(string text) =>
         [
             .. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
@@ -152,7 +157,7 @@ public sealed partial class SnlTester
                         "C" => new GoodCoins(numbers[0]),
                         "G" => new GoodGem(numbers[0]),
                         "V" => new GoodVoucher(numbers[0]),
-                        _ => Pack(numbers[0]),
+                        _ => Pack(numbers[0], numbers is [_, var quantity] ? quantity : 1),
                     };
                 }),
         ];

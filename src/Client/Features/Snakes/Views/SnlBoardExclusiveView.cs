@@ -3,19 +3,26 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The board of the exclusive stage: one row, of which as much is shown as there are tiles. A short one stands in the middle.
+/// The board of the exclusive stage: a winding path, of which as much is shown as there are tiles, in the middle. Usually that
+/// is one row.
 /// </summary>
 public sealed class SnlBoardExclusiveView : BaseBoardView, ISnLExclusiveBoardView
 {
+    private const int TilesInARow = 10;
+
     [FromView]
     private readonly Node _bgContainer = null!;
 
-    /// <summary>From the end of the row to its start.</summary>
+    /// <summary>One below each row of tiles.</summary>
+    [FromView]
+    private readonly Node _ways = null!;
+
+    /// <summary>From the end of the path to its start.</summary>
     [FromView("tilesContainers")]
     private readonly SnLTileExclusiveView[] _allTiles = null!;
 
     [FromView("tilesContainers")]
-    private readonly Node _row = null!;
+    private readonly Node _path = null!;
 
     protected override void OnModel()
     {
@@ -55,8 +62,13 @@ public sealed class SnlBoardExclusiveView : BaseBoardView, ISnLExclusiveBoardVie
     {
         if (amount == 0)
             return;
-        var (last, first) = (_allTiles[0].Node.LocalPosition.X, _allTiles[amount - 1].Node.LocalPosition.X);
-        _row.Offset = new SKPoint(_row.Width / 2 - (first + last) / 2, 0);
+        var places = _allTiles[..amount].Select(tile => tile.Node.LocalPosition).ToList();
+        var (left, right) = (places.Min(place => place.X), places.Max(place => place.X));
+        var down = (places[0].Y - places[^1].Y) / 2;
+        _path.Offset = new SKPoint(_path.Width / 2 - (left + right) / 2, down);
+        _ways.Offset = new SKPoint(0, down);
+        for (var row = 0; row < _ways.Children.Count; row++)
+            _ways.Children[row].Active = row * TilesInARow < amount;
     }
 
     private void UpdateView() => container.Active = controller.isExclusiveStageActive;
