@@ -25,17 +25,13 @@ public sealed record ShareTipPainter : Painter
 {
     private static readonly Shades Ivory = "#f4e5c9, #eedbb8";
 
-    public bool IsLeftwards { get; init; }
-
     public override float Bleed => 6;
 
-    public override Painter FromTheRight() => this with { IsLeftwards = !IsLeftwards };
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         var (width, height) = (size.Width, size.Height);
-        if (IsLeftwards)
-            canvas.Scale(-1, 1, width / 2, 0);
         using var edge = Shape.Polygon(new(0, 5), new(width - 2, height * .58f), new(0, height * .94f));
         canvas.Fill(edge, "#b79a6d");
         using var tip = Shape.Polygon(new(0, 0), new(width, height * .5f), new(0, height * .85f));

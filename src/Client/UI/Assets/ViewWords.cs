@@ -45,6 +45,9 @@ public static class ViewWords
         Painters.Register("fuse", new FusePainter());
         Painters.Register("fuse-spark", new SparkPainter());
         Painters.Register("strap", new StrapPainter());
+        Painters.Register("line-arrow", new LineArrowPainter());
+        Painters.Register("left-curtain", new CurtainPainter());
+        Painters.Register("right-curtain", new MirrorPainter(new CurtainPainter()));
         Painters.Register("awning", new AwningPainter());
         Painters.Register("parrot-says", new ParrotSpeechPainter());
         Painters.Register("hanging-sign", new HangingSignPainter());
@@ -58,7 +61,6 @@ public static class ViewWords
         BoardPainters.Register();
         SerpentPainters.Register();
         SlotPainters.Register();
-        SlotGamePainters.Register();
         VillagePainters.Register();
         TilePainters.Register();
         FormulaPainters.Register();

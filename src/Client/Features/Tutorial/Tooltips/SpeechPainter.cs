@@ -13,17 +13,12 @@ public sealed record SpeechPainter : Painter
 
     private static readonly Shades Face = "#fffaf0, #f6e8cd 70%, #ead5ae";
 
-    /// <summary>He sits to the left of it.</summary>
-    public bool IsLeftwards { get; init; }
-
     public override float Bleed => Reach + 30;
 
-    public override Painter FromTheRight() => this with { IsLeftwards = !IsLeftwards };
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        if (IsLeftwards)
-            canvas.Scale(-1, 1, size.Width / 2, 0);
         using var shape = Outline(size);
         canvas.Shadow(shape, 12, 26, Css.Black(.55f));
         canvas.Save();

@@ -10,7 +10,6 @@ public static class PiggyPainters
         Painters.Register("piggy-thread", new ThreadPainter());
         Painters.Register("piggy-stage", new StagePainter());
         Painters.Register("piggy-lamp", new LampPainter());
-        Painters.Register("piggy-curtain", new CurtainPainter());
         Painters.Register("piggy-swing", new SwingPainter());
     }
 }

@@ -9,18 +9,12 @@ public sealed record TagPainter : Painter
     private const float Cut = 16;
     private const float Hole = 12;
 
-    /// <summary>The hole is at its left end.</summary>
-    public bool IsTurned { get; init; }
-
     public override float Bleed => 18;
 
-    public override Painter FromTheRight() => this with { IsTurned = !IsTurned };
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        canvas.Save();
-        if (IsTurned)
-            canvas.Scale(-1, 1, size.Width / 2, 0);
         var (width, height) = (size.Width, size.Height);
         using var builder = new SKPathBuilder();
         builder.MoveTo(Corner, 0);
@@ -44,24 +38,18 @@ public sealed record TagPainter : Painter
         var hole = Shape.Circle(width - Hole, height / 2, 5);
         canvas.Fill(hole, "#5a2b39");
         canvas.Stroke(hole, 1.6f, "#b79a6d");
-        canvas.Restore();
     }
 }
 
 /// <summary>The thread on which it hangs, from the upper right corner down to the lower left one.</summary>
 public sealed record ThreadPainter : Painter
 {
-    public bool IsTurned { get; init; }
-
     public override float Bleed => 4;
 
-    public override Painter FromTheRight() => this with { IsTurned = !IsTurned };
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        canvas.Save();
-        if (IsTurned)
-            canvas.Scale(-1, 1, size.Width / 2, 0);
         foreach (var (shift, color) in ((float, string)[])[(1.5f, "rgba(20,4,10,.5)"), (0, "#f0dcb8")])
         {
             using var builder = new SKPathBuilder();
@@ -70,6 +58,5 @@ public sealed record ThreadPainter : Painter
             using var thread = builder.Detach();
             canvas.Stroke(thread, 2.4f, color);
         }
-        canvas.Restore();
     }
 }
