@@ -47,6 +47,19 @@ public sealed class RaceLoungeTests : IDisposable
     }
 
     [Fact]
+    public void A_race_whose_racers_arent_told_yet_waits_for_them()
+    {
+        var race = Bg.C.raceEvolution;
+        var told = race.progress!;
+        Assert.True(_client.Stage.RunUntil(() => race.popup is { isDisplayed: true }, 5));
+        race.activePlan!.progress = null;
+        race.onPlanChanged.Raise();
+        _client.Stage.Run(2);
+        race.OnPlanProgressMessageReceived(told);
+        Assert.True(_client.Stage.RunUntil(() => IsWaterHeard, 10));
+    }
+
+    [Fact]
     public void Tables_promise_nothing_for_a_race_that_is_over()
     {
         var race = Bg.C.raceEvolution;

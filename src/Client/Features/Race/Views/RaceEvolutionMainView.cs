@@ -46,6 +46,9 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
 
     private Routine? _moveRacerRoutine;
 
+    /// <summary>Who comes back to a race knows that he is in it before he hears of the racers.</summary>
+    private bool HasRacers => controller.isInRace && controller.racersAmount > 0;
+
     float IProgressRequester.progression => controller.GetRacerProgression(BaseRaceEvolutionController.USER_INDEX);
 
     int IProgressRequester.balance => controller.GetRacerBalance(BaseRaceEvolutionController.USER_INDEX);
@@ -69,13 +72,13 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         if (_moveRacerRoutine != null)
             services.StopRoutine(_moveRacerRoutine);
         ShowTrack();
-        if (controller.isInRace)
+        if (HasRacers)
             _moveRacerRoutine = services.StartRoutine(MoveRacers());
     }
 
     private void ShowTrack()
     {
-        var isInRace = controller.isInRace && controller.racersAmount > 0;
+        var isInRace = HasRacers;
         _task.Node.Active = _facts.Active = isInRace;
         _racersParent.DestroyChildren();
         _racers.Clear();
