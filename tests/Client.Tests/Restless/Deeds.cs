@@ -77,7 +77,8 @@ internal sealed class Deeds(Room room)
                 Scene.Current.Pause(false);
                 break;
             case "time-up":
-                Bg.C.GetFeature(step.On).onPlanTimerEnd.Raise();
+                if (Bg.C.GetFeature(step.On) is { isPlanActive: true } feature)
+                    feature.onPlanTimerEnd.Raise();
                 break;
             case "last-moments":
                 GoToLastMoments(step.On);
