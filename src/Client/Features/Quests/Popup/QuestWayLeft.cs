@@ -17,3 +17,9 @@ internal static class QuestWayLeft
             text.SetTextMapping("quest wins to go", wins);
     }
 }
+
+/// <summary>A text that tells it in a view of the quest's own.</summary>
+public sealed class QuestWayLeftText : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    public void SetModel(QuestModel model) => Node.Get<TextField>()!.ShowWayLeft(model);
+}
