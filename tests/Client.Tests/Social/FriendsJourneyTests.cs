@@ -38,7 +38,8 @@ public sealed class FriendsJourneyTests : IDisposable
         Open(Ann, SocialPopup.Tab.CollectGifts);
         Await(Ann, () => Press("collectAllBtn"));
         Await(Ann, () => Bg.M.gifts.requests.Count == 0);
-        Assert.Equal(before + 100, At(Ann, () => Bg.M.player.balance));
+        // They fly there.
+        Await(Ann, () => Bg.M.player.balance == before + 100);
     }
 
     [Fact]
@@ -55,9 +56,14 @@ public sealed class FriendsJourneyTests : IDisposable
         var (won, lost) = (At(Ann, () => Bg.M.player.balance), At(Ben, () => Bg.M.player.balance));
         Assert.Equal(100, At(Ben, () => Bg.M.game.gameBet));
 
-        // One of them leaves in the middle.
+        // One of them leaves in the middle, while the other reads who he is.
+        At(Ann, () => Bg.V.game!.headerBar.OnOpponentProfileOpen());
         At(Ben, () => Bg.C.comms.Send(BgMessages.Create("G6")));
         Await(Ann, () => Bg.C.game.IsSummaryDisplayed());
+        Assert.DoesNotContain(
+            true,
+            At(Ann, () => Bg.V.game!.Node.FindAll<ILaidOver>().Select(view => view.CloseIfOpen()))
+        );
         Assert.Equal(won + 100, At(Ann, () => Bg.M.player.balance));
         Assert.Equal(lost - 100, At(Ben, () => Bg.M.player.balance));
         Await(Ann, () => Press("shareBtn"));

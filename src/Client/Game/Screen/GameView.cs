@@ -199,6 +199,8 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
         headerBar.HideTurnIndicator();
         buttons.ShowTurnRest(false);
         ResetTurnTimers();
+        foreach (var view in Node.FindAll<ILaidOver>())
+            view.CloseIfOpen();
     }
 
     /// <summary>A new level is celebrated before the result is shown.</summary>
