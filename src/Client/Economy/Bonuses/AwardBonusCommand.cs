@@ -58,6 +58,8 @@ public class AwardBonusCommand : CommandBase
                 AwardCode(reply);
                 break;
             case BonusType.GIFT_BONUS:
+                if (Bg.C.popups.GetActivePopup<SocialPopup>() is { } friends)
+                    Bg.C.goods.DeliverCoins(reply.deltaBalance, friends.Node.WorldCenter, null, updateModel: true);
                 player.SetTotalBalance(reply.balance!.Value);
                 Bg.C.gifts.OnAcceptGiftResponse(reply.senderIds ?? []);
                 break;
