@@ -66,6 +66,14 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void The_name_on_the_board_is_parted_between_words()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyGame").Hang(stage.Scene, BgLang.Hebrew);
+        Assert.Equal(["אתונה", "דו-קרב"], TournamentName.Halves("ATHENS~DUEL"));
+    }
+
+    [Fact]
     public void Who_waits_for_the_others_sees_how_they_come_on_and_can_still_leave()
     {
         using var stage = new Headless();

@@ -20,7 +20,7 @@ public static class TournamentName
         var local = Local(shown);
         if (local == shown.ToUpperInvariant())
             return [.. name.ToUpperInvariant().Split(Separator).Take(2)];
-        var halves = local.Split([' ', '-'], 2);
+        var halves = local.Split(local.Contains(' ') ? ' ' : '-', 2);
         return Bg.M.text.dir == LangDir.RTL ? [.. halves.Reverse()] : halves;
     }
 
