@@ -141,7 +141,7 @@ public partial class BgController
                 Bg.Report(
                     $"BgController HandleDisconnect delaying DisconnectPopup done. Bg.C.comms.isConnected:{comms.isConnected}"
                 );
-                AfterLounges(ShowDisconnectPopup);
+                AfterLounges(() => ShowDisconnectPopup(delay));
             }
         );
     }
@@ -164,11 +164,11 @@ public partial class BgController
         }
     }
 
-    private void ShowDisconnectPopup()
+    private void ShowDisconnectPopup(float delay)
     {
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
             return;
-        Bg.Report("BgController HandleDisconnect display DisconnectPopup");
+        Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
         popups.DisplayPopup(DisconnectPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }
 
