@@ -52,6 +52,27 @@ public sealed class QuestJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void The_great_prize_is_seen_to_its_end_though_its_quest_is_over()
+    {
+        Await(() => Quest != null);
+        Complete(quest: 1, left: 10);
+        Await(IsLobbyClear);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        Await(() => Popup is { isDisplayed: true } && Quest!.endDate < Now.Seconds);
+        var popup = Popup!.Node;
+        Await(() =>
+            !Client.Tests.Game.Seat.Press(popup, "collectBtn")
+            && popup.Descendant("collectButton") is { IsActiveInTree: true }
+        );
+        // The player looks at it for a while.
+        Live(7);
+        Press(popup, "collectButton");
+        Live(2);
+        Assert.Same(popup, Popup?.Node);
+        Await(() => Bg.C.popups.activePopup is TrophiesPopup && Quest!.endDate > Now.Seconds);
+    }
+
+    [Fact]
     public void The_last_stage_pays_everything_and_the_quest_is_over()
     {
         Await(() => Quest != null);
@@ -72,14 +93,18 @@ public sealed class QuestJourneyTests : FeatureJourney
     }
 
     /// <summary>Gives the player all points of a quest, by its place in the plan.</summary>
-    private void Complete(int quest)
+    /// <param name="left">Seconds until its end, if that is near.</param>
+    private void Complete(int quest, int? left = null)
     {
         var player = Bg.M.player.user_id;
+        var passing = TimeSpan.FromSeconds(left == null ? 0 : Quest!.endDate - Now.Seconds - left.Value);
         Room.Keep(work =>
         {
             var kept = work.Read<System.Text.Json.Nodes.JsonObject>("dice", player)!;
             (kept["progress"]!["chosen"], kept["progress"]!["points"]) = (quest, 4000);
             work.Write("dice", player, kept);
+            foreach (var clock in new[] { (ManualTime)Room.Time, Room.First.Client.Stage.Time })
+                clock.Advance(passing);
             return true;
         });
         Await(() => Quest?.status == QuestModel.DICE_QUEST_STATUS_COMPLETED);

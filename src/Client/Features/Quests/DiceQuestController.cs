@@ -204,8 +204,13 @@ public sealed partial class DiceQuestController
     {
         if (ResolveCurrentQuest() is not { } quest || quest.endDate > Now.Seconds)
             return;
-        var isSeen = Bg.C.popups.activePopup is DynamicQuestPopup or QuestBonanzaPopup;
-        if (!isSeen || !quest.questStages.Exists(stage => stage.state == QuestStageModel.COLLECTABLE))
+        var hasPrize =
+            Bg.C.popups.activePopup is DynamicQuestPopup or QuestBonanzaPopup
+            && (
+                quest.questStages.Exists(stage => stage.state == QuestStageModel.COLLECTABLE)
+                || Bg.C.popups.activePopup.Node.Find<QuestCompletedView>() != null
+            );
+        if (!hasPrize)
             SendGetDiceQuestDataCommand();
     }
 

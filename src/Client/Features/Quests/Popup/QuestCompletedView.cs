@@ -58,7 +58,9 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
     protected void OnCollectedComplete(QuillmarGoodsList goods)
     {
         _collectButton.Interactable = false;
-        Bg.C.quest.SendGetDiceQuestDataCommand();
+        // The next quest waits until this was seen.
+        if (_model.endDate > Now.Seconds)
+            Bg.C.quest.SendGetDiceQuestDataCommand();
         Bg.C.quest.UpdateBoostOnTables();
         // New dice and boards are chosen and shown by whoever counts them.
         QuestPrizes.Deliver(
