@@ -48,8 +48,13 @@ public sealed class DirectionalPageStackTests : IDisposable
     [InlineData(-100, 1)]
     [InlineData(-40, 0)]
     [InlineData(100, 0)]
-    public void A_page_follows_a_steady_hand_and_turns_when_it_went_far_enough(int way, int page)
+    [InlineData(100, 1, true)]
+    [InlineData(40, 0, true)]
+    [InlineData(-100, 0, true)]
+    public void A_page_follows_a_steady_hand_and_turns_when_it_went_far_enough(int way, int page, bool mirrors = false)
     {
+        _client.Stage.Root.Mirrors = mirrors;
+        var along = mirrors ? -way : way;
         var start = _stack.pageContainer.WorldCenter;
         _client.Pointer.Press(start);
         for (var step = 0; step <= 10; step++)
@@ -58,18 +63,19 @@ public sealed class DirectionalPageStackTests : IDisposable
             _client.Run(0.05);
         }
         var next = _stack.GetById(0, 1)!.Value.page!;
-        var isDragged = way < 0;
+        var isDragged = along < 0;
         Assert.Equal(isDragged, _stack.state == DirectionalPageStack.State.InputMove);
         if (isDragged)
             Assert.InRange(
                 DirectionalPageStack.GetX(next) - DirectionalPageStack.GetX(_stack.GetPage(0)),
-                _stack.pageStepX + way,
-                _stack.pageStepX + way + 20
+                _stack.pageStepX + along,
+                _stack.pageStepX + along + 20
             );
         _client.Pointer.Release(start + new SKPoint(way, 0));
         _client.Run(0.6);
         Assert.Equal(page, _stack.currentId);
         Assert.False(_stack.isMoving);
+        Assert.Empty(_client.Problems);
     }
 
     [Fact]

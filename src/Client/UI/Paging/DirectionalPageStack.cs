@@ -92,24 +92,24 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public int pageCount => _pageContainer.Children.Count;
 
-    public float centerX => Place(_centerTransform).X;
+    public float centerX => XOf(_centerTransform);
 
     /// <summary>Way between a page and the next one beside it.</summary>
     public float pageStepX => nextCenterX - centerX;
 
     public bool IsInteractable => _inputController.IsInteractable;
 
-    private float nextCenterX => Place(_nextCenterTransform).X;
+    private float nextCenterX => XOf(_nextCenterTransform);
 
     private float outsideX => nextCenterX + Beyond * pageStepX;
 
     private static float panSensitivity => BgConsts.IsMobile ? 0.95f : 0.1f;
 
     /// <summary>A page that is dragged away goes when it is let go beyond this.</summary>
-    private float maxX => float.Lerp(Place(_leftEdgeTransform).X, centerX, panSensitivity);
+    private float maxX => float.Lerp(XOf(_leftEdgeTransform), centerX, panSensitivity);
 
     /// <summary>A page that is dragged in stays when it is let go before this.</summary>
-    private float minX => float.Lerp(Place(_rightEdgeTransform).X, nextCenterX, panSensitivity);
+    private float minX => float.Lerp(XOf(_rightEdgeTransform), nextCenterX, panSensitivity);
 
     public void SetBounds(Node rect) => _inputController.SetBounds(rect);
 
@@ -125,9 +125,11 @@ public partial class DirectionalPageStack : BgViewBehaviour
 
     public void DisableControls() => ToggleControls(false, false);
 
-    public static float GetX(Node page) => page.LocalPosition.X;
+    /// <summary>Grows towards the next page, to whichever side one reads.</summary>
+    public static float GetX(Node page) => Along(page, page.LocalPosition.X);
 
-    public static void SetX(Node page, float x) => SetPagePosition(page, new SKPoint(x, page.LocalPosition.Y));
+    public static void SetX(Node page, float x) =>
+        SetPagePosition(page, new SKPoint(Along(page, x), page.LocalPosition.Y));
 
     public static void SetPagePosition(Node page, SKPoint position) => page.LocalPosition = position;
 
@@ -168,6 +170,11 @@ public partial class DirectionalPageStack : BgViewBehaviour
     protected override void OnUpdate() => Step();
 
     protected override bool Idle => isResting;
+
+    /// <summary>A way on the screen as a way between pages, and back.</summary>
+    internal static float Along(Node node, float x) => node.IsMirrored ? -x : x;
+
+    private float XOf(Node anchor) => Along(anchor, Place(anchor).X);
 
     private SKPoint Place(Node anchor) => _pageContainer.FromWorld(anchor.WorldPosition);
 }

@@ -34,7 +34,7 @@ public class DirectionalPageStackInput : Component
     /// <summary>The pointer has moved since the last frame.</summary>
     public bool panChanged { get; private set; }
 
-    /// <summary>How far it has moved sideways since then.</summary>
+    /// <summary>How far it has moved towards the next page's side since then.</summary>
     public float panDeltaX { get; private set; }
 
     public bool IsInteractable => _panGesture.Enabled;
@@ -86,7 +86,7 @@ public class DirectionalPageStackInput : Component
     protected override void OnUpdate()
     {
         var travel = isPanning ? _panGesture.Last.Travel.X : _travel;
-        panDeltaX = travel - _travel;
+        panDeltaX = DirectionalPageStack.Along(Node, travel - _travel);
         panChanged = panDeltaX != 0;
         _travel = travel;
     }
@@ -108,7 +108,8 @@ public class DirectionalPageStackInput : Component
         if (state == GestureState.Began)
             swipe = DirectionalPageStack.Direction.None;
         else if (state == GestureState.Recognised)
-            swipe = (DirectionalPageStack.Direction)MathF.Sign(_swipeGesture.Last.Travel.X);
+            swipe = (DirectionalPageStack.Direction)
+                MathF.Sign(DirectionalPageStack.Along(Node, _swipeGesture.Last.Travel.X));
     }
 
     /// <summary>The bounds may be of another shape than their rectangle.</summary>
