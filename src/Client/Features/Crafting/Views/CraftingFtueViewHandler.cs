@@ -61,11 +61,12 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         if (
             spins > 0
             && controller.spinBalance == spins
+            && controller.isInteractable
             && controller.popup?.Node.Descendant("spinButton") is { IsActiveInTree: true } spin
         )
         {
             Say(spin, "crafting go to slots ftue text");
-            yield return Wait.Until(() => controller.spinBalance != spins);
+            yield return Wait.Until(() => controller.spinBalance != spins || !controller.isInteractable);
         }
         End();
         CloseMainFtue();
