@@ -135,6 +135,22 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void A_plan_that_ends_while_another_wall_is_on_its_way_leads_the_player_out()
+    {
+        Await(() => Stickers.isPlanActive);
+        Stickers.MarkFtueCompleted();
+        OpenLounge("stickers");
+        Await(() => Stickers.isInteractable);
+        var isTold = false;
+        Stickers.onTimeUp.Add(() => isTold = true);
+        Room.Server.Mischief.Delay = TimeSpan.FromSeconds(1);
+        Stickers.onDailyTimerEnd.Raise();
+        Await(() => Stickers.isMovingTier);
+        Stickers.onPlanTimerEnd.Raise();
+        Await(() => isTold);
+    }
+
+    [Fact]
     public void Who_has_no_keys_is_led_to_a_game_that_brings_some()
     {
         Await(() => Stickers.isPlanActive);

@@ -75,8 +75,8 @@ public abstract partial class BaseSpecialStickersController
         TryUpdateStickerPicksBalance(received.picksBalance);
         StartDailyTimer(received.dailyTimerDuration);
         base.OnPlanProgressMessageReceived(received);
-        // The curtain is still down.
-        if (isMovingTier && isLoungeOpen)
+        // The curtain is still down, unless the plan has ended and no other wall comes.
+        if (isMovingTier && isLoungeOpen && !isTimeUp)
             _curtain = Hold("the curtain");
     }
 
