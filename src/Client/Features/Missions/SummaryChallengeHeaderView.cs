@@ -134,6 +134,9 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
 
     private void OnFilled()
     {
+        // The mission has ended meanwhile.
+        if (!_runningContainer.Active)
+            return;
         if (IsChallengeComplete)
             SetChallengeComplete()
                 .Done(() =>
@@ -174,7 +177,8 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
     private void StartTimer(MissionModel mission)
     {
         StopChallengeTimer();
-        _challengeTimer = new Timer(1, (int)Math.Max(1, mission.timeLeft), Draw, ShowTime).Start();
+        // It runs to the end of its last second.
+        _challengeTimer = new Timer(1, (int)Math.Max(0, mission.timeLeft) + 1, Draw, ShowTime).Start();
         ShowTime();
 
         void ShowTime() => _runningRightBottomTxt.text = Dates.ConvertToHHMMSS(Math.Max(0, mission.timeLeft));
