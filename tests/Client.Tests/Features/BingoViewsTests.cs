@@ -26,6 +26,20 @@ public sealed class BingoViewsTests : IDisposable
         _stage.Dispose();
     }
 
+    [Fact]
+    public void Packs_of_the_album_say_what_they_hold_for_it_until_it_ends()
+    {
+        AlbumPages.AlbumPacksWithBalls(_stage.Root);
+        Assert.True(_stage.RunUntil(() => HasMark, most: 5));
+        Bingo.activePlan!.dates = new(0, Now.Seconds, 0, 0);
+        Bingo.onPlanTimerEnd.Raise();
+        Assert.False(HasMark);
+    }
+
+    private static bool HasMark =>
+        Bg.C.album.popup?.Node.FindAll<AlbumBingoPackModule>()
+            .Exists(module => module.Node.Descendant("amountOfBingoPacksContainer")!.Active) == true;
+
     [Theory]
     [InlineData(5, 2, 3)]
     [InlineData(6, 2, 3)]

@@ -82,7 +82,14 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
         _hurry.OnClick.Add(() => _isHurried = isOpening);
         for (var i = 0; i < _packViews.Length; i++)
             _packViews[i].Init(controller, i, Open);
-        ShowOn(UpdateView, controller.onViewChange, controller.onPacksInventoryChanged);
+        ShowOn(
+            UpdateView,
+            controller.onViewChange,
+            controller.onPacksInventoryChanged,
+            // Packs only say what they hold for a bingo that runs.
+            Bg.C.bingo.onPlanChanged,
+            Bg.C.bingo.onPlanTimerEnd
+        );
         Listen(controller.onInteractableChange, isFree => _closeBtn.Node.Active = isFree);
         UpdateView();
     }
