@@ -131,6 +131,17 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal(coins + 4_000, Bg.M.player.balance);
     }
 
+    [Fact]
+    public void After_the_prize_of_the_plan_comes_no_second_one()
+    {
+        Open(progress => progress.planState = TileMatchingProgressModel.STATE_COMPLETE);
+        Tiles.OnCollectPlanMessageReceived(
+            new() { planState = TileMatchingProgressModel.STATE_COMPLETE, goods = new(new GoodCoins(4_000)) }
+        );
+        Assert.True(_stage.RunUntil(() => Asked.Count > 0, most: 10));
+        Assert.Equal([nameof(_comms.SendGetTileMatchingPlanProgressCommand)], Asked);
+    }
+
     /// <summary>Whoever draws quickly isn't held up by what is still on show.</summary>
     [Fact]
     public void A_click_on_a_tower_during_a_draw_draws_the_next_tile()

@@ -22,14 +22,15 @@ public abstract partial class BaseTileMatchingController
                 collected.planState,
                 collected.goods
             );
-        Show("the prize of a tier", CollectionRoutine(GetSubView<ITierCollector>(), collected));
+        var isLast = collected.planState == TileMatchingProgressModel.STATE_COMPLETE;
+        Show("the prize of a tier", CollectionRoutine(GetSubView<ITierCollector>(), collected.goods, isLast));
     }
 
     public void OnCollectPlanMessageReceived(TileMatchingCollectionModel collected)
     {
         if (progress is { } known)
             (known.planState, known.planGoods) = (collected.planState, collected.goods);
-        Show("the prize of the plan", CollectionRoutine(GetSubView<IPlanCollector>(), collected));
+        Show("the prize of the plan", CollectionRoutine(GetSubView<IPlanCollector>(), collected.goods, isLast: false));
     }
 
     /// <summary>Offers draws.</summary>
@@ -37,13 +38,16 @@ public abstract partial class BaseTileMatchingController
 
     protected abstract void TriggerIMSEvent(int trigger);
 
-    private IEnumerator CollectionRoutine(IGoodsCollector? collector, TileMatchingCollectionModel collected)
+    /// <param name="collector">Shows the goods.</param>
+    /// <param name="goods">What was paid.</param>
+    /// <param name="isLast">After this tier comes the prize of the plan.</param>
+    private IEnumerator CollectionRoutine(IGoodsCollector? collector, QuillmarGoodsList goods, bool isLast)
     {
         if (collector != null && progress != null)
             yield return collector.CollectionRoutine();
         else
-            baseFeature.UpdateGoods(collected.goods);
-        if (collected.planState == TileMatchingProgressModel.STATE_COMPLETE)
+            baseFeature.UpdateGoods(goods);
+        if (isLast)
         {
             _show.End();
             onPlanComplete.Raise();
