@@ -79,8 +79,8 @@ public class GetPiggyEvolutionDataCommand : CommandBase
 
     /// <returns>None without goods.</returns>
     private static PiggyEvolutionModel.PiggyGoodsInterval? ReadInterval(CompositeParam interval) =>
-        interval.Count > 2 && interval[2] is CompositeParam { Count: > 0 } goods
-            ? new(interval.GetInt(0), interval.GetInt(1), QuillmarGoodsParamsParser.ParseGoodsList(goods))
+        interval.IsFullComp(2)
+            ? new(interval.GetInt(0), interval.GetInt(1), QuillmarGoodsParamsParser.ParseGoodsList(interval.GetComp(2)))
             : null;
 
     private static IEnumerable<CompositeParam> Groups(CompositeParam group) => group.Params.OfType<CompositeParam>();
