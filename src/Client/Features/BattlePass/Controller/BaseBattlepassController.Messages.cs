@@ -101,7 +101,9 @@ public abstract partial class BaseBattlepassController
             (reached.prevItemsBalance, reached.previousStageThreshold) = (reached.itemBalance, reached.itemThreshold);
             (reached.itemBalance, reached.itemThreshold) = (endGame.stageBalance, endGame.stageThreshold);
         }
-        var award = model.GetInGameAwardByType(type) ?? new() { planType = type, gameId = Bg.M.game.gameId };
+        var award = model.GetInGameAwardByType(type) ?? new() { planType = type };
+        // The last one may be of a game before, when this one was over before the player's first turn.
+        award.gameId = Bg.M.game.gameId;
         award.numOfItemsAwardedDuringGame = endGame.itemsAwardedDuringGame;
         model.SetInGameAwardByType(award);
         var isOnward = reached?.currentStage < endGame.currentStage;
