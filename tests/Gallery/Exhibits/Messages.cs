@@ -90,7 +90,7 @@ public static class Messages
     public static void ReelsForMoney(Node screen) => Show("RS", Pull);
 
     [Exhibit]
-    public static void OpenTable(Node screen) => OpenTables(911);
+    public static void OpenTablePopup(Node screen) => OpenTables(911);
 
     [Exhibit]
     public static void OpenThreeTables(Node screen) => OpenTables(911, 912, 913);
@@ -220,7 +220,7 @@ public static class Messages
         tasks.Ask("AB");
         var actions = tables.Select(table => $$$"""{"aId":17,"dCt":{"gTId":{{{table}}}}}""").ToArray();
         Bg.C.popups.DisplayPopup(
-            () => OpenTablePopup.CreateAsync(Zone("OT", actions, "stopwatch")),
+            () => Client.Messaging.OpenTablePopup.CreateAsync(Zone("OT", actions, "stopwatch")),
             PopupDisplayMode.ShowAndRemove
         );
     }

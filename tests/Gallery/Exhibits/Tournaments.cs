@@ -77,6 +77,10 @@ public static class Tournaments
     }
 
     [Exhibit]
+    public static void TourneyLobbyRound(Node screen) =>
+        TourneyLobbyRoundView.Create(Enter(ThreeRounds), Bg.V.backLayer);
+
+    [Exhibit]
     public static void WaitingRoom(Node screen)
     {
         var round = Enter(OneRound);
@@ -236,6 +240,10 @@ public static class Tournaments
         Enter(Series, type: "S");
         SeriesLobbyView.Create(Bg.M.tournament, Bg.V.backLayer);
     }
+
+    [Exhibit]
+    public static void SeriesLobbyRound(Node screen) =>
+        SeriesLobbyRoundView.Create(Enter(Series, type: "S"), Bg.V.backLayer);
 
     [Exhibit]
     public static void SeriesFindPlayer(Node screen)
