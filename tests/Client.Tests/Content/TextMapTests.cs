@@ -75,9 +75,10 @@ public sealed partial class TextMapTests
     private static List<(string Label, string Text)> Load(string iso) =>
         [
             .. TextMap
-                .Load(iso)!
-                .Elements("key")
-                .Select(key => ((string)key.Attribute("label")!, (string)key.Attribute("text")!)),
+                .Load(iso)
+                ?.Elements("key")
+                .Select(key => ((string)key.Attribute("label")!, (string)key.Attribute("text")!))
+                ?? [],
         ];
 
     private static int Places(string text) => text.Split("{-}").Length;

@@ -79,6 +79,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     /// <summary>Elements glide to their slots.</summary>
     public bool animateLayout { get; set; } = true;
 
+    /// <summary>Seconds for that. An element that the player has tapped moves so, too.</summary>
     public double layoutDuration { get; set; } = 0.2;
 
     public Ease layoutEase { get; set; } = Ease.InOutSine;
