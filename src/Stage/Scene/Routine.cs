@@ -34,6 +34,22 @@ public sealed class Routine
     /// </summary>
     internal double? WakeAt => IsReady ? 0 : _wait?.EndsAt(_scene.Clock);
 
+    /// <summary>A condition that fails does so in the next frame, which reports it.</summary>
+    private bool IsReady
+    {
+        get
+        {
+            try
+            {
+                return _ready == null || _ready();
+            }
+            catch (Exception)
+            {
+                return true;
+            }
+        }
+    }
+
     /// <summary>Calls back when a step throws; at once when one has.</summary>
     public void OnFailed(Action callback)
     {
@@ -91,22 +107,6 @@ public sealed class Routine
             Close();
         if (HasFailed && _onFailed != null)
             _scene.Guard(_onFailed, _owner);
-    }
-
-    /// <summary>A condition that fails does so in the next frame, which reports it.</summary>
-    private bool IsReady
-    {
-        get
-        {
-            try
-            {
-                return _ready == null || _ready();
-            }
-            catch (Exception)
-            {
-                return true;
-            }
-        }
     }
 
     private void Close()

@@ -13,6 +13,16 @@ public sealed class Mixer
     private readonly Limiter _limiter = new();
     private Ramp _flow = new(1);
 
+    /// <summary>Whether nothing is to be heard until a sound starts or changes.</summary>
+    public bool Rests
+    {
+        get
+        {
+            lock (_lock)
+                return _flow.IsSilent || _voices.TrueForAll(v => v.IsSilent);
+        }
+    }
+
     /// <summary>Begins a sound as soon as its samples are there.</summary>
     public void Start(PlayingSound sound, Task<Samples> samples, double fade)
     {
@@ -56,16 +66,6 @@ public sealed class Mixer
             }
         }
         _limiter.Apply(into);
-    }
-
-    /// <summary>Whether nothing is to be heard until a sound starts or changes.</summary>
-    public bool Rests
-    {
-        get
-        {
-            lock (_lock)
-                return _flow.IsSilent || _voices.TrueForAll(v => v.IsSilent);
-        }
     }
 
     /// <summary>Nobody takes the sum for now: effects are over, or they would come late.</summary>

@@ -9,8 +9,6 @@ public class GetLeaderboardsListCommand : CommandBase
     public const int LEADERBOARD_USER_RANK_IDX = 2;
     public const int LEADERBOARD_MIN_LEVEL_IDX = 3;
 
-    private const int FriendsBoard = (int)LeaderBoardId.Friends;
-
     public override string Code => "L8";
 
     public override void Execute(MMessage message)
@@ -22,14 +20,14 @@ public class GetLeaderboardsListCommand : CommandBase
             .GetComp(LEADERBOARDS_DATA_IDX)
             .Params.OfType<CompositeParam>()
             .Select(entry => Read(entry, before))
-            .Where(board => isSocial || board.id != FriendsBoard)
+            .Where(board => isSocial || board.id != LeaderBoardModel.FriendsBoard)
             .ToList();
         data.SaveObject(property, new LeaderBoardLeftMenuRowModelData { data = boards });
         if (!isSocial)
             Bg.Report("Creating Dummy LeaderBoardLeftMenuRowModel");
         Bg.M.leaderboard.newLeaderBoards = isSocial
             ? boards
-            : [new(FriendsBoard, "Friends", 1, 1, false, 0), .. boards];
+            : [new(LeaderBoardModel.FriendsBoard, "Friends", 1, 1, false, 0), .. boards];
     }
 
     private static LeaderBoardLeftMenuRowModel Read(CompositeParam entry, List<LeaderBoardLeftMenuRowModel> before)

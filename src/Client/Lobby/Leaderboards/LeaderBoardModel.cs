@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>The leaderboards, as far as they were fetched.</summary>
 public class LeaderBoardModel
 {
-    private const int FriendsBoard = (int)LeaderBoardId.Friends;
+    public const int FriendsBoard = (int)LeaderBoardId.Friends;
 
     private List<LeaderBoardRowModel> _currentLeaderBoardData = [];
     private List<LeaderBoardRowModel> _currentContestLeaderBoardData = [];

@@ -6,8 +6,6 @@ public class LeaderboardController
     /// <summary>Rows are fetched again after so many seconds.</summary>
     private const int Freshness = 30;
 
-    private const int FriendsBoard = (int)LeaderBoardId.Friends;
-
     private static LeaderBoardModel model => Bg.M.leaderboard;
 
     private static bool HasFriends => Bg.M.player.IsConnectedToFacebook() || Bg.M.gifts.friendsList.Count > 0;
@@ -22,7 +20,10 @@ public class LeaderboardController
     public bool GetLeaderboard(int id)
     {
         model.currentBoardId = id;
-        if ((id == FriendsBoard && !HasFriends) || !Bg.M.player.CheckUserIsLoggedIn(nameof(GetLeaderboard)))
+        if (
+            (id == LeaderBoardModel.FriendsBoard && !HasFriends)
+            || !Bg.M.player.CheckUserIsLoggedIn(nameof(GetLeaderboard))
+        )
         {
             model.currentLeaderBoardData = [];
             return false;
@@ -36,13 +37,13 @@ public class LeaderboardController
         return true;
     }
 
+    public void OpenLeaderboardsPopup(LeaderboardsPopup.Tab tab) =>
+        Bg.C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(tab), PopupDisplayMode.ShowAndRemove).Done();
+
     /// <summary>Whoever waits for the rows must not wait for ever.</summary>
     private static void ShowWhatIsKnown(int id)
     {
         if (id == model.currentBoardId)
             model.currentLeaderBoardData = model.allLeaderboardsDataArr.GetValueOrDefault(id) ?? [];
     }
-
-    public void OpenLeaderboardsPopup(LeaderboardsPopup.Tab tab) =>
-        Bg.C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(tab), PopupDisplayMode.ShowAndRemove).Done();
 }

@@ -117,7 +117,7 @@ public class LevelUpdateCommand : CommandBase
                     continue;
                 table.unLocked = true;
                 Bg.Report(
-                    $"called from level up command, table id: {table.id} bet: {table.bet} CHANGED lock state is:{true}"
+                    $"called from level up command, table id: {table.id} bet: {table.bet} CHANGED lock state is:{table.unLocked}"
                 );
                 if (!_unlockedGame)
                     Announce(room, table, i, j);

@@ -9,8 +9,6 @@ public sealed class WinSharer : Component
 
     private Button Button => field ??= Node.Get<Button>()!;
 
-    protected override void OnCreate() => Button.OnClick.Add(Share);
-
     private SharedWin Win => Node.FindAbove<ISharesWin>()!.sharedWin;
 
     private static string Link => ShareButtonsView.ResolveInviteLink("picture");
@@ -28,6 +26,8 @@ public sealed class WinSharer : Component
                 .Catch(error => Bg.ReportError($"The picture can't be kept: {error.Message}"))
                 .Done();
     }
+
+    protected override void OnCreate() => Button.OnClick.Add(Share);
 
     private static IPromise<Sprite> CreatePicture(SharedWin win) =>
         PolaroidShare.CreateImageFileMedia(win, Bg.V.game?.board.Node);

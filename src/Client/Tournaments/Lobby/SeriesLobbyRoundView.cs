@@ -24,6 +24,8 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
 
     private TooltipView _tooltipViewModel => field ??= Node.Find<TooltipView>(includeInactive: true)!;
 
+    private bool IsFirstVisit => !Bg.C.tournament.serieInfoTooltipShown && round.roundIndex == 0;
+
     public static SeriesLobbyRoundView Create(TournamentRoundModel round, Node parent)
     {
         var view = Bg.assets.templates.seriesLobbyRound.Instantiate<SeriesLobbyRoundView>(parent);
@@ -67,8 +69,6 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
         if (!_isBuyInDue)
             base.ExplainBuyIn();
     }
-
-    private bool IsFirstVisit => !Bg.C.tournament.serieInfoTooltipShown && round.roundIndex == 0;
 
     private void CloseToolTip()
     {

@@ -21,18 +21,18 @@ public static class PositionReader
     /// <summary>Writes which inputs are active and returns their number.</summary>
     public static int Read(in Board board, Span<int> indices, Span<float> values)
     {
-        var count = 0;
-        Read(board.Own, 0, indices, values, ref count);
-        Read(board.Their, PerSide, indices, values, ref count);
+        var active = new Active(indices, values);
+        Read(board.Own, 0, ref active);
+        Read(board.Their, PerSide, ref active);
         if (board.HasContact)
         {
-            ReadThreats(board.Own, board.Their, 2 * PerSide, indices, values, ref count);
-            ReadThreats(board.Their, board.Own, 2 * PerSide + Threatening, indices, values, ref count);
+            ReadThreats(board.Own, board.Their, 2 * PerSide, ref active);
+            ReadThreats(board.Their, board.Own, 2 * PerSide + Threatening, ref active);
         }
-        return count;
+        return active.Count;
     }
 
-    private static void Read(in Checkers side, int start, Span<int> indices, Span<float> values, ref int count)
+    private static void Read(in Checkers side, int start, ref Active active)
     {
         var pips = side[Checkers.Bar] * Checkers.Bar;
         for (var point = 1; point <= 24; point++)
@@ -44,48 +44,50 @@ public static class PositionReader
             var first = start + (point - 1) * PerPoint;
             if (checkers == 1)
             {
-                Add(first, 1, indices, values, ref count);
+                active.Add(first, 1);
                 continue;
             }
-            Add(first + 1, 1, indices, values, ref count);
+            active.Add(first + 1, 1);
             if (checkers > 2)
-                Add(first + 2, 1, indices, values, ref count);
+                active.Add(first + 2, 1);
             if (checkers > 3)
-                Add(first + 3, (checkers - 3) / 2f, indices, values, ref count);
+                active.Add(first + 3, (checkers - 3) / 2f);
         }
         var rest = start + 24 * PerPoint;
-        Add(rest, side[Checkers.Bar] / 2f, indices, values, ref count);
-        Add(rest + 1, side[Checkers.Off] / 8f, indices, values, ref count);
-        Add(rest + 2, pips / 100f, indices, values, ref count);
+        active.Add(rest, side[Checkers.Bar] / 2f);
+        active.Add(rest + 1, side[Checkers.Off] / 8f);
+        active.Add(rest + 2, pips / 100f);
     }
 
-    private static void ReadThreats(
-        in Checkers side,
-        in Checkers other,
-        int start,
-        Span<int> indices,
-        Span<float> values,
-        ref int count
-    )
+    private static void ReadThreats(in Checkers side, in Checkers other, int start, ref Active active)
     {
         var (rolls, pips) = Threats.Shots(side, other);
-        Add(start, rolls / 18f, indices, values, ref count);
-        Add(start + 1, pips / 12f, indices, values, ref count);
+        active.Add(start, rolls / 18f);
+        active.Add(start + 1, pips / 12f);
         var home = Threats.HomePoints(side);
         var (blockade, escape) = Threats.Blockade(other, side);
-        Add(start + 2, escape * 36 / 21, indices, values, ref count);
-        Add(start + 3, home * other[Checkers.Bar] / 6f, indices, values, ref count);
+        active.Add(start + 2, escape * 36 / 21);
+        active.Add(start + 3, home * other[Checkers.Bar] / 6f);
         if (home > 0)
-            Add(start + 3 + home, 1, indices, values, ref count);
+            active.Add(start + 3 + home, 1);
         if (blockade > 0)
-            Add(start + 3 + Checkers.Home + blockade, 1, indices, values, ref count);
+            active.Add(start + 3 + Checkers.Home + blockade, 1);
     }
 
-    private static void Add(int index, float value, Span<int> indices, Span<float> values, ref int count)
+    /// <summary>The inputs that have been written.</summary>
+    private ref struct Active(Span<int> indices, Span<float> values)
     {
-        if (value == 0)
-            return;
-        indices[count] = index;
-        values[count++] = value;
+        private readonly Span<int> _indices = indices;
+        private readonly Span<float> _values = values;
+
+        public int Count { get; private set; }
+
+        public void Add(int index, float value)
+        {
+            if (value == 0)
+                return;
+            _indices[Count] = index;
+            _values[Count++] = value;
+        }
     }
 }

@@ -29,8 +29,6 @@ public abstract partial class BaseAlbumController
 
     public override int indicatorCount => totalPacksWithJokers;
 
-    private bool isPackOpening => GetSubView<IAlbumMainViewPacksInventoryView>()?.isOpening == true;
-
     /// <summary>That of the pack that was opened last.</summary>
     public ePackModifier openPackModifier =>
         featureModel.openPack?.packDataModel switch
@@ -40,6 +38,8 @@ public abstract partial class BaseAlbumController
             { bonusCards: > 0 } => ePackModifier.CardBoom,
             _ => ePackModifier.None,
         };
+
+    private bool isPackOpening => GetSubView<IAlbumMainViewPacksInventoryView>()?.isOpening == true;
 
     public void OnGetAlbumInventoryMessageReceived(AlbumInventoryModel inventory)
     {
@@ -108,6 +108,9 @@ public abstract partial class BaseAlbumController
         UpdateAlbumInventoryFromServer();
     }
 
+    /// <summary>Counts what it held for another feature.</summary>
+    protected abstract void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack);
+
     private void AddPacks(int amount)
     {
         if (amount == 0)
@@ -140,9 +143,6 @@ public abstract partial class BaseAlbumController
         UpdatePacks(pack.packDataModel);
         TryAddBingoCoinsFromOpenedPack(pack.packDataModel);
     }
-
-    /// <summary>Counts what it held for another feature.</summary>
-    protected abstract void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack);
 
     /// <summary>It is one less now.</summary>
     private void UpdatePacks(AlbumPackDataModel opened)

@@ -32,6 +32,12 @@ public sealed class LeaguesTableView : BaseQuestTableView
         base.OnSuccess(config);
     }
 
+    protected override void OnDestroy()
+    {
+        _tableListeners.Remove();
+        base.OnDestroy();
+    }
+
     /// <summary>Bronze, silver or gold.</summary>
     private static string ResolveFactorSprite(int factor) =>
         factor switch
@@ -40,10 +46,4 @@ public sealed class LeaguesTableView : BaseQuestTableView
             FACTOR_MEDIUM => "leagues-points-medium",
             _ => "leagues-points",
         };
-
-    protected override void OnDestroy()
-    {
-        _tableListeners.Remove();
-        base.OnDestroy();
-    }
 }
