@@ -16,6 +16,21 @@ public partial class StoreController
     /// <summary>What follows a purchase may have to say where that was paid.</summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
 
+    /// <summary>Shows what was bought, and lets it fly to its places.</summary>
+    public void OpenPaymentSuccessPopup(
+        QuillmarGoodsList imsGoodsList,
+        bool isExternalPurchase,
+        PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
+    ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
+
+    /// <summary>Shows in the lobby what has come during a game, and counts already, or was refused.</summary>
+    public void ShowLateGoods(BgCommandQueue queue)
+    {
+        foreach (var popup in _lateNews)
+            queue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
+        _lateNews.Clear();
+    }
+
     private void OnPurchaseComplete(PurchaseOutcome outcome)
     {
         var purchase = outcome.IsRecovery ? null : currentPurchase;
@@ -94,21 +109,6 @@ public partial class StoreController
             Bg.C.popups.GetActivePopup<IPurchasePopup>()?.TryPurchase(result.Goods, result.RaffleWinningIndex) != true
         )
             HandOver(outcome.ExternalId, result, purchase?.isExternal == true, PopupDisplayMode.ShowAndRemove);
-    }
-
-    /// <summary>Shows what was bought, and lets it fly to its places.</summary>
-    public void OpenPaymentSuccessPopup(
-        QuillmarGoodsList imsGoodsList,
-        bool isExternalPurchase,
-        PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
-    ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
-
-    /// <summary>Shows in the lobby what has come during a game, and counts already, or was refused.</summary>
-    public void ShowLateGoods(BgCommandQueue queue)
-    {
-        foreach (var popup in _lateNews)
-            queue.AddPopupCommand(popup, PopupDisplayMode.AddLast);
-        _lateNews.Clear();
     }
 
     private static PaymentSuccessfulPopup ShowHandedOver(QuillmarGoodsList goods) =>

@@ -42,6 +42,8 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
 
     public WheelForMoneyPopup() => transitionOut = SLIDE_OUT_DOWN;
 
+    private string MostCoins => Currency.Long(_mostCoins);
+
     /// <summary>Rejected when the message doesn't fill the wheel.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
         BgIMSFactory.ValidateRafflePOPopup(iZone).Then(() => CreateFilled(iZone));
@@ -52,19 +54,6 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
             .CreateAsync<WheelForMoneyPopup>(
                 Bg.assets.templates.wheelForMoney,
                 popup => popup._wheelType = wheelType,
-                showPreloader: true
-            )
-            .Then(BgPopupBase (popup) => popup);
-
-    private static IPromise<BgPopupBase> CreateFilled(IMSInteractionZone iZone) =>
-        BgViewFactory
-            .CreateAsync<WheelForMoneyPopup>(
-                Bg.assets.templates.wheelForMoney,
-                popup =>
-                {
-                    popup._iZone = iZone;
-                    return popup.LoadWheelSkin(iZone.Source);
-                },
                 showPreloader: true
             )
             .Then(BgPopupBase (popup) => popup);
@@ -121,7 +110,18 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         listeners.Add(_collectButton.OnClick, () => Run(Collect()));
     }
 
-    private string MostCoins => Currency.Long(_mostCoins);
+    private static IPromise<BgPopupBase> CreateFilled(IMSInteractionZone iZone) =>
+        BgViewFactory
+            .CreateAsync<WheelForMoneyPopup>(
+                Bg.assets.templates.wheelForMoney,
+                popup =>
+                {
+                    popup._iZone = iZone;
+                    return popup.LoadWheelSkin(iZone.Source);
+                },
+                showPreloader: true
+            )
+            .Then(BgPopupBase (popup) => popup);
 
     /// <summary>With the prizes of its own message: others may have been looked at since.</summary>
     private void FillWheel()

@@ -6,6 +6,9 @@ namespace Kestrune.Client.Features.Slots;
 /// <summary>Lights around a machine, which shine in patterns. Each child is one, and its own child is the light in it.</summary>
 public sealed class ShiningLights : Component
 {
+    [FromView]
+    private readonly Template _bulb = null!;
+
     private readonly List<Node> _lights = [];
 
     private Routine? currentRoutine;
@@ -20,9 +23,6 @@ public sealed class ShiningLights : Component
         QuadFollow,
         Flashing,
     }
-
-    [FromView]
-    private readonly Template _bulb = null!;
 
     /// <summary>With which it begins.</summary>
     public State state { get; set; } = State.Alternating;

@@ -16,7 +16,7 @@ public sealed class BattlepassStageLayout : Component
 
     public BattlepassStageLevelViewHandler LevelView => _levelView;
 
-    /// <summary>The telling of the server that it shows.</summary>
+    /// <summary>Which of the server's answers it shows.</summary>
     internal int Telling { get; set; }
 }
 
