@@ -15,23 +15,32 @@ public sealed class PurseTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
+    /// <summary>Whoever has less than a purse finds it full when he comes for the first time on a day, and is told so.</summary>
     [Fact]
-    public async Task A_lost_purse_is_replaced_once_a_day()
+    public async Task Every_day_begins_with_a_full_purse()
     {
-        Assert.Equal(Purse, await LogInWith(50));
-        Assert.Equal(50, await LogInWith(50));
+        Assert.Equal((Purse, 0), await LogInWith(null));
+        Assert.Equal((50, 0), await LogInWith(50));
         _time.Advance(TimeSpan.FromDays(1));
-        Assert.Equal(100, await LogInWith(100));
-        Assert.Equal(Purse, await LogInWith(99));
+        Assert.Equal((Purse, Purse - 350), await LogInWith(350));
+        Assert.Equal((0, 0), await LogInWith(0));
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal((Purse + 1, 0), await LogInWith(Purse + 1));
+        Assert.Equal((0, 0), await LogInWith(0));
+        _time.Advance(TimeSpan.FromDays(1));
+        Assert.Equal((Purse, Purse), await LogInWith(0));
     }
 
     [Fact]
     public async Task What_was_paid_for_a_tournament_still_counts()
     {
+        await LogInWith(null);
         SetCoins(Price + 50);
+        _time.Advance(TimeSpan.FromHours(11.999));
         await using var server = await GameServer.StartAsync(Options);
         using (var player = await Player.LogIn(server, "gambler"))
             Assert.Equal(50, (await player.Ask("T2", Cup, 1)).GetInt(5));
+        _time.Advance(TimeSpan.FromMinutes(1));
         using var again = new Player(server.Port);
         Assert.Equal(50, (await again.Ask("L1", "gambler", 2)).GetInt(3));
         Assert.Equal(Price + 50, (await again.Ask("T3")).GetInt(2));
@@ -39,12 +48,20 @@ public sealed class PurseTests : IDisposable
 
     private ServerOptions Options => new() { DataFolder = _folder, Time = _time };
 
-    private async Task<int> LogInWith(int coins)
+    /// <returns>What he has then, and what he is told that came to it.</returns>
+    private async Task<(int Coins, int Told)> LogInWith(int? coins)
     {
-        SetCoins(coins);
+        if (coins is { } left)
+            SetCoins(left);
         await using var server = await GameServer.StartAsync(Options);
         using var player = new Player(server.Port);
-        return (await player.Ask("L1", "gambler", 2)).GetInt(3);
+        var balance = (await player.Ask("L1", "gambler", 2)).GetInt(3);
+        var bonus = await player.Receive("B1");
+        if (bonus.IsEmpty(8))
+            return (balance, 0);
+        var paid = bonus.GetComp(8);
+        Assert.Equal(("purse", -1, balance), (paid.GetString(0), paid.GetInt(1), paid.GetInt(4)));
+        return (balance, paid.GetInt(2));
     }
 
     private void SetCoins(int coins)

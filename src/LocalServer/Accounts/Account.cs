@@ -19,7 +19,10 @@ public sealed class Account
     public DateTimeOffset LastLogin { get; set; }
     public DateTimeOffset LastGame { get; set; }
 
-    /// <summary>The day on which the player last got a new purse for one that he had lost.</summary>
+    /// <summary>The last day on which the player had a purse to begin with, his own or a new one.</summary>
+    public DateOnly LastPurse { get; set; }
+
+    /// <summary>The last day on which it was filled up for him.</summary>
     public DateOnly LastRefill { get; set; }
 
     /// <summary>The one that he had before couldn't be read any more.</summary>

@@ -124,6 +124,7 @@ public sealed class Login(
         var afterLinkLoss = request.TryGetString(11) is not ("" or "0");
         // What is at stake, or was paid for a place, may still come back.
         var isPlaying = IsPlaying(id);
+        session.NewCoins = 0;
         var account = store.Do(work =>
         {
             TellOthers(other => other.PayOwed(work, id));
@@ -134,7 +135,7 @@ public sealed class Login(
                 {
                     Welcome(player, request.TryGetString(22), afterLinkLoss);
                     if (!isPlaying)
-                        Refill(player, Days.DateOf(work, id));
+                        session.NewCoins = Refill(player, Days.DateOf(work, id));
                 }
             );
         });
@@ -171,11 +172,19 @@ public sealed class Login(
             account.Registered = account.LastLogin;
     }
 
-    /// <summary>Nobody is shut out: who can't pay the first table any more starts anew, once a day.</summary>
-    private void Refill(Account account, DateOnly today)
+    /// <summary>
+    /// Nobody is shut out: when he comes for the first time on a day, his purse is filled up to what a new player begins with. What he
+    /// loses later, he has again tomorrow.
+    /// </summary>
+    /// <returns>The coins that it took.</returns>
+    private long Refill(Account account, DateOnly today)
     {
-        if (account.Coins < tables.Cheapest.Bet && account.LastRefill != today)
-            (account.Coins, account.LastRefill) = (Purse, today);
+        var missing = account.LastPurse == today ? 0 : Math.Max(0, Purse - account.Coins);
+        account.LastPurse = today;
+        account.Coins += missing;
+        if (missing > 0)
+            account.LastRefill = today;
+        return missing;
     }
 
     private object[] Reply(Account account, int state, string token, bool isFull)

@@ -35,6 +35,9 @@ public sealed class Session(Action<MMessage>? listener = null)
     /// <summary>The code of a link with which the player came, or nothing.</summary>
     public string BonusCode { get; internal set; } = "";
 
+    /// <summary>What his purse was filled up with when he came in.</summary>
+    public long NewCoins { get; internal set; }
+
     public bool IsLoggedIn => PlayerId != 0;
 
     /// <summary>Nothing more is sent here; another connection may have taken its place.</summary>

@@ -29,6 +29,20 @@ public sealed class MessageJourneyTests : IDisposable
         Assert.Empty(client.Problems);
     }
 
+    /// <summary>He has the coins already, and sees them come.</summary>
+    [Fact]
+    public async Task A_new_day_fills_the_purse_before_the_players_eyes()
+    {
+        await LetPlay(games: 5, coins: -1650);
+        await using var server = await Start(Wednesday);
+        using var client = LogIn(server);
+        client.Await(() => Bg.C.popups.activePopup is BonusCodePopup { isDisplayed: true });
+        Assert.Equal(350, Bg.M.player.balance);
+        Bg.C.popups.activePopup!.Node.Descendant("btn")!.Get<Button>()!.Click();
+        client.Await(() => Bg.M.player.balance == 2000 && Bg.C.popups.activePopup == null);
+        Assert.Empty(client.Problems);
+    }
+
     [Fact]
     public async Task The_banner_of_the_calendar_leads_to_the_gift_of_the_day_and_leaves_with_it()
     {

@@ -85,6 +85,17 @@ public static class Bonuses
         );
 
     [Exhibit]
+    public static void NewPurse(Node screen) =>
+        Show(
+            new()
+            {
+                code = BonusCodeModel.NEW_PURSE,
+                status = BonusCodeModel.BONUS_STATUS_AWARDED,
+                coins = 1650,
+            }
+        );
+
+    [Exhibit]
     public static void BonusCodeRefused(Node screen) =>
         Show(new() { status = BonusCodeModel.BONUS_STATUS_ALLREADY_CLAIMED });
 

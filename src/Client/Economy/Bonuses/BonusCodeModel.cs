@@ -10,6 +10,9 @@ public class BonusCodeModel
     public const string BONUS_STATUS_EXPIRED = "3";
     public const string BONUS_STATUS_LIMIT = "4";
 
+    /// <summary>In the place of a code, when the player's purse was filled up.</summary>
+    public const string NEW_PURSE = "purse";
+
     public const int BONUS_CODE_IDX = 0;
     public const int BONUS_STATUS_IDX = 1;
     public const int BONUS_COINS_IDX = 2;
@@ -44,7 +47,18 @@ public class BonusCodeModel
 
     public QuillmarGoodsList? goods { get; set; }
 
+    /// <summary>The player has it since his login, and is still to see it come.</summary>
+    public bool isOnShow { get; private set; }
+
     public bool isOkStatus => status == BONUS_STATUS_OK;
+
+    /// <summary>Keeps what was paid off the balance until a popup has shown it.</summary>
+    public void PutOnShow()
+    {
+        isOnShow = true;
+        Bg.M.player.goodsOnShow.Add(goods = new(new GoodCoins(coins)));
+        Bg.M.player.SetTotalBalance(balance);
+    }
 
     public bool isErrorState => status is not (BONUS_STATUS_OK or BONUS_STATUS_AWARDED);
 }

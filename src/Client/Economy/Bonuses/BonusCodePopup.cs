@@ -50,7 +50,9 @@ public sealed class BonusCodePopup : OwingPopup
         var popup = (bonus.isErrorState ? templates.bonusError : templates.bonusOk).Instantiate<BonusCodePopup>();
         popup._bonus = bonus;
         // It counts even if nobody presses the button.
-        if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)
+        if (bonus.isOnShow)
+            popup.owed.TakeOver(popup._paid = bonus.goods!);
+        else if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)
             popup.Owe(bonus.goods ??= new QuillmarGoodsList(new GoodCoins(bonus.coins)));
         return popup;
     }
@@ -72,7 +74,9 @@ public sealed class BonusCodePopup : OwingPopup
                 _msgTxt.SetTextMapping(reason);
             return;
         }
-        _msgTxt.SetTextMapping(SUCCESSFUL_BONUS_MESSAGE);
+        _msgTxt.SetTextMapping(
+            _bonus.code == BonusCodeModel.NEW_PURSE ? "bonus new purse message" : SUCCESSFUL_BONUS_MESSAGE
+        );
         _bonus.goods ??= new QuillmarGoodsList(new GoodCoins(_bonus.coins));
         Bg.C.goods.PopulateGoods(
             _goodsContainer!,

@@ -82,6 +82,8 @@ public class BonusDataCommand : CommandBase
         try
         {
             bonus.bonusCodeData = new BonusCodeModel(message.GetComp(BONUS_CODE_IDX));
+            if (bonus.bonusCodeData.status == BonusCodeModel.BONUS_STATUS_AWARDED)
+                bonus.bonusCodeData.PutOnShow();
         }
         catch (Exception error)
         {

@@ -16,9 +16,12 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
 
     public void Add(QuillmarGoodsList goods)
     {
-        _goods.Add(goods);
+        TakeOver(goods);
         Bg.M.player.goodsOnShow.Add(goods);
     }
+
+    /// <summary>The same with what was on show before, unless it counts by now.</summary>
+    public void TakeOver(QuillmarGoodsList goods) => _goods.Add(goods);
 
     /// <summary>Somebody else shows and counts them.</summary>
     /// <returns>False when they count already.</returns>

@@ -59,6 +59,8 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
 /// <summary>The numbers by which clients are told.</summary>
 public enum BonusCodeStatus
 {
+    /// <summary>The player needn't ask for it.</summary>
+    Paid = -1,
     Ok = 0,
     Unknown = 1,
     AlreadyClaimed = 2,

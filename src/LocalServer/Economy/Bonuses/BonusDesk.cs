@@ -16,6 +16,9 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private const int Rating = 19;
     private const int Refused = 1;
 
+    /// <summary>In the place of a code.</summary>
+    private const string NewPurse = "purse";
+
     private static readonly CompositeParam Nothing = new();
 
     private readonly HourlyBonus _hourly = new(store, plan, time);
@@ -75,13 +78,18 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     private static IEnumerable<Param> Coins(int[] amounts) => amounts.Select(coins => QuillmarMessages.Group(coins, 0));
 
-    /// <summary>What the code is worth that came with the login.</summary>
+    /// <summary>What the code is worth that came with the login, or else what has been put into the player's purse.</summary>
     private object Verdict(Session session)
     {
-        if (session.BonusCode == "")
+        if (session.BonusCode != "")
+        {
+            var (status, coins) = _codes.Check(session.PlayerId, session.BonusCode);
+            return QuillmarMessages.Group(SafeText.Clean(session.BonusCode), (int)status, coins, 0, 0);
+        }
+        if (session.NewCoins == 0)
             return "";
-        var (status, coins) = _codes.Check(session.PlayerId, session.BonusCode);
-        return QuillmarMessages.Group(SafeText.Clean(session.BonusCode), (int)status, coins, 0, 0);
+        var balance = store.Do(work => Accounts.Read(work, session.PlayerId)).Coins;
+        return QuillmarMessages.Group(NewPurse, (int)BonusCodeStatus.Paid, session.NewCoins, 0, balance);
     }
 
     private void Claim(Session session, MMessage request)
