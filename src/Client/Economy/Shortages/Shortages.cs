@@ -124,7 +124,7 @@ public static class Shortages
         var balance = Bg.M.player.balance;
         var open = Tables.Where(table => table.IsTableActive() && table.bet <= balance).ToList();
         var lasting = open.Where(table => table.bet * GamesThatLast <= balance).ToList();
-        var lacking = new Shortage(GoodCoins.CODE, open.Count == 0 ? "all coins" : "coins", "coin");
+        var lacking = new Shortage(GoodCoins.CODE, balance == 0 ? "all coins" : "coins", "coin");
         if (lasting.Count == 0)
         {
             var things = FreeThings.Find(open.MinBy(table => table.bet));
