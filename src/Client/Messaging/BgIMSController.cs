@@ -88,6 +88,16 @@ public partial class BgIMSController
     }
 
     /// <returns>Whether there was an offer to show.</returns>
+    /// <summary>The message that sells coins to who can't pay a table.</summary>
+    public IMSInteractionZone? coinOffer =>
+        imsHandler
+            .GetIZones(
+                (imsHandler.GetEventById(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE)?.Decisions ?? []).SelectMany(
+                    decision => decision.InteractionZoneIds
+                )
+            )
+            .FirstOrDefault();
+
     public bool TryOfferCoins() => TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) || ExecuteSaleBannerAction();
 
     /// <summary>Opens the sale that the header shows, while the player is at a table.</summary>

@@ -132,7 +132,7 @@ public static class RunningOut
         var coins = good == GoodCoins.CODE ? "" : """,{"gTe":"C","quy":5000}""";
         var offers = new List<string>
         {
-            $$$"""{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1.99,"gLt":[{"gTe":"{{{good}}}","quy":{{{forMoney}}}}{{{coins}}}]}}""",
+            $$$"""{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1.99,"pMe":50,"gLt":[{"gTe":"{{{good}}}","quy":{{{forMoney}}}}{{{coins}}}]}}""",
         };
         if (forGems > 0)
             offers.Insert(

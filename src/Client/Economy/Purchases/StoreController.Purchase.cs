@@ -31,6 +31,19 @@ public partial class StoreController
         );
     }
 
+    /// <summary>The same with what a message sells.</summary>
+    public void BuyPackage(IMSInteractionZone zone, CashierItem offer, string clientMetaData = "") =>
+        BuyPackage(
+            zone.OpeningEventId,
+            offer.ImsActionValue?.Value ?? "",
+            new PurchaseTrackingData(
+                zone.Metadata,
+                imsActionValue: offer.ImsActionValue,
+                clientMetaData: clientMetaData
+            ),
+            PurchaseMethod.UserChoice
+        );
+
     /// <summary>Starts a purchase, unless another one is under way.</summary>
     /// <param name="eventId">The event that led to it.</param>
     /// <param name="packageId">What the player wants.</param>

@@ -47,10 +47,16 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
     private void ShowPackage()
     {
         _personalBanner.Active = !CanEnterAgain;
+        if (_personalBanner is not { Active: true, Children.Count: 0 })
+            return;
+        // What he would be offered for the same money a moment later.
         if (
-            _personalBanner is { Active: true, Children.Count: 0 }
-            && StoreController.FindPackageFor(game.gameBet) is { } package
+            Bg.C.ims.coinOffer is { } zone
+            && IMSModelParser.ParseCashierItem(zone, 0) is var offer
+            && player.balance + offer.GoodsList.GetGoodsCoinsValue() >= game.gameBet
         )
+            SummaryPersonalBanner.Create(offer, _personalBanner, zone);
+        else if (StoreController.FindPackageFor(game.gameBet) is { } package)
             SummaryPersonalBanner.Create(package, _personalBanner);
     }
 

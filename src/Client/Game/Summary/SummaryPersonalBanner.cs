@@ -19,6 +19,7 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
         _costText = null!;
 
     private CashierItem _package = null!;
+    private IMSInteractionZone? _zone;
 
     public enum BannerType
     {
@@ -29,12 +30,13 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
 
     public BannerType type { get; private set; }
 
-    /// <param name="package">One of the store's.</param>
+    /// <param name="package">One of the store's, or what a message sells.</param>
     /// <param name="parent">Its place.</param>
-    public static SummaryPersonalBanner Create(CashierItem package, Node parent)
+    /// <param name="zone">That message.</param>
+    public static SummaryPersonalBanner Create(CashierItem package, Node parent, IMSInteractionZone? zone = null)
     {
         var banner = Bg.assets.templates.summaryPersonalBanner.Instantiate<SummaryPersonalBanner>(parent);
-        banner._package = package;
+        (banner._package, banner._zone) = (package, zone);
         banner.type = package.GoodsList.HasGoodsOtherThanCoins() ? BannerType.SPECIAL_OFFER : BannerType.INSUFFICIANT;
         banner.Show();
         return banner;
@@ -58,6 +60,9 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
     private void Buy()
     {
         _bannerButton.LockFor(ClickPause);
-        Bg.C.store.BuyPackage(Bg.M.cashier, _package);
+        if (_zone != null)
+            Bg.C.store.BuyPackage(_zone, _package);
+        else
+            Bg.C.store.BuyPackage(Bg.M.cashier, _package);
     }
 }

@@ -135,16 +135,7 @@ public sealed class IMSOfferView : BgViewBehaviour
         if (_cashier != null)
             Bg.C.store.BuyPackage(_cashier, _item, ClientMetaData);
         else if (Bg.C.ims.IsBuyAction(_item.ActionId))
-            Bg.C.store.BuyPackage(
-                _zone!.OpeningEventId,
-                _item.ImsActionValue?.Value ?? "",
-                new PurchaseTrackingData(
-                    _zone.Metadata,
-                    imsActionValue: _item.ImsActionValue,
-                    clientMetaData: ClientMetaData
-                ),
-                PurchaseMethod.UserChoice
-            );
+            Bg.C.store.BuyPackage(_zone!, _item, ClientMetaData);
         else
             Bg.C.ims.imsHandler.ExecuteAction(_zone!, _item.Index);
     }
