@@ -21,6 +21,14 @@ public sealed class SummaryReason : Component
     [FromView]
     private readonly TextField _reason = null!;
 
+    /// <param name="type">How the game was lost, by the letter that the server has for it.</param>
+    /// <param name="hasWon">Whether the player has won it.</param>
+    /// <returns>Nothing where the board tells.</returns>
+    public static string Explain(string? type, bool hasWon) =>
+        !Names.TryGetValue(type ?? "", out var name) ? ""
+        : hasWon ? Bg.M.text.GetText($"summary won {name}", RichText.Escape(Bg.M.opponent.nickname ?? ""))
+        : Bg.M.text.GetText($"summary lost {name}");
+
     /// <returns>Whether there is anything to say.</returns>
     public bool Show(bool hasWon)
     {
@@ -30,10 +38,7 @@ public sealed class SummaryReason : Component
         if (name != null)
         {
             _reasonIcon.SetSprite(name);
-            if (hasWon)
-                _reason.SetTextMapping($"summary won {name}", RichText.Escape(Bg.M.opponent.nickname ?? ""));
-            else
-                _reason.SetTextMapping($"summary lost {name}");
+            _reason.text = Explain(type, hasWon);
             return true;
         }
         var isFirstGammon = !hasWon && Bg.M.game.winType == Gammon && !Bg.M.localData.LoadBool(GammonExplained, false);

@@ -4,8 +4,8 @@ namespace Kestrune.LocalServer.Features;
 /// <param name="MaxLevel">From this level on nobody is taught any more.</param>
 public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyList<Lesson> Lessons)
 {
-    // Long enough to read everything, and to think about it.
-    private const int TurnTime = 300;
+    // Nobody who is learning loses by the clock.
+    private const int TurnTime = 3600;
     private const int ReserveTime = 600;
 
     private static readonly Lazy<Course> Content = new(() => EmbeddedFile.Read<Course>("tutorial/plan.json"));

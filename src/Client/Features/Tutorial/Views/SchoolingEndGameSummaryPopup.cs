@@ -12,6 +12,9 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
     private readonly Node _loseContainer = null!;
 
     [FromView]
+    private readonly TextField _loseText = null!;
+
+    [FromView]
     private readonly Node _progressAnimators = null!;
 
     [FromView]
@@ -55,6 +58,11 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         base.Init();
         _winContainer.Active = _won;
         _loseContainer.Active = !_won;
+        var reason = SummaryReason.Explain(Bg.M.game.looseType, hasWon: false);
+        _loseText.SetTextMapping(
+            reason == "" ? "schooling end game summary popup lose" : "schooling end game summary popup lose why",
+            reason
+        );
         _nextBtn.SetTextMapping(
             _won
                 ? SchoolingLounge.TEXT_KEY_END_GAME_SUMMARY_POPUP_NEXT_BTN
