@@ -276,7 +276,7 @@ public static class Tournaments
         var round = Enter(Series, type: "S");
         round.gameSetInterval = 10;
         Score(round, 4, 1);
-        Show(SeriesEndGamePopup.Create(isWinner: true, winType: 2, points: 4));
+        Show(SeriesEndGamePopup.Create(isWinner: true, winType: 2, points: 4, EndGameCommand.LOSS_TYPE_QUIT));
     }
 
     [Exhibit(After = 5)]

@@ -17,7 +17,14 @@ public partial class TourneyEndGameCommand
         Bg.V.game?.betAmount.UpdateSeriesMatchScore();
         if (_message.GetString(SERIES_OVER_IDX) == GoesOn)
         {
-            Add(SeriesEndGamePopup.Create(HasWon, game.doubleValue == 0 ? 0 : points / game.doubleValue, points));
+            Add(
+                SeriesEndGamePopup.Create(
+                    HasWon,
+                    game.doubleValue == 0 ? 0 : points / game.doubleValue,
+                    points,
+                    _message.GetString(LOOSE_TYPE_IDX)
+                )
+            );
             return;
         }
         var isFinal = round.id == tournament.rounds![^1].id;

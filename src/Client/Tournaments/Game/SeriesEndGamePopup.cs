@@ -5,6 +5,8 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>A game of a match is over, and the match goes on.</summary>
 public class SeriesEndGamePopup : BgPopupBase
 {
+    private static readonly SkiaSharp.SKPoint RoomForReason = new(0, -16);
+
     [FromView]
     private readonly AvatarView _playerAvatar = null!,
         _opponentAvatar = null!;
@@ -13,6 +15,7 @@ public class SeriesEndGamePopup : BgPopupBase
     private readonly TextField _matchToTxt = null!,
         _matchToValTxt = null!,
         _winTxt = null!,
+        _whyTxt = null!,
         _playerWinsTxt = null!,
         _opponentWinsTxt = null!,
         _playerNameTxt = null!,
@@ -31,6 +34,7 @@ public class SeriesEndGamePopup : BgPopupBase
     private bool _isWinner;
     private int _winType;
     private int _points;
+    private string _lossType = "";
     private Timer? _countdown;
 
     public SeriesEndGamePopup()
@@ -43,11 +47,18 @@ public class SeriesEndGamePopup : BgPopupBase
     /// <param name="isWinner">Whether the player has won the game.</param>
     /// <param name="winType">1 for a plain win, 2 for a gammon, 3 for a backgammon.</param>
     /// <param name="points">What the game has counted.</param>
+    /// <param name="lossType">How it was lost.</param>
     /// <param name="parent">Without one it waits to be shown.</param>
-    public static SeriesEndGamePopup Create(bool isWinner, int winType, int points = 0, Node? parent = null)
+    public static SeriesEndGamePopup Create(
+        bool isWinner,
+        int winType,
+        int points = 0,
+        string lossType = "",
+        Node? parent = null
+    )
     {
         var popup = Bg.assets.templates.seriesEndGame.Instantiate<SeriesEndGamePopup>(parent);
-        (popup._isWinner, popup._winType, popup._points) = (isWinner, winType, points);
+        (popup._isWinner, popup._winType, popup._points, popup._lossType) = (isWinner, winType, points, lossType);
         return popup;
     }
 
@@ -66,6 +77,9 @@ public class SeriesEndGamePopup : BgPopupBase
         // 1 to 3 for the winner from the highest win down, 4 to 6 for the loser.
         var height = _winType is 2 or 3 ? 4 - _winType : 3;
         _winTxt.SetTextMapping($"series popup win text{(_isWinner ? height : height + 3)}");
+        _whyTxt.text = SummaryReason.Explain(_lossType, _isWinner);
+        if (_whyTxt.text != "")
+            _winTxt.Node.Offset = RoomForReason;
         ShowWorth();
         CountDown(round.gameSetInterval);
     }
