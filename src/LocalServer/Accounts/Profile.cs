@@ -87,7 +87,10 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
             games.DoublesOffered,
             games.AcceptedPercent,
             games.HighestDouble,
-            games.HighestBet,
+            // Who began on a higher level has one before his first game.
+            games.Played > 0
+                ? games.HighestBet
+                : 0,
             games.BiggestWin,
             tournaments.Played,
             tournaments.Wins.Values.Sum(),
