@@ -9,6 +9,9 @@ public class TimerView : BgViewBehaviour
     private const float Ticks = 180;
     private const double NotFrozen = -1;
 
+    /// <summary>Seconds of a turn; where there are more, nobody has to look at a clock.</summary>
+    private const int LongestShown = 600;
+
     private double _deactivateTime = NotFrozen;
     private Timer? _turnTimer;
     private Timer? _globalTimer;
@@ -43,7 +46,8 @@ public class TimerView : BgViewBehaviour
         var share = game.turnTimeLeft > 0 ? (float)game.turnTimeLeft / TurnTime : 1;
         _turnTimer = StartTicking(TurnTime, share, UpdateTurn);
         horizontalTimer.Restart();
-        horizontalTimer.Show();
+        if (TurnTime <= LongestShown)
+            horizontalTimer.Show();
         onTurnTimerStart?.Invoke();
     }
 
