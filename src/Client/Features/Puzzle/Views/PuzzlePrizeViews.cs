@@ -151,10 +151,20 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
     }
 }
 
-/// <summary>The prize of a picture.</summary>
+/// <summary>The prize of a picture, which is shown in a golden frame.</summary>
 public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedView
 {
+    [FromView]
+    private readonly Picture _finishedPicture = null!,
+        _goldenFrame = null!;
+
     protected override string nearer => Steps(controller.currentTierOrderId, controller.totalTiers);
+
+    protected override void OnShow()
+    {
+        _finishedPicture.Sprite = controller.GetCurrentPuzzleImage(controller.currentTierOrderId);
+        _goldenFrame.Sprite = controller.GetGalleryFrameSprite();
+    }
 
     protected override void GoOn() => controller.OnTierCollected();
 }
