@@ -15,6 +15,7 @@ public partial class BgCometEffectsController
 
     private const float PackScale = 2f / 3;
     private const float HideTime = 0.2f;
+    private const float AppearTime = 0.25f;
 
     private double _lastPackLands;
 
@@ -61,12 +62,15 @@ public partial class BgCometEffectsController
     {
         var target = Bg.C.goods.GetPacksIcon(isJoker, 2, true);
         var pack = Bg.C.pooling.Spawn(Bg.assets.templates.packReceived);
-        pack.Scale = new SKPoint(PackScale, PackScale);
+        pack.Tween().Scale(PackScale, AppearTime, Ease.OutBack, from: PackScale / 2);
         if (pack.Find<MultiImage>() is { } image)
             image.SetSprite(spriteId);
         else
             Bg.ReportError("Pack multiimage is null");
         pack.Position = new SKPoint(GetPackPosX(totalPacks, pack_i), 0);
+        // One alone needs no row: it grows where it was won.
+        if (totalPacks == 1 && canvasGroup.IsActiveInTree)
+            pack.WorldPosition = Within(canvasGroup.WorldCenter, pack.Size);
         _lastPackLands = Scene.Current.Clock.Time + DURATION_PACK_APPEAR + DURATION_PACK_FLY;
         new PrizeFlight(prize)
         {
@@ -92,5 +96,12 @@ public partial class BgCometEffectsController
         var room = Math.Min(Scene.Current.Pixels.Width, Scene.Current.Size.Width);
         var width = Math.Min(packWidth, room * RowShare / totalPacks);
         return width * pack_i - 0.5f * width * (totalPacks - 1);
+    }
+
+    /// <summary>The place that is nearest to this one and shows the whole pack.</summary>
+    private static SKPoint Within(SKPoint place, SKSize pack)
+    {
+        var (screen, x, y) = (Scene.Current.Size, pack.Width * PackScale / 2, pack.Height * PackScale / 2);
+        return new(Math.Clamp(place.X, x, screen.Width - x), Math.Clamp(place.Y, y, screen.Height - y));
     }
 }
