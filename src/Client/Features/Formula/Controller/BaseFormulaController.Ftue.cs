@@ -65,6 +65,8 @@ public abstract partial class BaseFormulaController
         }
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
             yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
+        // Whoever has taken what was shown to him sees it fly first.
+        yield return Wait.Until(() => isInteractable);
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
     }
