@@ -39,7 +39,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         services.PlaySound("Crafting_FTUE_doctor_appear");
         controller.CloseNews();
         controller.onFtueScreenEnabled.Raise();
-        yield return Tell("logo", "crafting welcome ftue text");
+        yield return Tell("signs", "crafting welcome ftue text");
         yield return ShowPresents();
         if (
             controller.craftingTokensCount >= controller.GetLowestBuildCost()
@@ -50,7 +50,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0);
             Clear();
             yield return Wait.Seconds(2);
-            yield return Tell("constructed", "crafting win prizes ftue text");
+            yield return Tell("progress", "crafting win prizes ftue text");
         }
         if (controller.craftingTokensCount < controller.GetLowestBuildCost())
             yield return Tell("tokens", "crafting not enough tokens ftue text");
