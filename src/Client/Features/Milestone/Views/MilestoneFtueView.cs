@@ -19,12 +19,22 @@ public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
         controller.OnMainFtueFinish();
         if (controller.GetSubView<MilestoneProgressBarView>()?.Node is not { } road)
             yield break;
-        Show(road.Descendant("token")!, "milestone ftue road", controller.iconTag);
-        yield return WaitForClick();
-        if (road.Find<MilestoneStageView>() is { } stage)
+        // Nothing can be lifted out of a picture.
+        var scenery = road.FindAbove<Still>()!;
+        scenery.Enabled = false;
+        try
         {
-            Show(stage.Node, "milestone ftue stage");
+            Show(road.Descendant("token")!, "milestone ftue road", controller.iconTag);
             yield return WaitForClick();
+            if (road.Find<MilestoneStageView>() is { } stage)
+            {
+                Show(stage.Node, "milestone ftue stage");
+                yield return WaitForClick();
+            }
+        }
+        finally
+        {
+            scenery.Enabled = true;
         }
         End();
     }
