@@ -97,7 +97,10 @@ public sealed class RacerView : Component
         var racer = controller.TryGetRacer(index)!;
         _racerImage.Node.Active = _item.Active = true;
         if (IsRacerTheUser)
+        {
             _racerImage.SetModel(Bg.M.player);
+            _nameText.TextStyle = Bg.assets.content.Value<TextStyle>("race-own-name");
+        }
         else
             _racerImage.SetModel(racer.facebookId, racer.avatarId);
         _nameText.Text = racer.name;
