@@ -45,6 +45,7 @@ public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiv
     private IEnumerator ShowDiceQuestStageProgressAnimation(QuestModel quest)
     {
         _claimBtn.Node.Active = false;
+        _progressBar.SetValue(0);
         _momentumFactorTxt.Node.Active = Game.questMomentumFactor > 1;
         _momentumFactorTxt.text = FormattableString.Invariant($"X{Game.questMomentumFactor}");
         // The stage as it was when the game began.
