@@ -53,7 +53,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             yield return Tell("progress", "crafting win prizes ftue text");
         }
         if (controller.craftingTokensCount < controller.GetLowestBuildCost())
-            yield return Tell("tokens", "crafting not enough tokens ftue text");
+            yield return Tell("bricks", "crafting not enough tokens ftue text");
         // What was built is seen first. Who spins or puts the machine away meanwhile needs no hand.
         Clear();
         var spins = controller.spinBalance;
@@ -95,7 +95,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             return;
         var (key, place, text) = won switch
         {
-            GoodCraftingTokens => (LOCAL_FTUE_KEY_TOKENS, "tokens", "crafting tokens ftue text"),
+            GoodCraftingTokens => (LOCAL_FTUE_KEY_TOKENS, "bricks", "crafting tokens ftue text"),
             GoodCraftingShields => (LOCAL_FTUE_KEY_SHIELDS, "shields", "crafting shields ftue text"),
             _ => default,
         };
