@@ -74,11 +74,12 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Whoever is about to leave without a turn is asked once more.</summary>
+    /// <summary>Whoever leaves a second turn, which doesn't come back, is asked once more.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
-        if (_message.Active && Node.Find<AreYouSureView>() == null)
+        var isOnlyNow = _wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE;
+        if (isOnlyNow && _message.Active && Node.Find<AreYouSureView>() == null)
             ShowAreYouSurePopup();
         else
             base.OnCloseClick();
