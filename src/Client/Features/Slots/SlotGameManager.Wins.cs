@@ -131,8 +131,12 @@ public sealed partial class SlotGameManager
 
     private void ShowLine(int line, bool isMoving)
     {
-        var payout = Currency.Long(SpinData!.lPts[line]);
-        ShowResult(Bg.M.text.GetText("slots payline", line + 1, payout));
+        var payout = SpinData!.lPts[line];
+        // The sum of a single line stands above already.
+        if (payout < SpinData.tPt)
+            ShowResult(Bg.M.text.GetText("slots payline", line + 1, Currency.Long(payout)));
+        else if (!IsFreeSpinAvailable)
+            ShowResult("");
         var winners = WinnersOf(line);
         Lines[line].Show(winners.Length, _isGreat);
         foreach (var (reel, item) in winners)
