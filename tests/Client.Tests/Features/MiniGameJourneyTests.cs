@@ -68,6 +68,20 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
     }
 
     [Fact]
+    public void Whoever_lacks_stars_is_led_to_a_game()
+    {
+        Await(() => Games.game != null);
+        Press(Bg.V.lobby!.Node.Descendant("miniGame")!, "btn");
+        Await(() => Games.popup is { isDisplayed: true });
+        var lounge = Games.popup!.Node;
+        Await(() => lounge.Descendant("play")!.IsActiveInTree);
+        Live(1);
+        Assert.False(lounge.Descendant("btnStart")!.Active);
+        Room.First.Tap(lounge.Descendant("play")!.WorldCenter);
+        Await(() => Bg.V.game != null);
+    }
+
+    [Fact]
     public void A_message_brings_it_beside_the_tables()
     {
         var button = Bg.V.lobby!.Node.Descendant("miniGameBanner")!.Child("btnView")!;

@@ -104,6 +104,10 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     public override void SendGetTableConfigCommand() { }
 
+    /// <summary>Every game brings stars.</summary>
+    public override TableModel? FindTable() =>
+        Shortages.Recommended is { } table && table.IsTableActive() && table.CanEnter() ? table : null;
+
     protected override void SendGetPlanCommand() => Send("N1");
 
     protected override void SendGetProgressCommand() => SendMiniGameGetUserPlanProgressCommand(_shown);

@@ -34,6 +34,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
         _contentContainer = null!,
         _clickToContinueText = null!,
         _starsPrice = null!,
+        _way = null!,
         _clock = null!;
 
     [FromView]
@@ -134,12 +135,15 @@ public sealed class MiniGameDialogueView : MiniGameModule
         if (_currentAssistant is not { } line || !_contentContainer.Active)
             return;
         var (stars, gems) = (model.mainCurrency, model.secondaryItemCurrency);
-        _btnStart.Node.Active = line.buttonsInMessage.Exists(button => button is PayWithStars or PlayForFree);
+        var canStart = line.buttonsInMessage.Exists(button => button is PayWithStars or PlayForFree);
+        // Games bring the stars that are missing.
+        _way.Active = canStart && !stars.isSufficientBalance && controller.FindTable() != null;
+        _btnStart.Node.Active = canStart && !_way.Active;
         _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);
         _btnStart.Interactable = controller.isInteractable && stars.isSufficientBalance;
         _btnRevive.Interactable = controller.isInteractable;
         // The only way stands out.
-        _btnRevive.Node.Get<Panel>()!.Painter = Painters.Create(_btnStart.Node.Active ? "button" : "main-button");
+        _btnRevive.Node.Get<Panel>()!.Painter = Painters.Create(canStart ? "button" : "main-button");
         services.LocaliseText(
             _startText,
             string.Format(ButtonKey, line.buttonsInMessage.Contains(PlayForFree) ? PlayForFree : PayWithStars)
@@ -175,6 +179,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     {
         _contentContainer.Active =
             _btnStart.Node.Active =
+            _way.Active =
             _btnRevive.Node.Active =
             _clock.Active =
             _clickToContinueText.Active =

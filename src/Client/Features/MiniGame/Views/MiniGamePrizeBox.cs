@@ -49,7 +49,8 @@ public sealed class MiniGamePrizeBox : Component
     /// <param name="delay">It sinks after so many seconds; without them it lies there already.</param>
     public void Bury(double? delay)
     {
-        _button.Interactable = false;
+        // What begins a run lies over the sand.
+        _button.Node.Active = false;
         Move(isBuried: true, delay);
     }
 
