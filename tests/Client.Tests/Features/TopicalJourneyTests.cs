@@ -31,7 +31,8 @@ public sealed class TopicalJourneyTests() : FeatureJourney(experience: Levels.St
         {
             // The heart of the first chest was the fourth.
             Await(() => Topical.isInteractable);
-            Press(lounge, "plate");
+            Live(1);
+            Room.First.Tap(lounge.Descendant("call")!.WorldCenter);
             Await(() => Topical.checkPointsData[0].state == CheckPointData.STATE_AWARDED);
         }
         AssertPaid();

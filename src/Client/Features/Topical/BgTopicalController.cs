@@ -34,6 +34,9 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
     /// <summary>A chest begins to open; everything else goes away meanwhile.</summary>
     public Signal onChestOpenStart { get; } = new();
 
+    /// <summary>What was in the chest has reached where it is counted; the wheel comes next.</summary>
+    public Signal onChestEmptied { get; } = new();
+
     /// <summary>The next chest was drawn and stands there: everything comes back.</summary>
     public Signal onWheelViewClose { get; } = new();
 
@@ -204,6 +207,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         onChestOpenStart.Raise();
         if (GetSubView<TopicalActiveChestView>() is { } chest)
             yield return chest.ChestOpenRoutine(goods, _owed);
+        onChestEmptied.Raise();
         if (GetSubView<IFeatureWheel>() is { } wheel)
             yield return wheel.InitWithSpinStart(
                 baseFeature,

@@ -40,6 +40,7 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, () => UpdateView(isAnimated: false));
+        Listen(controller.onChestEmptied, ShowHearts);
         Listen(controller.onWheelViewClose, () => UpdateView(isAnimated: true));
         UpdateView(isAnimated: false);
     }
@@ -53,10 +54,12 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
         if (controller.isInWheel)
             return;
         var progression = CalculateBarRelativeProgression(points, controller.heartsBalance);
-        _heartsItem.heartsText.Text = $"{controller.heartsBalance}";
+        ShowHearts();
         Fill(isAnimated ? _progression : progression, progression);
         _progression = progression;
     }
+
+    private void ShowHearts() => _heartsItem.heartsText.Text = $"{controller.heartsBalance}";
 
     private void Fill(float from, float to)
     {
