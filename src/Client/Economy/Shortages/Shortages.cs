@@ -16,7 +16,8 @@ public static class Shortages
     private static readonly Dictionary<string, Func<Shortage>> Known = new()
     {
         [GoodMonopolyRoll.CODE] = () => In(Bg.C.monopoly, new(GoodMonopolyRoll.CODE, "rolls", "good-dice"), Plus),
-        [GoodSnLRegularRoll.CODE] = () => In(Bg.C.snl, new(GoodSnLRegularRoll.CODE, "rolls", "good-dice"), Plus),
+        [GoodSnLRegularRoll.CODE] = () =>
+            In(Bg.C.snl, new(GoodSnLRegularRoll.CODE, "rolls", "good-snlRegularRoll"), Plus),
         [GoodPicker.CODE] = () => In(Bg.C.picker, new(GoodPicker.CODE, "hammers", "good-picker"), Plus),
         [GoodTileMatchingFlips.CODE] = () =>
             In(Bg.C.tileMatching, new(GoodTileMatchingFlips.CODE, "tiles", "good-tileMatching-flips"), Plus),

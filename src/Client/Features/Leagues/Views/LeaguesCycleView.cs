@@ -8,6 +8,8 @@ public sealed class LeaguesCycleView : Component
     /// <summary>Seconds.</summary>
     private const float _masterJackpotTooltipShowDuration = 3;
 
+    private const float Absent = 0.3f;
+
     [FromView]
     private readonly Label _cycleNumberText = null!,
         _rankPositionText = null!,
@@ -99,10 +101,13 @@ public sealed class LeaguesCycleView : Component
             && (!isFinished || _iLeagues.IsEligibleForJackpotDice(_cycleIndex));
         _jackpotDice.Node.Active = isForDice;
         _jackpotInfoButton.Node.Active = isForDice && !isFinished;
-        _leagueBadge.Node.Active = !isForDice && cycle is { leagueRank: > 0 };
+        // Where the player was in none, the lowest one stands pale.
+        var rank = cycle?.leagueRank ?? 0;
+        _leagueBadge.Node.Active = !isForDice;
+        _leagueBadge.Node.Alpha = rank > 0 ? 1 : Absent;
         if (isForDice)
             _jackpotDice.LoadDiceImage(dice!.ID, (int)DiceTrophyView.ViewType.Trophy, true).DoneQuietly();
-        else if (_iLeagues.GetLeagueRankSprite(cycle?.leagueRank ?? 0) is { } badge)
+        else if (_iLeagues.GetLeagueRankSprite(Math.Max(rank, 1)) is { } badge)
             _leagueBadge.Sprite = badge;
     }
 
