@@ -166,6 +166,9 @@ public sealed class OpponentTests
     {
         var folder = Directory.CreateTempSubdirectory("kestrune").FullName;
         var dice = "";
+        // Whoever has lost his purse gets another one only the next day.
+        using (var store = Store.Open(folder))
+            new Accounts(store, TimeProvider.System).SignIn("lonely", startingCoins: 1_000_000);
         await using (
             var server = await GameServer.StartAsync(
                 new()
