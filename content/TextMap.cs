@@ -12,6 +12,14 @@ public static class TextMap
             .Order(StringComparer.Ordinal)
             .Concat(ContentFolder.Features.Select(feature => Path.Combine(feature, "texts.xml")).Where(File.Exists));
 
+    /// <summary>What is read while the program starts, by the English words: the other texts come later.</summary>
+    public static IReadOnlyDictionary<string, string> LoadFirst(string iso) =>
+        XElement
+            .Load(Path.Combine(ContentFolder.Path, "texts", "start.xml"))
+            .Elements("key")
+            .Where(key => key.Attribute(iso) != null)
+            .ToDictionary(key => key.Attribute("label")!.Value, key => key.Attribute(iso)!.Value);
+
     /// <summary>The texts of a language as clients read them; none for a language that isn't spoken here.</summary>
     /// <param name="iso">Its two letters.</param>
     public static XElement? Load(string iso)

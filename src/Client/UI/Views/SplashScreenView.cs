@@ -1,3 +1,5 @@
+using Kestrune.Content;
+
 namespace Kestrune.Client.UI;
 
 /// <summary>What is seen while the program starts: how far it has come, and a word to pass the time.</summary>
@@ -33,6 +35,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
     [FromView]
     private Button _helpButton = null!;
 
+    private IReadOnlyDictionary<string, string> _words = null!;
     private Timer? _timer;
     private int _statusPercent;
     private int _hint;
@@ -82,7 +85,8 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         _statusPercent = 0;
         ShowPercent();
         _hint = 0;
-        _preloaderText.text = _preloaderTexts[0];
+        _words = TextMap.LoadFirst((Bg.M.text.lang ?? TextModel.ResolveDefaultLang()).iso);
+        ShowHint();
         _timer = new Timer(HINT_TIME, 0, onRepeat: ShowNextHint).Start();
         listeners.Add(_debugImage.onClick, new SecretTaps(5, () => BgErrorController.ShowSendLogView(Node)).Tap);
         listeners.Add(
@@ -116,8 +120,11 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
             .Fade(0, 0.1)
             .OnDone(() =>
             {
-                _preloaderText.text = _preloaderTexts[_hint];
+                ShowHint();
                 _preloaderText.Tween().Fade(1, 0.3);
             });
     }
+
+    private void ShowHint() =>
+        _preloaderText.text = _words.GetValueOrDefault(_preloaderTexts[_hint], _preloaderTexts[_hint]);
 }
