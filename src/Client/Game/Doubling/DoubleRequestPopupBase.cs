@@ -70,6 +70,9 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         base.OnExitAnimationStart();
         StopCountdown();
+        // The button of the player's turn comes in their place before the rest has faded.
+        foreach (var answer in new[] { _view.acceptButton, _view.redoubleButton, _view.resignButton })
+            answer.Node.Active = false;
     }
 
     protected override void PlaySound() => Bg.C.sound.PlaySfx("DOUBLE_OFFER_" + Bg.M.text.lang?.iso);
