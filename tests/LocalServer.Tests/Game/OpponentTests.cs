@@ -175,6 +175,8 @@ public sealed class OpponentTests
                 {
                     DataFolder = folder,
                     Pace = Pace.Instant,
+                    // He may lose all of them.
+                    Purse = 1200L * games,
                     Seed = seed,
                 }
             )
