@@ -71,6 +71,18 @@ public sealed class LoginTests(ServerFixture fixture) : IClassFixture<ServerFixt
         }
     }
 
+    /// <summary>A client that gets no answer connects anew. The server may come to its first login only after the second.</summary>
+    [Fact]
+    public void The_login_of_a_client_that_has_hung_up_ends_no_newer_connection()
+    {
+        var heard = new List<string>();
+        var (_, _, commands) = OpenDoor(TimeProvider.System, []);
+        var login = QuillmarMessages.Create("L1", "impatient device");
+        commands.Execute(new Session(message => heard.Add(message.Code)), login);
+        commands.Execute(new Session(_ => { }) { HungUp = new(canceled: true) }, login);
+        Assert.Equal(["L1"], heard);
+    }
+
     private static (Accounts, Login, CommandTable) OpenDoor(
         TimeProvider time,
         List<string> failures,

@@ -99,8 +99,8 @@ public sealed class Login(
         {
             if (!accounts.Exists(id))
                 return false;
-            // Another connection of the player may have come first.
-            if (!session.IsClosed)
+            // Another connection of the player may have come first, also because he got no answer here for too long.
+            if (!session.IsClosed && !session.HungUp.IsCancellationRequested)
                 Enter(session, id, request);
             return true;
         }

@@ -23,7 +23,7 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         var stopping = connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested;
         var (input, output) = (connection.Transport.Input.AsStream(), connection.Transport.Output.AsStream());
         var address = (connection.RemoteEndPoint as IPEndPoint)?.Address;
-        return ServeAsync(address, input, output, connection.Abort, stopping ?? default);
+        return ServeAsync(address, input, output, connection.Abort, connection.ConnectionClosed, stopping ?? default);
     }
 
     /// <summary>Serves a player who comes through the web, or passes on what wants nothing but a page.</summary>
@@ -36,7 +36,14 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         }
         await using var stream = new WebSocketFrames(await context.WebSockets.AcceptWebSocketAsync(), MaxRequest);
         var stopping = context.RequestServices.GetRequiredService<IHostApplicationLifetime>().ApplicationStopping;
-        await ServeAsync(context.Connection.RemoteIpAddress, stream, stream, context.Abort, stopping);
+        await ServeAsync(
+            context.Connection.RemoteIpAddress,
+            stream,
+            stream,
+            context.Abort,
+            context.RequestAborted,
+            stopping
+        );
     }
 
     private async Task ServeAsync(
@@ -44,10 +51,11 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         Stream input,
         Stream output,
         Action abort,
+        CancellationToken hungUp,
         CancellationToken stopping
     )
     {
-        var session = new Session { House = House.Of(address) };
+        var session = new Session { House = House.Of(address), HungUp = hungUp };
         var writing = session.WriteAsync(output);
         try
         {

@@ -48,6 +48,9 @@ public sealed class Session(Action<MMessage>? listener = null)
 
     internal CancellationToken Ended => _ended.Token;
 
+    /// <summary>The client has hung up, though what it has said before may still have to be answered.</summary>
+    internal CancellationToken HungUp { get; init; }
+
     public void Send(string code, params object?[] values) => Send(QuillmarMessages.Create(code, values));
 
     /// <summary>Nobody hears of what may still fail.</summary>
