@@ -12,7 +12,8 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
     [Fact]
     public void A_run_is_played_from_its_entry_to_its_prizes()
     {
-        var lounge = OpenWithStars();
+        GiveStars();
+        var lounge = Open();
 
         Press(lounge, "btnStart");
         Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
@@ -40,8 +41,9 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
     [InlineData(true)]
     public void A_lost_connection_gives_the_trail_back(bool hasBegun)
     {
-        var lounge = OpenWithStars();
+        GiveStars();
         var stars = Own(goods => goods.Count("MS"));
+        var lounge = Open();
         if (hasBegun)
             Room.Server.Mischief.Instead["N3"] = "unheard";
         var isCut = WatchConnection();
@@ -97,12 +99,16 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         Await(() => Games.popup is { isDisplayed: true });
     }
 
-    private Node OpenWithStars()
+    private void GiveStars()
     {
         Bg.C.commander.Create(new MiniGameDebugCommand());
         Await(() => Games.game != null);
         Bg.C.comms.Send(MiniGameDebugCommand.PurgeUserPlan());
         Live(0.5);
+    }
+
+    private Node Open()
+    {
         Press(Bg.V.lobby!.Node.Descendant("miniGame")!, "btn");
         Await(() => Games.popup is { isDisplayed: true });
         return Games.popup!.Node;

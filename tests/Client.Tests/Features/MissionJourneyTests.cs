@@ -55,9 +55,9 @@ public sealed class MissionJourneyTests : FeatureJourney
         Press(Popup!.Node.Descendant("completed")!, "collectButton");
         Await(() => Today.status == Mission.MissionStatus.AWARDED);
         Live(6);
+        Assert.True(Popup!.Node.Descendant("noChallengesContainer")!.Active);
         var (coins, gems) = (Bg.M.player.balance, Bg.M.player.gemBalance);
         Assert.Equal((coins, gems), Own(goods => (goods.Count(Good.Coins), (int)goods.Count(Good.Gems))));
-        Assert.True(Popup!.Node.Descendant("noChallengesContainer")!.Active);
     }
 
     [Theory]

@@ -98,18 +98,20 @@ internal sealed class Room : IDisposable
 
     public TimeProvider Time => _options.Time;
 
-    /// <summary>Changes or reads what the server keeps; clients lose their connection meanwhile.</summary>
+    /// <summary>Changes or reads what the server keeps; clients lose their connection meanwhile, and are back afterwards.</summary>
     public T Keep<T>(Func<Transaction, T> work)
     {
+        var logins = _seats.ToDictionary(seat => seat, LoginsOf);
         StopServer();
         // One might be back before the other has missed the server.
-        var away = new HashSet<Seat>();
         if (_seats.Count > 1)
-            Await(seat => !Bg.C.comms.isConnected && away.Add(seat) && away.Count == _seats.Count);
+            AwaitAll(_ => !Bg.C.comms.isConnected);
         T result;
         using (var store = Store.Open(_options.DataFolder, _options.Time))
             result = store.Do(work);
         StartServer();
+        // A login takes away what the player has opened before it.
+        AwaitAll(seat => Bg.M.player.logins != logins[seat]);
         return result;
     }
 
@@ -125,6 +127,19 @@ internal sealed class Room : IDisposable
         }
         StopServer();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    private static int LoginsOf(Seat seat)
+    {
+        seat.Client.Stage.Scene.MakeCurrent();
+        return Bg.M.player.logins;
+    }
+
+    /// <summary>Lets time pass until the condition has held at each client.</summary>
+    private void AwaitAll(Func<Seat, bool> until)
+    {
+        var done = new HashSet<Seat>();
+        Await(seat => until(seat) && done.Add(seat) && done.Count == _seats.Count);
     }
 
     private void Run(Func<Seat, bool> until, Action<Seat> act, double most)
