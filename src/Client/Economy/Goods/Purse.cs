@@ -22,11 +22,8 @@ public sealed class Purse
     public int Count(string code, int id) =>
         (int)(_owned.GetValueOrDefault((code, id)) - _flying.GetValueOrDefault((code, id)));
 
-    /// <summary>What he can use: also what is still flying.</summary>
-    public long Owned(string code) => Sum(_owned, code);
-
-    /// <summary>What the server has counted, as far as it has told: also what is still on show.</summary>
-    public long Told(string code) => Owned(code) + OnShow(code).Sum(good => good.Quantity);
+    /// <summary>What he can use: all that the server has told of, also what is still flying or on show.</summary>
+    public long Told(string code) => Sum(_owned, code) + OnShow(code).Sum(good => good.Quantity);
 
     /// <summary>
     /// Takes over what the server has counted. What was won or bought and is still on show is in that number, and counts here when it

@@ -23,11 +23,6 @@ public sealed class OwedGoods
             ? [.. _shown.all, bought]
             : _shown.all;
 
-    /// <summary>How much of a good the player can use: it is his as soon as it was won, however late he sees it counted.</summary>
-    public long Usable(string code) =>
-        Bg.M.purse.Owned(code)
-        + all.SelectMany(goods => goods.Goods).Where(good => good.TypeCode == code).Sum(good => good.Quantity);
-
     /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
     public void Add(QuillmarGoodsList goods)
     {

@@ -7,8 +7,7 @@ public abstract partial class PickerControllerBase
 {
     private const float PlanPrizeDelay = 0.9f;
 
-    /// <summary>What boxes and jackpots have brought, and the lounge still shows.</summary>
-    protected OwedGoods owed { get; }
+    private readonly OwedGoods _owed;
 
     /// <summary>A box has shown what was in it.</summary>
     public Signal<PickerActionModel> onBoxBreak { get; } = new();
@@ -39,8 +38,8 @@ public abstract partial class PickerControllerBase
         {
             if (isLoungeOpen)
             {
-                owed.Add(action.awardedGoods);
-                owed.Add(action.miniJackpotAwardedGoods);
+                _owed.Add(action.awardedGoods);
+                _owed.Add(action.miniJackpotAwardedGoods);
             }
             UpdatePicksAmount(action.totalPickers, action.awardedGoods, action.miniJackpotAwardedGoods);
         }
@@ -64,7 +63,7 @@ public abstract partial class PickerControllerBase
     }
 
     /// <summary>Lets goods that a box or a jackpot shows fly to where they are counted, if they aren't already.</summary>
-    public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => owed.Deliver(container, goods);
+    public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     /// <summary>Everything that came with a box was seen: hosts that count pickers by what the server says do it now.</summary>
     protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
@@ -76,8 +75,8 @@ public abstract partial class PickerControllerBase
         if (progress is not { } state || state.boxesState.ElementAtOrDefault(clickedBoxIndex) == 0)
         {
             // The server knows better which boxes are closed. An answer that comes twice pays once.
-            owed.Forget(action.awardedGoods);
-            owed.Forget(action.miniJackpotAwardedGoods);
+            _owed.Forget(action.awardedGoods);
+            _owed.Forget(action.miniJackpotAwardedGoods);
             SendGetProgressCommand();
             yield break;
         }

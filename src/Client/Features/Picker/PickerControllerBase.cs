@@ -11,7 +11,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
     private int _factor = 1;
 
     protected PickerControllerBase()
-        : base("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID) => owed = new(this);
+        : base("picker", ServiceTypeHelper.PLAN_TYPE_PICKER_ID) => _owed = new(this);
 
     public IPickerCommunications comms { get; protected init; } = null!;
 
@@ -82,13 +82,13 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
-        UpdatePicksAmount(plan.pickersAmount, [.. owed.all]);
+        UpdatePicksAmount(plan.pickersAmount, [.. _owed.all]);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(PickerProgressModel received)
     {
-        UpdatePicksAmount(received.pickersAmount, [.. owed.all]);
+        UpdatePicksAmount(received.pickersAmount, [.. _owed.all]);
         base.OnPlanProgressMessageReceived(received);
         currentFactor = _factor;
     }

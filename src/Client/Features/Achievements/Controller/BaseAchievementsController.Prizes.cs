@@ -64,11 +64,10 @@ public abstract partial class BaseAchievementsController
     }
 
     /// <summary>Takes over what the server has counted, but for medals that have yet to fly.</summary>
-    public void UpdateMultiDayBalance(long balance) =>
-        Bg.M.purse.Set(GoodAchievementsMultiDay.CODE, balance, _owed.all);
+    public void UpdateMultiDayBalance(long balance) => Bg.M.purse.Set(GoodAchievementsMultiDay.CODE, balance);
 
     /// <inheritdoc cref="UpdateMultiDayBalance"/>
-    public void UpdateDailyBalance(long balance) => Bg.M.purse.Set(GoodAchievementsDaily.CODE, balance, _owed.all);
+    public void UpdateDailyBalance(long balance) => Bg.M.purse.Set(GoodAchievementsDaily.CODE, balance);
 
     public void SetProgressBarStepAwarded(AchievementsProgressBarRewardModel step) =>
         step.state = AchievementsProgressBarRewardModel.STATE_AWARDED;

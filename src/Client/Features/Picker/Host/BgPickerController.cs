@@ -12,7 +12,7 @@ public sealed class BgPickerController : PickerControllerBase
 
     public override int currentPicksAmount => Bg.M.purse[GoodPicker.CODE];
 
-    public override int usablePicksAmount => (int)owed.Usable(GoodPicker.CODE);
+    public override int usablePicksAmount => (int)Bg.M.purse.Told(GoodPicker.CODE);
 
     public override bool ValidatePurchasePickersButton =>
         Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_INSUFFICIANT_PICKERS}");

@@ -13,7 +13,7 @@ public abstract partial class BaseSpecialStickersController
     /// <summary>Picks that the player sees.</summary>
     public long stickerPicksBalance => activePlan == null ? 0 : Bg.M.purse.Total(GoodStickerPicks.CODE);
 
-    public bool canOpenAnyDoor => activePlan != null && _owed.Usable(GoodStickerPicks.CODE) > 0;
+    public bool canOpenAnyDoor => activePlan != null && Bg.M.purse.Told(GoodStickerPicks.CODE) > 0;
 
     public int numberOfDoors => NUMBER_OF_PRIZES_AND_DOORS;
 
