@@ -102,13 +102,23 @@ public sealed class PromotionTests : IDisposable
         messages.ClearEvent("");
         Assert.False(card.Node.Active);
 
-        var next =
-            """{ "lon": "L4", "src": "gift", "acs": [{ "aId": 2, "dCt": { "gLt": [{ "gTe": "C", "quy": 400 }] } }] }""";
-        messages.AddIZone("next", IMSModelParser.ParseInteractionZone("next", JsonNode.Parse(next)!.AsObject()));
-        messages.ClearEvent("");
+        // One that brings a view of its own, which can't be had, leaves nothing behind.
+        Bring("own", "\"iBe\": 1, \"src\": \"nowhere\"");
+        messages.RemoveIzoneFromMap("own");
+        Bring("next", "\"src\": \"gift\"");
         Assert.Equal("400", Coins());
 
-        string Coins() => card.Node.Descendant("textPrize")!.Get<Label>()!.Text;
+        string? Coins() =>
+            card.Node.Descendant("textPrize") is { IsActiveInTree: true } sum ? sum.Get<Label>()!.Text : null;
+
+        void Bring(string id, string look)
+        {
+            var json = $$$"""
+                { "lon": "L4", {{{look}}}, "acs": [{ "aId": 2, "dCt": { "gLt": [{ "gTe": "C", "quy": 400 }] } }] }
+                """;
+            messages.AddIZone(id, IMSModelParser.ParseInteractionZone(id, JsonNode.Parse(json)!.AsObject()));
+            messages.ClearEvent("");
+        }
     }
 
     [Theory]

@@ -16,7 +16,11 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
     private readonly TextField? _timerTxt = null;
 
     private IMSInteractionZone? _iZone;
+
+    /// <summary>A view that the message has brought, and the parts of the card in whose place it stands.</summary>
     private Node? _ownView;
+    private Node[] _hidden = [];
+
     private Timer? _countdown;
 
     /// <summary>Where in the game the message belongs.</summary>
@@ -102,19 +106,19 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
 
     private void RemoveOwnView()
     {
-        if (_ownView == null)
-            return;
-        foreach (var child in Node.Children)
-            child.Active = child != _ownView;
-        _ownView.Destroy();
+        _ownView?.Destroy();
         _ownView = null;
+        foreach (var part in _hidden)
+            part.Active = true;
+        _hidden = [];
     }
 
     /// <summary>The message brings a view that takes the card's place.</summary>
     private void ShowOwnView(IMSInteractionZone iZone, CashierItem offer)
     {
-        foreach (var child in Node.Children)
-            child.Active = false;
+        _hidden = [.. Node.Children.Where(part => part.Active)];
+        foreach (var part in _hidden)
+            part.Active = false;
         PromotionViews
             .Load(iZone)
             .Done(
