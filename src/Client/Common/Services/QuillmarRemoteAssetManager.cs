@@ -339,7 +339,7 @@ public class QuillmarRemoteAssetManager(string defaultHost = "", int fetchAttemp
             outcome.OnSettled(() =>
             {
                 // Somebody may have begun anew after the others gave up.
-                if (loads[key] == load)
+                if (loads.GetValueOrDefault(key) == load)
                     loads.Remove(key);
             });
         }
