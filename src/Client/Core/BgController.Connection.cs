@@ -15,16 +15,19 @@ public partial class BgController
     /// <summary>Whether there is a connection, as far as everybody has been told.</summary>
     private bool _state;
 
-    /// <summary>The way in; whoever hasn't come through yet goes on there.</summary>
-    internal BgInit? start { get; set; }
-
     /// <summary>The player was away for so long that his next login begins a new session.</summary>
     private bool _isSessionOver;
+
+    /// <summary>The way in; whoever hasn't come through yet goes on there.</summary>
+    internal BgInit? start { get; set; }
 
     /// <summary>The connection is there again after a loss.</summary>
     public Action? onReconnected { get; set; }
 
     public Action? onDisconnected { get; set; }
+
+    /// <summary>Something goes on in a lounge that the player wants to see to its end, such as cards that are dealt.</summary>
+    public bool isLoungeBusy => GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false });
 
     /// <summary>Goes on after the player was sent to the web store.</summary>
     public void Revive()
@@ -43,6 +46,21 @@ public partial class BgController
         if (comms.state == State.Terminated)
             Revive();
         start?.TryAgain();
+    }
+
+    /// <summary>Does what closes the lounges: at once, or when the player has seen what goes on there.</summary>
+    public void AfterLounges(Action act)
+    {
+        if (isLoungeBusy)
+            FrameHooks.StartRoutine(See());
+        else
+            act();
+
+        IEnumerator See()
+        {
+            yield return Wait.Until(() => !isLoungeBusy, ShowPatience);
+            act();
+        }
     }
 
     private void SetState(bool value)
@@ -144,24 +162,6 @@ public partial class BgController
                 AfterLounges(() => ShowDisconnectPopup(delay));
             }
         );
-    }
-
-    /// <summary>Something goes on in a lounge that the player wants to see to its end, such as cards that are dealt.</summary>
-    private bool isLoungeBusy => GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false });
-
-    /// <summary>Does what closes the lounges: at once, or when the player has seen what goes on there.</summary>
-    public void AfterLounges(Action act)
-    {
-        if (isLoungeBusy)
-            FrameHooks.StartRoutine(See());
-        else
-            act();
-
-        IEnumerator See()
-        {
-            yield return Wait.Until(() => !isLoungeBusy, ShowPatience);
-            act();
-        }
     }
 
     private void ShowDisconnectPopup(float delay)

@@ -57,10 +57,7 @@ public sealed class BgAchievementsController : BaseAchievementsController
     private static void CreateTooltip()
     {
         // A lounge writes what was won where this would lie.
-        if (
-            GreatMoment.isOnShow
-            || Bg.C.GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false })
-        )
+        if (GreatMoment.isOnShow || Bg.C.isLoungeBusy)
         {
             Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
             return;
