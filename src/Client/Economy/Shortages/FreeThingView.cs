@@ -8,9 +8,9 @@ public sealed class FreeThingView : Component
 
     private const double DropTime = 0.26;
 
-    private const float DuskColors = 0.55f;
-
-    private static readonly SkiaSharp.SKColor Dusk = Css.Color("#9a9a9a");
+    /// <summary>How much light and colour are left in the dusk.</summary>
+    private const float Light = 0.6f,
+        Colour = 0.55f;
 
     [FromView]
     private readonly Node _light = null!,
@@ -37,7 +37,8 @@ public sealed class FreeThingView : Component
     {
         Thing = thing;
         _thing.Sprite = Bg.assets.content.Sprite(thing.Picture);
-        (_thing.Color, _thing.Saturation) = IsReady ? (SkiaSharp.SKColors.White, 1) : (Dusk, DuskColors);
+        var dusk = _thing.Node.GetOrAdd<Dusk>();
+        (dusk.Light, dusk.Colour) = IsReady ? (1, 1) : (Light, Colour);
         _tag.Active = thing.Coins > 0;
         _coinsText.Text = Currency.Long(thing.Coins);
         _nameText.Text = thing.Name;
