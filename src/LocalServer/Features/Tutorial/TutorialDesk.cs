@@ -182,8 +182,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
     }
 
     [Cheat("SX", 0)]
-    private void PurgePlan(long player) =>
-        store.Do(work => work.Write(Kind, player, new Pupil { Teaching = Teaching.Choice }));
+    private void PurgePlan(long player) => SetTeaching(player, (int)Teaching.Choice);
 
     /// <summary>A lesson from 1 to 5, or the prize after them.</summary>
     [Cheat("SX", 1)]
