@@ -35,7 +35,7 @@ public sealed class MiniGamePrize : Component
         var isMoney = good is GoodCoins;
         if (Bg.C.goods.TryGetSprite(isMoney ? "coins" : good.GoodName, out var sprite))
             _picture.Sprite = sprite;
-        _coins.Text = _amount.Text = Currency.Format(good.Quantity, "", CurrencyFormat.SHORT_GROUP);
+        _coins.Text = _amount.Text = Currency.Short(good.Quantity);
         (_coins.Node.Active, _amount.Node.Active) = (isMoney && !isLost, !isMoney || isLost);
         if (!isLost)
             return;

@@ -16,7 +16,6 @@ public sealed class PrizePoolView : BgViewBehaviour
         listeners.Add(contest, nameof(ContestModel.onContestPoolPrizeUpdate), Show);
         Show();
 
-        void Show() =>
-            _txtPrizePoolVal.text = Currency.Format(contest.lastPrizePool, "", CurrencyFormat.LONG_NO_DECIMAL);
+        void Show() => _txtPrizePoolVal.text = contest.DescribePrizePool();
     }
 }

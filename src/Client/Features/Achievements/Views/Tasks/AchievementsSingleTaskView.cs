@@ -155,15 +155,15 @@ public sealed class AchievementsTaskLook : Component
     {
         _taskMiniImage.Sprite = Achievements.controller.GetTaskSprite($"{task.id}");
         Achievements.controller.SetTaskSpriteFromIms($"{task.id}", _taskMiniImage);
-        var threshold = Write(task.threshold);
+        var threshold = Currency.Long(task.threshold);
         _descriptionTxt.Text = $"id: {task.id}";
         Achievements.controller.baseFeature.LocaliseText(
             _descriptionTxt,
             DESCRIPTION_KEY + task.id,
             threshold,
-            Write(task.secondThreshold)
+            Currency.Long(task.secondThreshold)
         );
-        _quantityTxt?.Text = $"{Write((long)Math.Min(task.counter, task.threshold))}/{threshold}";
+        _quantityTxt?.Text = $"{Currency.Long((long)Math.Min(task.counter, task.threshold))}/{threshold}";
         _taskProgressBar?.SetValue(task.threshold > 0 ? Math.Clamp(task.counter / task.threshold, 0, 1) : 0);
         if (_goodsContainer != null)
             Achievements.controller.baseFeature.PopulateGoods(
@@ -173,6 +173,4 @@ public sealed class AchievementsTaskLook : Component
                 CurrencyFormat.LONG_NO_DECIMAL
             );
     }
-
-    private static string Write(long number) => Currency.Long(number);
 }

@@ -101,13 +101,11 @@ public sealed class CraftingNewsContent : Component
                 news.wasShielded ? "crafting newsfeed blocked desc" : "crafting newsfeed attack desc"
             );
         else
-            services.LocaliseText(_description, "crafting newsfeed raid desc", Format(news.raidTokens));
+            services.LocaliseText(_description, "crafting newsfeed raid desc", Currency.Long(news.raidTokens));
         var elapsed = TimeSpan.FromSeconds(Math.Max(0, DateUtils.UnixTimestamp() - news.timeStamp / 1000));
         if (elapsed.TotalMinutes < 1)
             services.LocaliseText(_timeStampText, "crafting newsfeed now");
         else
             services.LocaliseText(_timeStampText, "crafting newsfeed ago", DateUtils.ToElepasedTime(elapsed));
     }
-
-    internal static string Format(long tokens) => Currency.Long(tokens);
 }

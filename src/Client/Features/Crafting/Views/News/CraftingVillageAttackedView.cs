@@ -27,7 +27,7 @@ public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingContr
                 _txt,
                 "crafting village attacked raid",
                 news.user.userName,
-                CraftingNewsContent.Format(news.raidTokens)
+                Currency.Long(news.raidTokens)
             );
         else
             services.LocaliseText(
