@@ -87,7 +87,6 @@ public partial class BgIMSController
             Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo);
     }
 
-    /// <returns>Whether there was an offer to show.</returns>
     /// <summary>The message that sells coins to who can't pay a table.</summary>
     public IMSInteractionZone? coinOffer =>
         imsHandler
@@ -98,6 +97,7 @@ public partial class BgIMSController
             )
             .FirstOrDefault();
 
+    /// <returns>Whether there was an offer to show.</returns>
     public bool TryOfferCoins() => TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) || ExecuteSaleBannerAction();
 
     /// <summary>Opens the sale that the header shows, while the player is at a table.</summary>
