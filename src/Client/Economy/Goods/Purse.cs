@@ -71,11 +71,12 @@ public sealed class Purse
         return new(this, [.. goods.Goods.Where(IsCounted)]);
     }
 
+    /// <summary>What the server has counted, and the player is still to see come.</summary>
+    internal static IEnumerable<QuillmarGood> OnShow(string code, params IEnumerable<QuillmarGoodsList> coming) =>
+        Bg.M.player.goodsOnShow.Union(coming).SelectMany(goods => goods.Goods).Where(good => good.TypeCode == code);
+
     private static bool IsCounted(QuillmarGood good) =>
         good is not (GoodCoins or GoodGem or GoodBag or GoodFake or GoodMGAP);
-
-    private static IEnumerable<QuillmarGood> OnShow(string code, params IEnumerable<QuillmarGoodsList> coming) =>
-        Bg.M.player.goodsOnShow.Union(coming).SelectMany(goods => goods.Goods).Where(good => good.TypeCode == code);
 
     private static long Sum(Dictionary<(string Code, int Id), long> counts, string code) =>
         counts.Where(count => count.Key.Code == code).Sum(count => count.Value);

@@ -17,11 +17,8 @@ public sealed class OwedGoods
         feature.onLoungeClosed.Add(Pay);
     }
 
-    /// <summary>What has yet to fly, though the server has counted it: also what was just bought, and isn't taken yet.</summary>
-    public IReadOnlyList<QuillmarGoodsList> all =>
-        _feature.GetSubView<FeaturePurchaseSuccessfullView>()?.waiting is { } bought
-            ? [.. _shown.all, bought]
-            : _shown.all;
+    /// <inheritdoc cref="GoodsOnShow.all"/>
+    public IReadOnlyList<QuillmarGoodsList> all => _shown.all;
 
     /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
     public void Add(QuillmarGoodsList goods)

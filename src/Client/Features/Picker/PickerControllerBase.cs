@@ -82,13 +82,13 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public override void OnPlanMessageReceived(PickerPlanModel plan)
     {
-        UpdatePicksAmount(plan.pickersAmount, [.. _owed.all]);
+        UpdatePicksAmount(plan.pickersAmount);
         base.OnPlanMessageReceived(plan);
     }
 
     public override void OnPlanProgressMessageReceived(PickerProgressModel received)
     {
-        UpdatePicksAmount(received.pickersAmount, [.. _owed.all]);
+        UpdatePicksAmount(received.pickersAmount);
         base.OnPlanProgressMessageReceived(received);
         currentFactor = _factor;
     }
@@ -149,10 +149,10 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     /// <summary>Takes over what the server has counted.</summary>
     /// <param name="total">All that the player owns.</param>
-    /// <param name="coming">What is in that number, and will yet be shown and delivered.</param>
+    /// <param name="coming">What came with the number, and is shown next.</param>
     protected virtual void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming)
     {
-        var amount = total - coming.SelectMany(goods => goods.GetGoodsOfType<GoodPicker>()).Sum(good => good.Quantity);
+        var amount = total - Purse.OnShow(GoodPicker.CODE, coming).Sum(good => good.Quantity);
         if (progress != null)
             progress.pickersAmount = (int)amount;
         if (activePlan != null)

@@ -25,9 +25,6 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     /// <summary>The goods are counted at once and don't fly: for places in which there is nothing to fly to.</summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
 
-    /// <summary>What is shown and not counted yet; none when there is nothing.</summary>
-    public QuillmarGoodsList? waiting => _owed?.all.FirstOrDefault();
-
     public bool isActive => _container.IsActiveInTree;
 
     public void OnPurchaseSuccessful(QuillmarGoodsList goods, IBaseFeature baseFeature, Action? onComplete)
