@@ -166,9 +166,12 @@ public partial class BgIMSController
         for (var attempt = 1; ; attempt++)
             try
             {
+                var login = Bg.M.player.logins;
                 var reply = await SendPostRequestAsync(cmd, paramsJson);
                 _unheard.Remove(claim);
-                return reply;
+                return Bg.M.player.logins == login
+                    ? reply
+                    : throw new RejectedException($"{cmd}: what it gave was told with another login");
             }
             catch (HttpRequestException error) when (error.StatusCode == null && attempt < MostAttempts)
             {

@@ -162,6 +162,26 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
+    /// <summary>The prize itself didn't come, but the player was told of all that he has.</summary>
+    [Theory]
+    [InlineData(false, 1000, 1050)]
+    [InlineData(true, 1050, 1050)]
+    public void What_friends_add_counts_once_without_the_prize(bool isLoggedInAnew, long before, long after)
+    {
+        Show(stage: 4, wait: 0);
+        Collect.Click();
+        _client.Run(0.5);
+        Execute<AwardBonusCommand>("11,50,0,0,0,1050,5");
+        if (isLoggedInAnew)
+        {
+            Player.goodsOnShow.Clear();
+            Player.SetBalanceImmediately(1050);
+        }
+        Assert.Equal(before, Player.balance);
+        Execute<ClaimBonusCommand>("2,1");
+        Assert.Equal(after, Player.balance);
+    }
+
     [Theory]
     [InlineData("-1", 500, 1500)]
     [InlineData("-1", 0, 1000)]

@@ -53,6 +53,8 @@ public class AwardBonusCommand : CommandBase
             case BonusType.FRIENDS_BONUS:
                 (bonus.megaBonusFriendsChipsAmount, bonus.megaBonusFriendsTotalChipsAmount) = Coins(reply);
                 (bonus.megaBonusFriendsXPAmount, bonus.megaBonusFriendsTotalXPAmount) = Experience(reply);
+                Bg.C.popups.GetActivePopup<MegaBonusPopup>()?.Owe(reply.deltaBalance);
+                player.SetTotalBalance(reply.balance!.Value);
                 break;
             case BonusType.CODE_BONUS:
                 AwardCode(reply);

@@ -150,18 +150,15 @@ public partial class GoodsController
     public IEnumerator CollectRewards(QuillmarGoodsList deltaGoods, Node coinIcon)
     {
         var start = coinIcon.WorldCenter;
+        var count = Withhold(deltaGoods.GetGoodsCoinsValue());
         if (Bg.V.lobby?.GetMiniHeader() is not { } header)
         {
-            TryUpdateCoins(deltaGoods);
+            count();
             yield break;
         }
         header.SlideInAndOut(HeaderTime);
         yield return Wait.Seconds(HeaderDelay);
-        Bg.C.cometEffects.CreateCoinBurst(
-            start,
-            PrizeFlight.Coins(deltaGoods.GetGoodsCoinsValue()),
-            () => TryUpdateCoins(deltaGoods)
-        );
+        Bg.C.cometEffects.CreateCoinBurst(start, PrizeFlight.Coins(deltaGoods.GetGoodsCoinsValue()), count);
         yield return Wait.Seconds(HeaderTime);
     }
 

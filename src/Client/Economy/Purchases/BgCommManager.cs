@@ -22,7 +22,11 @@ public sealed class BgCommManager : CommManager
             while (true)
                 try
                 {
-                    return await base.ValidatePurchase(receipt);
+                    var login = Bg.M.player.logins;
+                    var result = await base.ValidatePurchase(receipt);
+                    if (Bg.M.player.logins == login)
+                        return result;
+                    // Was he told of it when he came back? The server knows.
                 }
                 catch (RestException error) when (IsUndecided(error) && !Bg.M.player.userLogedIn)
                 {
@@ -78,14 +82,16 @@ public sealed class BgCommManager : CommManager
     /// <summary>What the player has bought in the web store since he heard of that last, or came in.</summary>
     public IPromise<QuillmarGoodsList> GetFeatures()
     {
-        var login = Bg.M.player.token;
+        var (login, logins) = (Bg.M.player.token, Bg.M.player.logins);
         if (_webRequest.Login != login)
             _webRequest = (login, Guid.NewGuid());
         return SendRequest("getFeatures", new() { ["rId"] = $"{_webRequest.Id}" })
             .Then(reply =>
             {
                 _webRequest = default;
-                return QuillmarGoodsJsonParser.ParseGoodsList(reply.Object("eSSn").Array("rGs"));
+                return Bg.M.player.logins == logins
+                    ? QuillmarGoodsJsonParser.ParseGoodsList(reply.Object("eSSn").Array("rGs"))
+                    : new QuillmarGoodsList();
             });
     }
 

@@ -57,7 +57,8 @@ public sealed class MegaBonusPopup : BgPopupBase
     private readonly Emitter _CoinFountain = null!;
 
     private readonly GoodsOnShow _owed = new();
-    private QuillmarGoodsList _won = new();
+    private QuillmarGoodsList _won = new(),
+        _fromFriends = new();
     private bool _isAwaitingPrize;
     private bool _hasSpinned;
     private bool _isCollected;
@@ -73,12 +74,16 @@ public sealed class MegaBonusPopup : BgPopupBase
             showPreloader: true
         );
 
+    /// <summary>What the friends add comes before the prize, and is seen with it.</summary>
+    public void Owe(long fromFriends) => _owed.Add(_fromFriends = new(new GoodCoins(fromFriends)));
+
     /// <summary>The prize is known.</summary>
     public void SpinWheel()
     {
         if (_hasSpinned)
             return;
         (_isAwaitingPrize, _hasSpinned) = (false, true);
+        _owed.HandOver(_fromFriends);
         _won = new(new GoodCoins(Bonus.megaBonusChipsAmount + Bonus.megaBonusFriendsChipsAmount));
         _owed.Add(_won);
         SetButtons(false);
@@ -95,7 +100,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             return;
         _isAwaitingPrize = false;
         // What the friends have added is there all the same.
-        Bg.M.player.balance += Bonus.megaBonusFriendsChipsAmount;
+        _owed.End(_fromFriends);
         Bonus.megaBonusFriendsChipsAmount = 0;
         SetButtons(true);
         ListenToSpin();

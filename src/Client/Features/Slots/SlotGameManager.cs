@@ -122,7 +122,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         else
             // Stakes may have grown meanwhile: nobody plays for more than he has chosen.
             SelectedBetIndex = Math.Max(0, data.bLt.Count(bet => bet <= before) - 1);
-        MyCoinBalance = data.cBe;
+        // Those that are still in the air count when they arrive.
+        MyCoinBalance = data.cBe - Bg.M.player.coinsOnShow;
         SpinButton.SetButtonActive(true, AutoSpin);
         _footer.SetValues();
         _cover.Active = false;

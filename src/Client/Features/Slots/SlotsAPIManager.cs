@@ -40,7 +40,7 @@ public sealed class SlotsAPIManager : Component
             Game.hasFiveReels ? Domains.InititialiseFiveSlotLink : Domains.InititialiseThreeSlotLink,
             new SmidClass(Game.hasFiveReels ? FiveReels : ThreeReels),
             reply => reply.initFiveReelsSlot ?? reply.initThreeReelsSlot,
-            data => Bg.M.player.balance = data.cBe,
+            data => Bg.M.player.SetTotalBalance(data.cBe),
             // Without a connection the next login tells it.
             _ => { },
             isLast: true

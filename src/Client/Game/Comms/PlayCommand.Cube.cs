@@ -38,9 +38,10 @@ public partial class PlayCommand
         commander.Unlock();
     }
 
-    private static void ReadBalances(CompositeParam response) =>
-        (Bg.M.player.balance, Bg.M.opponent.balance) = game.playerColor.OrderWhite(
-            response.GetLong(4),
-            response.GetLong(5)
-        );
+    private static void ReadBalances(CompositeParam response)
+    {
+        var (own, their) = game.playerColor.OrderWhite(response.GetLong(4), response.GetLong(5));
+        Bg.M.player.SetTotalBalance(own);
+        Bg.M.opponent.balance = their;
+    }
 }
