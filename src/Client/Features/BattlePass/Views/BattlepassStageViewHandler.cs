@@ -11,6 +11,7 @@ public sealed class BattlepassStageViewHandler : Component
         _levelCompletedCheckmark = null!,
         _lockContainer = null!,
         _claimLight = null!,
+        _ready = null!,
         _goodsContainer = null!;
 
     [FromView]
@@ -18,7 +19,8 @@ public sealed class BattlepassStageViewHandler : Component
         _tooltipBtn = null!;
 
     [FromView]
-    private readonly Label _amountText = null!;
+    private readonly Label _amountText = null!,
+        _readyText = null!;
 
     private BgBattlepassController _controller = null!;
     private QuillmarGoodsList _currentGoods = new();
@@ -63,6 +65,7 @@ public sealed class BattlepassStageViewHandler : Component
         _claimBtn.Node.Scale = new(1, 1);
         _claimLight.Alpha = 1;
         _amountText.Node.Active = !isClaimable;
+        _ready.Active = isClaimable && _readyText.Text != "";
         _blackOverlay.Active = _levelCompletedCheckmark.Active = isOpen && state == STAGE_STATE_AWARDED;
         _lockContainer.Active = !isOpen;
     }
@@ -75,7 +78,8 @@ public sealed class BattlepassStageViewHandler : Component
         if (!Node.Active)
             return;
         _currentGoods = goods!;
-        _amountText.Text = LayOut(_goodsContainer);
+        _amountText.Text = _readyText.Text = LayOut(_goodsContainer);
+        _ready.Active = IsClaimable && _readyText.Text != "";
     }
 
     /// <summary>It was reached, or unlocked, a moment ago.</summary>
@@ -126,6 +130,7 @@ public sealed class BattlepassStageViewHandler : Component
     {
         using var chest = HasChest(goods) ? _controller.Hold("a chest") : null;
         ShowCopy();
+        _ready.Active = false;
         _controller.baseFeature.PlaySound("claim");
         var delivery = FrameHooks.StartRoutine(_controller.Deliver(_goodsContainer, goods));
         yield return Node.Get<Animator>()!.PlayOnce("Claim");
