@@ -31,6 +31,8 @@ public sealed class Faults
         foreach (var thing in faults._things)
             if (thing.Node.Get<Label>() is { } label)
                 faults.Check(label, thing);
+            else if (thing.Node.Get<Button>() is { IsUsable: true } && Area(thing.Seen) > Whole * Area(thing.Place))
+                faults.Press(thing);
         faults._found.AddRange(Markers.Astray(scene.Root));
         return faults._found;
     }
@@ -145,6 +147,24 @@ public sealed class Faults
             )
                 _found.Add($"{below} lies under {thing}");
         _things.Add(thing);
+    }
+
+    /// <summary>A click on the middle of a button mustn't meet another one.</summary>
+    private void Press(Thing button)
+    {
+        var met = button.Node.Scene.System<Pointer>().HitAt(button.Node.WorldCenter);
+        if (
+            met?.FindAbove<Button>()?.Node is not { } other
+            || other == button.Node
+            || other.IsBelow(button.Node)
+            || button.Node.IsBelow(other)
+            || Area(other.WorldBounds) > Area(_window) / 2
+        )
+            return;
+        for (var node = other; node != null; node = node.Parent)
+            if (IsPassing(node))
+                return;
+        _found.Add($"a click on {button} meets {other.Path}");
     }
 
     /// <summary>What lies wholly under something isn't meant to be seen, unless that is a text itself.</summary>

@@ -6,7 +6,7 @@ const string Help = """
                          data lie in the folder, where the game finds them with --data DIR
     --write DIR [NAME…]  writes their pictures into a folder; de, ar… or 960x540… among the names
                          hang them in that language or size; 0.2s 0.4s… writes what moves at those moments
-    --check [NAME…]      lists texts in them that are cut, tiny, covered or run into something, and buttons that overlap
+    --check [NAME…]      lists texts in them that are cut, tiny, covered or run into something, and buttons that overlap or can't be clicked
     """;
 
 try

@@ -22,6 +22,9 @@ public static class MiniGames
     public static void MiniGameToStart(Node screen) => Open();
 
     [Exhibit(After = 1.5)]
+    public static void MiniGameWithoutStars(Node screen) => Open(stars: 1);
+
+    [Exhibit(After = 1.5)]
     public static void MiniGameResting(Node screen) =>
         Open(change: run => run.RestsUntil = Scene.Current.Clock.UtcNow.AddHours(3));
 
@@ -73,7 +76,8 @@ public static class MiniGames
         int? stage = null,
         Good[]? prizes = null,
         Action<MiniGameRun>? change = null,
-        bool isInLobby = false
+        bool isInLobby = false,
+        int stars = 7
     )
     {
         Bg.C.ims.imsHandler.AddIZone(
@@ -89,7 +93,7 @@ public static class MiniGames
             Lobby,
             (goods, plan, run) =>
             {
-                goods.Give(new Good("MS", 7), new Good(Good.Gems, 60));
+                goods.Give(new Good("MS", stars), new Good(Good.Gems, 60));
                 if (stage != null)
                 {
                     run.Begin(plan, Random.Shared);
