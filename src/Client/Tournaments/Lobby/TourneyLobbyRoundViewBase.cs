@@ -10,6 +10,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
     public const string SPRITE_NAME_COIN_ICON = "prize_coin_icon";
 
     private static readonly SKColor FinalName = new(244, 227, 189);
+    private static readonly SKSize TicketAlone = new(150, 104);
 
     protected TourneyRoundViewModel _view => field ??= Node.Get<TourneyRoundViewModel>()!;
 
@@ -30,6 +31,8 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
         {
             _view.nameTxt.SetTextMapping("tourney lobby round name", round.roundIndex + 1);
             SetTicketImage(_view.ticket);
+            if (round.winnerCoins <= 0)
+                _view.ticket.Node.Size = TicketAlone;
             SetPrizeView();
         }
         _view.nameTxt.fontColor = round.finalRound ? FinalName : SKColors.White;
