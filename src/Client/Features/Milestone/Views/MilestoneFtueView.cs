@@ -17,8 +17,10 @@ public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
         yield return Wait.Until(() => controller.popup is { isDisplayed: true });
         // Whatever happens now, the player has seen it.
         controller.OnMainFtueFinish();
-        if (controller.GetSubView<MilestoneProgressBarView>()?.Node is not { } road)
+        if (controller.GetSubView<MilestoneProgressBarView>() is not { } way)
             yield break;
+        yield return Wait.While(() => way.isWalking);
+        var road = way.Node;
         // Nothing can be lifted out of a picture.
         var scenery = road.FindAbove<Still>()!;
         scenery.Enabled = false;

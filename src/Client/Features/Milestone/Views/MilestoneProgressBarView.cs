@@ -31,6 +31,9 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 
     private Routine? _walk;
 
+    /// <summary>On to where the player stands now.</summary>
+    public bool isWalking => _walk is { IsDone: false };
+
     /// <summary>Where the road to the first milestone begins.</summary>
     private float Start => _stagesContainer.Position.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
 
