@@ -35,6 +35,10 @@ public sealed class IMSBannerView : BgViewBehaviour
     [FromView]
     private readonly Label _nameTxt = null!;
 
+    /// <summary>Where a view of its own stands, if not all over the button.</summary>
+    [FromView(Optional = true)]
+    private readonly Node? _art = null;
+
     private Timer? _countdown;
     private Node? _view;
 
@@ -221,7 +225,7 @@ public sealed class IMSBannerView : BgViewBehaviour
         if (template == null)
             return;
         _picture.Node.Active = false;
-        _view = template.Create(_button.Node);
+        _view = template.Create(_art ?? _button.Node);
         _view.MoveToBack();
         _sound = _view.Descendant("SFX")?.Get<AudioSource>();
         if (_sound != null)
