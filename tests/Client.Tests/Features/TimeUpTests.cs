@@ -30,4 +30,16 @@ public sealed class TimeUpTests() : FeatureJourney(experience: Levels.Start(20))
         Await(() => feature.isPlanActive && Bg.C.popups.activePopup != message);
         Assert.False(feature.isLoungeOpen);
     }
+
+    [Fact]
+    public void A_pass_that_ends_while_its_lounge_is_on_its_way_stays_closed()
+    {
+        var pass = Bg.C.battlepass;
+        Await(() => pass.isPlanActive && IsLobbyClear());
+        pass.OpenPopup();
+        pass.plan!.planTimer.onPlanTimerEnd.Raise();
+        Await(() => pass.isPlanActive);
+        Live(2);
+        Assert.Null(pass.popup);
+    }
 }

@@ -117,8 +117,9 @@ public abstract partial class BaseBattlepassController
     /// <summary>A plan or its time of grace is over, or its rewards were paid: the next one is asked for.</summary>
     public virtual void OnPlanEnd(int planType)
     {
-        if (loungePlanType == planType)
-            ExitFeature();
+        // Its lounge may still be on its way.
+        if (shownPlanType == planType)
+            GiveUpLounge();
         model.ClearPlanModel(planType);
         if (planType == Main)
         {
