@@ -5,8 +5,8 @@ namespace Kestrune.LocalServer.Month.Tests;
 /// <summary>Somebody moves his clock on and back, to have again what there is once a day or once in each plan.</summary>
 public sealed class WrongClockTests
 {
-    /// <summary>Between its runs it only rests, and who has stars pays for the next one.</summary>
-    private const string PaidWithStars = "mini-game";
+    /// <summary>Between their prizes they only rest, and who has stars pays for the next one.</summary>
+    private static readonly string[] PaidWithStars = ["mini-game", "album"];
 
     [Theory]
     [InlineData(2)]
@@ -24,8 +24,8 @@ public sealed class WrongClockTests
             Visit(visit);
         Assert.Equal(coins, player.Account.Coins);
         Assert.Equal(
-            things.Where(source => source.Key != PaidWithStars),
-            player.Things.Where(source => source.Key != PaidWithStars)
+            things.ExceptBy(PaidWithStars, source => source.Key),
+            player.Things.ExceptBy(PaidWithStars, source => source.Key)
         );
         Assert.Empty(player.Faults);
 
