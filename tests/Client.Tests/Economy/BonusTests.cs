@@ -162,6 +162,18 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
+    [Fact]
+    public void A_prize_that_another_login_tells_on_its_way_counts_once()
+    {
+        FrameHooks.StartRoutine(Bg.C.goods.CollectRewards(new(new GoodCoins(500)), _view.Node));
+        _client.Run(0.3);
+        Assert.Equal(1000, Player.balance);
+        Player.goodsOnShow.Clear();
+        Player.SetBalanceImmediately(1500);
+        _client.Run(4);
+        Assert.Equal(1500, Player.balance);
+    }
+
     /// <summary>The prize itself didn't come, but the player was told of all that he has.</summary>
     [Theory]
     [InlineData(false, 1000, 1050)]
