@@ -51,6 +51,18 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.Equal(Names.Select(name => $"{name}: torn False, dark False"), seen);
     }
 
+    /// <summary>How far the player is comes when there is nothing to show any more.</summary>
+    [Fact]
+    public void Achievements_that_end_while_they_open_break_nothing()
+    {
+        var achievements = Bg.C.achievements;
+        Await(() => achievements.isPlanActive && IsLobbyClear());
+        achievements.OpenPopup();
+        achievements.onPlanTimerEnd.Raise();
+        Await(() => achievements.isPlanActive);
+        Assert.False(achievements.isLoungeOpen);
+    }
+
     [Fact]
     public void A_finished_picture_waits_for_the_player_and_the_next_plan_for_both()
     {

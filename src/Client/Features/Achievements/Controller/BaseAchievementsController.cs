@@ -103,6 +103,9 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         _dailyTimer.RemoveTimer();
         _dailyTimer.StartTimerByDuration(received.dailyTasksTabModel?.dailyDuration ?? 0);
         Free();
+        // The plan has ended on the way.
+        if (activePlan == null)
+            Release();
         if (isOpening && !isLoungeOpen)
             OpenPopup(show: true, fifo: false).Done();
         else
