@@ -173,8 +173,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Live(6);
         if (isCut)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
             Await(() => Bg.C.comms.isConnected);
         }
         Leave();
@@ -199,8 +198,7 @@ public sealed class AlbumJourneyTests() : FeatureJourney(Levels.Start(9) - 1)
         Album.OpenMainViewPacksInventoryView();
         Live(1);
         Album.OpenPack(0);
-        Room.StopServer();
-        Room.StartServer();
+        Room.RestartServer();
         Await(() => Album.isInteractable);
         Live(5);
         Assert.Equal(

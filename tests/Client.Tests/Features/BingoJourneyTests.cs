@@ -88,8 +88,7 @@ public sealed class BingoJourneyTests() : FeatureJourney(experience: 3100, luck:
         Assert.False(Bingo.isInteractable);
         if (isCut)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         else
             Bingo.comms.SendGetPlanProgressCommand();

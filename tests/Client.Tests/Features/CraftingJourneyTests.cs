@@ -45,8 +45,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         OpenLounge("crafting");
         var spins = Village.spinBalance;
         Village.CollectSlotRole(1);
-        Room.StopServer();
-        Room.StartServer();
+        Room.RestartServer();
         Await(() => !Village.isLoungeOpen && Village.isInteractable);
         var lounge = OpenLounge("crafting");
         Assert.InRange(Village.spinBalance, spins - 1, spins + 3);

@@ -60,8 +60,7 @@ public sealed class FormulaJourneyTests() : FeatureJourney(experience: Levels.St
         Live(0.5);
         if (isCut)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         else
             Formula.ExitFeature();

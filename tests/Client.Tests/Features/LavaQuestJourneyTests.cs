@@ -146,10 +146,19 @@ public sealed class LavaQuestJourneyTests() : FeatureJourney(experience: 1_000_0
         {
             // A game that the server had to end by itself shows its result only now.
             Bg.C.game.GetSummary()?.CloseSummary();
-            return Bg.C.popups.queueCount == 0 && Quest.questStatusFailed == (answer == "giveUpButton");
+            return LosePopup == null
+                && Bg.C.popups.queueCount == 0
+                && Quest.questStatusFailed == (answer == "giveUpButton");
         });
-        Live(2);
-        Assert.Equal((0, answer == "payButton" ? 0 : 3), (Bg.C.popups.queueCount, Bg.M.player.gemBalance));
+        // The result may come later still, but not the question.
+        for (var i = 0; i < 20; i++)
+        {
+            Live(0.1);
+            Assert.Null(LosePopup);
+            Bg.C.game.GetSummary()?.CloseSummary();
+        }
+        Await(() => Bg.C.popups.queueCount == 0);
+        Assert.Equal(answer == "payButton" ? 0 : 3, Bg.M.player.gemBalance);
     }
 
     private void Join()

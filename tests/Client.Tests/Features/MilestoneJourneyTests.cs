@@ -106,8 +106,7 @@ public sealed class MilestoneJourneyTests() : FeatureJourney(experience: Levels.
         Open();
         Milestone.CollectStage(1);
         Live(0.5);
-        Room.StopServer();
-        Room.StartServer();
+        Room.RestartServer();
         Await(() => Milestone is { isInteractable: true, isPlanActive: true, isLoungeOpen: false, indicatorCount: 1 });
         AssertPaid();
     }

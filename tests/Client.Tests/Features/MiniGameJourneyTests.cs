@@ -55,8 +55,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         }
         else
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         Await(() =>
         {

@@ -49,8 +49,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => !Board.hasNewPlanFtue);
         Press(OpenLounge("diceboard"), "rollButton");
         Assert.False(Board.isInteractable);
-        Room.StopServer();
-        Room.StartServer();
+        Room.RestartServer();
         Await(() => !Board.isLoungeOpen && Board.isInteractable);
         var rolls = Board.currentDiceAmount;
         var lounge = OpenLounge("diceboard");
@@ -108,8 +107,7 @@ public sealed class MonopolyJourneyTests() : FeatureJourney(experience: Levels.S
         Live(seconds);
         if (isCut)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         else
             Board.ExitFeature();

@@ -136,8 +136,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
         Live(seconds);
         if (isCut)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         else
             Puzzle.ExitFeature();

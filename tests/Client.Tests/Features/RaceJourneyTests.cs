@@ -43,8 +43,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Join();
         Race.comms.InstantLose();
         Live(1);
-        Room.StopServer();
-        Room.StartServer();
+        Room.RestartServer();
         Await(() => Race.isCompleted);
         if (cut == "before the answer")
             Room.Server.Mischief.Instead["R6"] = "unheard";
@@ -64,8 +63,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
             Press(lost, "button");
         else if (cut == "after it")
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         Await(() => !Race.isLoungeOpen);
         Live(6);
@@ -87,8 +85,7 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Live(1);
         if (!isOverHttp)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         Await(() => Race.isCompleted);
         var won = OpenLounge("race").Descendant("collection")!;

@@ -93,8 +93,7 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Await(() => Snl.isInteractable);
         Snl.OnRegularRollDiceClick(false);
         Assert.False(Snl.isInteractable);
-        Room.StopServer();
-        Room.StartServer();
+        Room.RestartServer();
         Await(() => !Snl.isLoungeOpen && Snl.isInteractable);
 
         lounge = OpenLounge("snakes");

@@ -97,8 +97,7 @@ public sealed class SpecialStickersJourneyTests : FeatureJourney
         Await(() => Stickers.IsDoorUnlocked(5) || Found.isWaiting);
         if (isCut)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         Stickers.ExitFeature();
         Await(() => !Stickers.isLoungeOpen && Stickers.isPlanActive);

@@ -121,8 +121,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         var draws = Tiles.mainCurrencyBalance;
         Tiles.TryDrawTile(0);
         Assert.False(Tiles.isInteractable);
-        Room.StopServer();
-        Room.StartServer();
+        Room.RestartServer();
         Await(() => !Tiles.isLoungeOpen && Tiles.isInteractable);
         OpenLounge("tiles");
         Await(() => Tiles.isInteractable);
@@ -144,8 +143,7 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         Live(seconds);
         if (isCut)
         {
-            Room.StopServer();
-            Room.StartServer();
+            Room.RestartServer();
         }
         else
             Tiles.ExitFeature();

@@ -115,6 +115,9 @@ internal sealed class Room : IDisposable
         return result;
     }
 
+    /// <summary>The server is gone for a moment; everybody has lost it, and is back afterwards.</summary>
+    public void RestartServer() => Keep(_ => true);
+
     /// <summary>The server comes back at the same address, with the same accounts and games.</summary>
     public void StartServer() => Server = Wait(() => GameServer.StartAsync(_options));
 
