@@ -52,6 +52,19 @@ public sealed class QuestJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void A_target_counts_once_though_the_connection_is_lost_while_it_is_shot_at()
+    {
+        Await(() => Quest != null);
+        Complete(quest: 1);
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        AwaitPress(Bg.V.floatLayer, "collectBtn");
+        Live(1);
+        Room.Server.Mischief.Play("drop");
+        Await(() => Bg.M.player.userLogedIn && Bg.C.comms.isConnected);
+        AssertPaid();
+    }
+
+    [Fact]
     public void The_great_prize_is_seen_to_its_end_though_its_quest_is_over()
     {
         Await(() => Quest != null);

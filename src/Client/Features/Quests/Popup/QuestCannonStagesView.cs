@@ -41,11 +41,9 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private readonly TextField _ballsTxt = null!;
 
     private readonly Queue<QuestStageModel> _completedStages = [];
+    private readonly GoodsOnShow _paid = new();
     private int?[] _shown = [];
     private QuestModel _model = null!;
-
-    /// <summary>Paid by the server, and on its way to the player.</summary>
-    private QuillmarGoodsList? _paid;
     private bool _isShooting;
 
     private DynamicQuestPopup Popup => Node.FindAbove<DynamicQuestPopup>()!;
@@ -69,9 +67,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        if (_paid is { } goods)
-            Bg.C.goods.UpdateGoods(goods);
-        _paid = null;
+        _paid.End();
         Popup.closeButton?.button.Interactable = true;
     }
 
@@ -144,14 +140,14 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         }
         else if (isDisplayed && TargetOf(stage) is { } target)
         {
-            _paid = goods;
-            Run(BreakStage(target));
+            _paid.Add(goods);
+            Run(BreakStage(target, goods));
         }
         else
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    private IEnumerator BreakStage(AnimatedStageView target)
+    private IEnumerator BreakStage(AnimatedStageView target, QuillmarGoodsList goods)
     {
         var isFinal = target == _stages[^1];
         _isShooting = true;
@@ -167,8 +163,12 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         _cannonBall.Active = false;
         target.Break();
         yield return Wait.Seconds(BreakTime);
-        var goods = _paid!;
-        _paid = null;
+        if (!_paid.HandOver(goods))
+        {
+            // Another login has counted it.
+            Popup.OnCloseClick();
+            yield break;
+        }
         if (isFinal)
         {
             Popup.ShowCompleted(goods);

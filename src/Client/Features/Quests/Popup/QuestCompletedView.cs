@@ -86,29 +86,25 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
 /// <summary>The end of a quest whose stages were shot down one by one: everything is paid, and only shown here.</summary>
 public sealed class QuestCompletedCannonView : QuestCompletedView
 {
-    private QuillmarGoodsList? _paid;
+    private readonly GoodsOnShow _paid = new();
 
     public override bool comesByItself => false;
 
     public void Show(QuillmarGoodsList goods)
     {
-        _paid = goods;
+        _paid.Add(goods);
         Node.Active = true;
     }
 
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        if (_paid is { } goods)
-            Bg.C.goods.UpdateGoods(goods);
-        _paid = null;
+        _paid.End();
     }
 
     protected override void OnCollectClick()
     {
-        if (_paid is not { } goods)
-            return;
-        _paid = null;
-        OnCollectedComplete(goods);
+        if (_paid.all is [var goods] && _paid.HandOver(goods))
+            OnCollectedComplete(goods);
     }
 }
