@@ -135,6 +135,19 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     }
 
     [Fact]
+    public void Another_language_ends_the_game_and_the_player_has_what_the_spin_has_brought()
+    {
+        var game = Open();
+        game.StartSlots(false);
+        Live(0.5);
+        TextTester.ChangeLanguage(BgLang.German.id);
+        Await(() => game.IsDestroyed);
+        Live(3);
+        var balance = Bg.M.player.balance;
+        Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
+    }
+
+    [Fact]
     public void Free_games_follow_one_another_and_wait_for_who_leaves()
     {
         var player = Bg.M.player.user_id;

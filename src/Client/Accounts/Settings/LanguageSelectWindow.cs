@@ -68,6 +68,8 @@ public sealed class LanguageSelectWindow : BgPopupBase
     /// <summary>The screen behind comes anew, so that all its views write their texts again.</summary>
     internal static void RefreshTextFields()
     {
+        // Its reels would turn for ever.
+        Bg.C.sideGames.GetInstance()?.BreakOff();
         var screen = Bg.V.backLayer;
         screen.Active = false;
         screen.Active = true;

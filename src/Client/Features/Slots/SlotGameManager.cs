@@ -294,6 +294,14 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         Node.Destroy();
     }
 
+    /// <summary>The same out of a spin, too: the player hears from the server what that has brought.</summary>
+    public void BreakOff()
+    {
+        _isUnsure |= IsSpinning;
+        IsSpinning = false;
+        OnBackButtonClick();
+    }
+
     /// <summary>The key that leads back closes the pay table first, and then the game.</summary>
     bool ILaidOver.CloseIfOpen()
     {
