@@ -185,6 +185,8 @@ public partial class BgController
         sound.StopBackgroundSound();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - OnShutdown");
+        // Some popups call others in when they go.
+        popups.ClearAllPopups();
         ShowReason(comms.terminationReason);
         popups.dontShowPopUps = true;
     }

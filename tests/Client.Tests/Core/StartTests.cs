@@ -278,6 +278,10 @@ public sealed class StartTests : IAsyncLifetime
     {
         using var client = new WholeClient(_folder, _server, time: _time);
         client.AwaitLobby();
+        // Some popups call others in when they go.
+        var wheel = MessagePopup.Create("a wheel");
+        wheel.OnClosed(() => Bg.C.popups.AddPopUp(MessagePopup.Create("another turn"), fifo: true));
+        Bg.C.popups.ShowPopup(wheel, removeCurrent: true, fifo: true);
         _server.Mischief.Play("other-device");
         client.Await(() => Bg.C.popups.activePopup is OtherDeviceConnectedPopup);
         Bg.C.popups.ShowPopup(NoConnectionPopup.Create(), removeCurrent: true, fifo: false);
