@@ -19,6 +19,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Bg.M.player.onUserIdChange += _ =>
         {
             GiveUpLounge();
+            // What still leaves hears nothing of another player.
+            loungeListeners.Remove();
             ResetUserData();
         };
         onPlanTimerEnd.Add(OnPlanEnded);
