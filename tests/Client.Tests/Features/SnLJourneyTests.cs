@@ -106,6 +106,8 @@ public sealed class SnLJourneyTests() : FeatureJourney(experience: Levels.Start(
         Await(() => turns == 1 && Snl.remainingSeconds == 0);
         Assert.False(IsTimeUp(lounge));
         Await(() => IsTimeUp(lounge));
+        // He has time to read it.
+        Live(3);
         Press(lounge.Descendant("outOfTime")!, "closeBtn");
         Await(() => !Snl.isLoungeOpen && Snl.isPlanActive);
         // Another plan is played as if nothing had been.

@@ -144,6 +144,9 @@ public abstract partial class FeatureControllerBase
         }
     }
 
+    /// <summary>A lounge that says by itself that time is up has done so: its notice stays until the player has read it.</summary>
+    protected void NoteThatTimeUpIsTold() => _isTimeUpTold = isTimeUp;
+
     /// <summary>Nothing more is to be had, whatever still lies over the lounge.</summary>
     private void SayThatTimeIsUp()
     {

@@ -257,7 +257,10 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             Hold("the end of the plan");
         show?.Dispose();
         if (_needToCloseFeature)
+        {
+            NoteThatTimeUpIsTold();
             onTimerEndTimeToCloseFeature.Raise();
+        }
         return !_needToCloseFeature;
     }
 
