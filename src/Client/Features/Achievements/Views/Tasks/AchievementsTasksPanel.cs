@@ -49,6 +49,9 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
         var exit = Task.CompletedTask;
         foreach (var row in _taskViews.Values.OrderBy(row => row.Node.Index).ToArray())
         {
+            // The list may have been filled anew meanwhile.
+            if (row.IsDestroyed)
+                continue;
             exit = row.PlayExitAnim();
             yield return Wait.Seconds(timeBetweenTaskExit);
         }
