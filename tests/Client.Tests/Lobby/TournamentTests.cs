@@ -158,6 +158,26 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    /// <summary>Between the login and the question how his tournament stands, nobody tells him anything.</summary>
+    [Theory]
+    [InlineData(Cup)]
+    [InlineData(Duel)]
+    public void A_game_that_begins_while_the_player_comes_back_is_his(int tournament)
+    {
+        using var room = new Room(Quick, experience: Experience);
+        room.First.SitDown(tournament);
+        room.Await(_ => Bg.V.backLayer.Descendant("buyInBtn") != null && Seat.Press(Bg.V.backLayer, "buyInBtn"));
+        room.Await(_ => Bg.V.tourneyWaitingRoom != null || Bg.V.seriesFindPlayer != null);
+        room.Server.Mischief.Delay = TimeSpan.FromSeconds(2);
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => !Bg.M.player.userLogedIn);
+        var back = room.Time.GetUtcNow();
+        room.Await(_ => Bg.M.player.userLogedIn && Bg.V.HasGame());
+        // Otherwise he has lost one by time that he never saw.
+        Assert.InRange((room.Time.GetUtcNow() - back).TotalSeconds, 0, 60);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     [Fact]
     public void Who_wins_all_his_games_takes_the_prize()
     {

@@ -48,6 +48,8 @@ public class TournamentReconnectCommand : TournamentCommandBase
             commander.Unlock();
             return;
         }
+        if (!game.tournamentGameIsRunning && round.FindOwnGame() is not 0 and var begun)
+            ReturnTo(begun);
         round.SetWaitingPlayers(message.GetComp(WAITING_USERS_IDX));
         var inWaiting = round.roundState == Waiting && round.waitingPlayers?.Exists(player => player.isUser) == true;
         Bg.V.LoadTournamentLobbyAssets()
@@ -85,6 +87,14 @@ public class TournamentReconnectCommand : TournamentCommandBase
         round.SetPyramidPos(message.GetComp(PYRAMID_POSITION_IDX));
         if (message.ContainsComp(SCORE_IDX) && message.GetComp(SCORE_IDX) is { Count: 2 } score)
             (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
+    }
+
+    /// <summary>It has begun since the login, when nobody could hear of it.</summary>
+    private static void ReturnTo(long begun)
+    {
+        game.tournamentGameIsRunning = true;
+        game.gameId = begun;
+        ReconnectGameCommand.Ask(begun);
     }
 
     /// <summary>It has ended since the server told of it.</summary>

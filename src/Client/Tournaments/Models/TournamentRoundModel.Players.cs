@@ -41,6 +41,14 @@ public partial class TournamentRoundModel
         };
     }
 
+    /// <summary>The game in which the player plays for his next place, or 0.</summary>
+    public long FindOwnGame()
+    {
+        // The places are numbered from 1 on, and place n is won by who comes from 2n or 2n + 1.
+        var place = 1 + (pyramidPos?.FindIndex(place => IsUser(place, Bg.M.player.user_id)) ?? -1);
+        return place > 1 ? pyramidPos![place / 2 - 1]?.gameId ?? 0 : 0;
+    }
+
     /// <summary>What a game of the last round is called: only one is the final.</summary>
     /// <param name="set">How many sets come after it.</param>
     public static string KeyOfStage(int set) =>
