@@ -15,7 +15,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         GiveStars();
         var lounge = Open();
 
-        Press(lounge, "btnStart");
+        AwaitPress(lounge, "btnStart");
         Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
         Assert.False(lounge.Descendant("closeButton")!.Get<Button>()!.Interactable);
         Live(1);
@@ -47,7 +47,7 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
         if (hasBegun)
             Room.Server.Mischief.Instead["N3"] = "unheard";
         var isCut = WatchConnection();
-        Press(lounge, "btnStart");
+        AwaitPress(lounge, "btnStart");
         if (hasBegun)
         {
             Await(isCut);

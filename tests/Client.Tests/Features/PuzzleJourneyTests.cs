@@ -165,8 +165,7 @@ public sealed class PuzzleJourneyTests() : FeatureJourney(experience: Levels.Sta
     {
         var (before, plan) = (Puzzle.puzzlePieceBalance, Puzzle.activePlan);
         Give(new Good(Pieces, pieces));
-        Await(() => Puzzle.activePlan != plan);
-        Assert.Equal(before + pieces, Puzzle.puzzlePieceBalance);
+        Await(() => Puzzle.activePlan != plan && Puzzle.puzzlePieceBalance == before + pieces);
     }
 
     /// <summary>He knows already how it goes.</summary>

@@ -77,12 +77,14 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
 
         Room.StartServer();
         // The first press only asks what the player has now.
-        for (var i = 0; i < 2; i++)
-        {
-            Live(3);
-            game.StartSlots(false);
-        }
-        Await(() => game is { IsSpinning: false, SpinData: not null });
+        Insist(
+            () =>
+            {
+                game.StartSlots(false);
+                return true;
+            },
+            () => game is { IsSpinning: false, SpinData: not null }
+        );
         balance = Bg.M.player.balance;
         Assert.Equal(Own(goods => goods.Count(Good.Coins)), balance);
     }
