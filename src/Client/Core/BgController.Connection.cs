@@ -9,7 +9,7 @@ public partial class BgController
     private const float PopupDelay = 0.5f;
     private const float PopupDelayAfterBackground = 2;
 
-    /// <summary>So many seconds at most can what goes on in a lounge keep the player from the lobby.</summary>
+    /// <summary>What goes on in a lounge, such as cards that are dealt, is seen to its end first, up to so many seconds.</summary>
     private const double ShowPatience = 20;
 
     /// <summary>Whether there is a connection, as far as everybody has been told.</summary>
@@ -46,21 +46,6 @@ public partial class BgController
         if (comms.state == State.Terminated)
             Revive();
         start?.TryAgain();
-    }
-
-    /// <summary>Does what closes the lounges: at once, or when the player has seen what goes on there.</summary>
-    public void AfterLounges(Action act)
-    {
-        if (isLoungeBusy)
-            FrameHooks.StartRoutine(See());
-        else
-            act();
-
-        IEnumerator See()
-        {
-            yield return Wait.Until(() => !isLoungeBusy, ShowPatience);
-            act();
-        }
     }
 
     private void SetState(bool value)
@@ -159,15 +144,16 @@ public partial class BgController
                 Bg.Report(
                     $"BgController HandleDisconnect delaying DisconnectPopup done. Bg.C.comms.isConnected:{comms.isConnected}"
                 );
-                AfterLounges(() => ShowDisconnectPopup(delay));
+                FrameHooks.StartRoutine(ShowDisconnectPopup(delay));
             }
         );
     }
 
-    private void ShowDisconnectPopup(float delay)
+    private IEnumerator ShowDisconnectPopup(float delay)
     {
+        yield return Wait.Until(() => !isLoungeBusy, ShowPatience);
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
-            return;
+            yield break;
         Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
         popups.DisplayPopup(DisconnectPopup.Create(), PopupDisplayMode.ShowAndRemove);
     }

@@ -71,18 +71,7 @@ public partial class LobbyController
         Bg.M.gifts.invitingPlayerFbid = "";
     }
 
-    /// <summary>Whoever was away for a moment sees first what his lounge shows. Another login leads on by itself.</summary>
     private void HandleLoginSuccess()
-    {
-        var login = Player.logins;
-        Bg.C.AfterLounges(() =>
-        {
-            if (Player.logins == login)
-                Enter();
-        });
-    }
-
-    private void Enter()
     {
         Bg.Report("LobbyController HandleLoginSuccess");
         Bg.V.splash?.UpdateStatusPercent("GetRooms Start");
