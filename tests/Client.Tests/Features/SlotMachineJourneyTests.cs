@@ -107,14 +107,8 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     public void Who_leaves_after_a_lost_answer_sees_what_he_has()
     {
         var game = Open();
-        game.Node.Get<SlotsAPIManager>()!.Answerer = (address, json) =>
-        {
-            // The server hears it, and only the way back is broken.
-            game.Node.Get<SlotsAPIManager>()!.Answerer = null;
-            return PostTools
-                .PostJson(address, json, new Dictionary<string, string> { ["Auth-Token"] = Bg.M.player.token })
-                .Then(new Func<string, string>(_ => throw new IOException("lost")));
-        };
+        // The server hears it, and only the way back is broken.
+        Once(game, ask => ask().Then(new Func<string, string>(_ => throw new IOException("lost"))));
         game.StartSlots(false);
         Await(() => !game.IsSpinning);
         Press(game.Node, "backButton");
@@ -140,8 +134,9 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
     public void Another_language_ends_the_game_and_the_player_has_what_the_spin_has_brought()
     {
         var game = Open();
+        // The server hears of it only when the game has gone.
+        Once(game, ask => Promise.Delay(1).Then(ask));
         game.StartSlots(false);
-        Live(0.5);
         TextTester.ChangeLanguage(BgLang.German.id);
         Await(() => game.IsDestroyed);
         Live(3);
@@ -204,6 +199,18 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Await(() => popup.IsDestroyed);
         AssertPaid();
         Assert.Null(Bg.C.ims.imsHandler.GetIZone("reels-banner"));
+    }
+
+    /// <summary>Lets the next request of a machine go another way.</summary>
+    private static void Once(SlotGameManager game, Func<Func<IPromise<string>>, IPromise<string>> go)
+    {
+        var api = game.Node.Get<SlotsAPIManager>()!;
+        api.Answerer = (address, json) =>
+        {
+            api.Answerer = null;
+            var player = new Dictionary<string, string> { ["Auth-Token"] = Bg.M.player.token };
+            return go(() => PostTools.PostJson(address, json, player));
+        };
     }
 
     private SlotGameManager Open(string message = "slots")

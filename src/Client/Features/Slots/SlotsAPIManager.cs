@@ -9,21 +9,17 @@ public sealed class SlotsAPIManager : Component
     private const int ThreeReels = 1;
     private const int FiveReels = 7;
 
+    /// <summary>The last request.</summary>
+    private IPromise _asked = Promise.Resolved();
+
     /// <summary>Sends a text to an address. Shows without a server answer by themselves.</summary>
     public Func<string, string, IPromise<string>>? Answerer { get; set; }
 
-    private SlotGameManager Game => Node.Get<SlotGameManager>()!;
+    private SlotGameManager Game => field ??= Node.Get<SlotGameManager>()!;
 
     private static APIDomains Domains => APIDomains.Current;
 
-    public void PostSlotInit() =>
-        Post<InitThreeReelsSlotClass, InitThreeReelsSlot>(
-            Game.hasFiveReels ? Domains.InititialiseFiveSlotLink : Domains.InititialiseThreeSlotLink,
-            new SmidClass(Game.hasFiveReels ? FiveReels : ThreeReels),
-            reply => Game.hasFiveReels ? reply.initFiveReelsSlot : reply.initThreeReelsSlot,
-            Game.OnSlotGameInit,
-            Game.OnInitFailed
-        );
+    public void PostSlotInit() => PostInit(Game.OnSlotGameInit, Game.OnInitFailed);
 
     public void PostSlotSpin(int bet) =>
         Post<SpinThreeReelsSlotClass, SpinThreeReelsSlot>(
@@ -34,16 +30,26 @@ public sealed class SlotsAPIManager : Component
             Game.OnSlotSpinFailed
         );
 
-    /// <summary>For who leaves after a lost answer: the lobby shows what the server has taken or paid.</summary>
+    /// <summary>For who leaves out of a spin, or after a lost answer: the lobby shows what the server has taken or paid.</summary>
     public void PostLeave() =>
+        // The spin may still be on its way there.
+        _asked.OnSettled(() =>
+            PostInit(
+                data => Bg.M.player.SetTotalBalance(data.cBe),
+                // Without a connection the next login tells it.
+                _ => { },
+                isLast: true
+            )
+        );
+
+    private void PostInit(Action<InitThreeReelsSlot> take, Action<int> refuse, bool isLast = false) =>
         Post<InitThreeReelsSlotClass, InitThreeReelsSlot>(
             Game.hasFiveReels ? Domains.InititialiseFiveSlotLink : Domains.InititialiseThreeSlotLink,
             new SmidClass(Game.hasFiveReels ? FiveReels : ThreeReels),
             reply => reply.initFiveReelsSlot ?? reply.initThreeReelsSlot,
-            data => Bg.M.player.SetTotalBalance(data.cBe),
-            // Without a connection the next login tells it.
-            _ => { },
-            isLast: true
+            take,
+            refuse,
+            isLast
         );
 
     /// <param name="isLast">The answer counts though the game has been left.</param>
@@ -59,7 +65,9 @@ public sealed class SlotsAPIManager : Component
     {
         var json = JsonSerializer.Serialize(request);
         Bg.Report($"slots {address} {json}");
-        (Answerer?.Invoke(address, json) ?? Send(address, json))
+        var answer = Answerer?.Invoke(address, json) ?? Send(address, json);
+        _asked = answer;
+        answer
             .Then(text =>
                 JsonSerializer.Deserialize<TReply>(text) is { } reply && find(reply) is { } record
                     ? record
