@@ -243,6 +243,25 @@ public sealed class BonusTests : IDisposable
         Assert.NotNull(Bg.C.popups.GetActivePopup<BonusCodePopup>()!.Node.Descendant("sorryTxt"));
     }
 
+    /// <summary>It may take a while after the login until it is known what else there is to tell.</summary>
+    [Fact]
+    public void A_new_purse_is_seen_to_come_though_the_way_into_the_lobby_is_long()
+    {
+        Execute<BonusDataCommand>("{},0,{{200}},1,0,{{500}},0,60,{purse,-1,900,0,1900},,,0,,,,,0,0");
+        _client.Run(0.5);
+        Bg.C.popups.ClearSeenPopups();
+        _client.Run(1);
+        Assert.IsType<BonusCodePopup>(Bg.C.popups.activePopup);
+        Assert.Equal(1000, Player.balance);
+        // The next login tells of it.
+        Player.goodsOnShow.Clear();
+        Player.SetBalanceImmediately(1900);
+        Bg.C.popups.ClearSeenPopups();
+        _client.Run(1);
+        Assert.Null(Bg.C.popups.activePopup);
+        Assert.Equal(1900, Player.balance);
+    }
+
     private Button Collect => _view.Node.Descendant("btnCollect")!.Get<Button>()!;
 
     private int Lit => _view.Node.Descendant("steps")!.Children.Count(step => step.Child("on")!.Active);

@@ -8,6 +8,9 @@ public abstract class OwingPopup : BgPopupBase
 {
     protected GoodsOnShow owed { get; } = new();
 
+    /// <summary>What a login has brought comes before the way into the lobby is free, and is seen there.</summary>
+    protected internal override bool LeaveWhenSeen() => owed.all.Count > 0;
+
     public override void DestroyPopup(Action? callback = null)
     {
         owed.End();
