@@ -42,4 +42,17 @@ public sealed class TimeUpTests() : FeatureJourney(experience: Levels.Start(20))
         Live(2);
         Assert.Null(pass.popup);
     }
+
+    [Fact]
+    public void A_pass_that_ends_while_its_lounge_comes_in_breaks_nothing()
+    {
+        var pass = Bg.C.battlepass;
+        Await(() => pass.isPlanActive && IsLobbyClear());
+        pass.OpenPopup();
+        Await(() => pass.isLoungeOpen);
+        var last = pass.plan;
+        last!.planTimer.onPlanTimerEnd.Raise();
+        Await(() => pass.plan is { } next && next != last);
+        Assert.False(pass.isLoungeOpen);
+    }
 }

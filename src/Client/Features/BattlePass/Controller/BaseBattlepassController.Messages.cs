@@ -157,9 +157,14 @@ public abstract partial class BaseBattlepassController
 
         void End()
         {
-            if (loungePlanType == planType)
-                ExitWhenTimeIsUp();
-            OnPlanEnd(planType);
+            if (loungePlanType != planType)
+            {
+                OnPlanEnd(planType);
+                return;
+            }
+            // The lounge shows its pass until it has gone.
+            popup!.OnClosed(() => OnPlanEnd(planType));
+            ExitWhenTimeIsUp();
         }
     }
 
