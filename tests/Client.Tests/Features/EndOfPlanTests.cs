@@ -61,6 +61,8 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         achievements.onPlanTimerEnd.Raise();
         Await(() => achievements.isPlanActive);
         Assert.False(achievements.isLoungeOpen);
+        // What was done in the last plan can't be collected in this one.
+        Assert.Null(achievements.progress);
     }
 
     [Fact]

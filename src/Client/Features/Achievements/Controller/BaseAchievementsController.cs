@@ -98,14 +98,17 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public void OnPlanProgressRecieved(AchievementsPlanProgressModel received)
     {
+        if (activePlan == null)
+        {
+            // It has ended on the way.
+            Release();
+            return;
+        }
         _model.Progress = received;
         TakeBalances();
         _dailyTimer.RemoveTimer();
         _dailyTimer.StartTimerByDuration(received.dailyTasksTabModel?.dailyDuration ?? 0);
         Free();
-        // The plan has ended on the way.
-        if (activePlan == null)
-            Release();
         if (isOpening && !isLoungeOpen)
             OpenPopup(show: true, fifo: false).Done();
         else
@@ -133,7 +136,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
     protected override void OnPlanEnded() =>
         EndTime(() =>
         {
-            (_model.Plan, _model.Tables, tableConfigs) = (null, null, null);
+            (_model, tableConfigs) = (new(), null);
             onTableConfigsChanged.Raise();
             onPlanEnd.Raise();
             onPlanChanged.Raise();
