@@ -106,5 +106,8 @@ public sealed class QuestCompletedCannonView : QuestCompletedView
     {
         if (_paid.all is [var goods] && _paid.HandOver(goods))
             OnCollectedComplete(goods);
+        else
+            // Another login has counted it.
+            Node.FindAbove<DynamicQuestPopup>()?.OnCloseClick();
     }
 }
