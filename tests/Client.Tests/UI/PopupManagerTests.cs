@@ -82,6 +82,16 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void One_that_is_cleared_as_it_comes_leaves_no_dark()
+    {
+        Popups.DisplayPopup(Make("A"), PopupDisplayMode.ShowAndRemove);
+        Popups.ClearAllPopups();
+        _client.Run(1);
+        Assert.False(Popups.IsBlockingInteraction);
+        Assert.Equal(0, Popups.floatLayer.Parent!.Child("modalDusk")!.Alpha);
+    }
+
+    [Fact]
     public void After_the_last_word_nothing_else_is_said()
     {
         Do("next A");

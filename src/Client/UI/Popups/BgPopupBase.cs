@@ -171,6 +171,9 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         if (Manager.activePopup == this)
             tweens.Kill(Manager.floatLayer);
         isParked = false;
+        // One that ends as it comes was never added, so nobody hears that it is removed.
+        if (isDisplayed && !isAddedToHierarchy)
+            Manager.SettleLater();
         Node.Active = false;
         Node.Destroy();
         callback?.Invoke();

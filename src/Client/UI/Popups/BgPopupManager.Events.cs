@@ -71,6 +71,11 @@ public partial class BgPopupManager
     internal void RaiseRemoved(BgPopupBase popup)
     {
         _removed.Raise(popup);
+        SettleLater();
+    }
+
+    /// <summary>A popup has gone: what lies behind may be free now, or the next one's turn has come.</summary>
+    internal void SettleLater() =>
         FrameHooks.OnEnterFrame(() =>
         {
             _queueDone.Raise();
@@ -79,5 +84,4 @@ public partial class BgPopupManager
             if (_activePopup is { IsDestroyed: true } && _popups.Exists(waiting => !waiting.IsDestroyed))
                 ProcessNextPopUp(removeFromStage: false);
         });
-    }
 }
