@@ -167,12 +167,12 @@ public partial class BgController
         background.SetInactivtyMonitor(false);
         popups.ClearAllPopups();
         playWithFriends.CloseSlider();
-        // After the popups: one that had silenced the music gives it back when it goes.
-        sound.StopBackgroundSound();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - OnShutdown");
         // Some popups call others in when they go.
         popups.ClearAllPopups();
+        // After the popups: one that had silenced the music gives it back when it goes.
+        sound.StopBackgroundSound();
         ShowReason(comms.terminationReason);
         popups.dontShowPopUps = true;
     }

@@ -31,28 +31,20 @@ public sealed class TimeUpTests() : FeatureJourney(experience: Levels.Start(20))
         Assert.False(feature.isLoungeOpen);
     }
 
-    [Fact]
-    public void A_pass_that_ends_while_its_lounge_is_on_its_way_stays_closed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pass_that_ends_while_its_lounge_opens_closes_it(bool isThere)
     {
         var pass = Bg.C.battlepass;
         Await(() => pass.isPlanActive && IsLobbyClear());
         pass.OpenPopup();
-        pass.plan!.planTimer.onPlanTimerEnd.Raise();
-        Await(() => pass.isPlanActive);
+        if (isThere)
+            Await(() => pass.isLoungeOpen);
+        var last = pass.plan!;
+        last.planTimer.onPlanTimerEnd.Raise();
+        Await(() => pass.plan is { } next && next != last);
         Live(2);
         Assert.Null(pass.popup);
-    }
-
-    [Fact]
-    public void A_pass_that_ends_while_its_lounge_comes_in_breaks_nothing()
-    {
-        var pass = Bg.C.battlepass;
-        Await(() => pass.isPlanActive && IsLobbyClear());
-        pass.OpenPopup();
-        Await(() => pass.isLoungeOpen);
-        var last = pass.plan;
-        last!.planTimer.onPlanTimerEnd.Raise();
-        Await(() => pass.plan is { } next && next != last);
-        Assert.False(pass.isLoungeOpen);
     }
 }
