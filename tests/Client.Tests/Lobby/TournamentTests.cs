@@ -142,6 +142,29 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Whoever_has_looked_on_stays_in_his_own_game_when_the_answer_comes_late()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyGame").Hang(stage.Scene);
+        Assert.True(stage.RunUntil(Bg.V.HasGame));
+        Answers.Receive("G9{1,0,0}");
+        stage.Run(1);
+        Assert.True(Bg.V.HasGame());
+    }
+
+    [Fact]
+    public void Whoever_gives_up_as_the_next_game_begins_is_told_once_what_he_has_won()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyLoose").Hang(stage.Scene);
+        Assert.True(stage.RunUntil(() => Bg.C.popups.activePopup is TournamentLooseLastRoundPopup));
+        var end = Bg.C.popups.activePopup;
+        Answers.Receive("T8{0,{0,0,0,3144,0,0,1001,2000}}");
+        stage.Run(1);
+        Assert.Same(end, Bg.C.popups.activePopup);
+    }
+
+    [Fact]
     public void After_a_broken_connection_the_player_is_back_where_his_tournament_stands()
     {
         using var room = new Room(Quick with { Join = new(0.4, 0.6) });

@@ -22,6 +22,9 @@ public class WatchCommand : RunningGameCommandBase
 
     public override void Execute(MMessage message)
     {
+        // His own game has begun before the answer came, and stays.
+        if (Bg.V.HasGame() && !game.isWatchGame)
+            return;
         commander.Lock();
         game.Reset();
         if (message.GetInt(STATUS_IDX) != STATUS_OK)
