@@ -61,18 +61,22 @@ public abstract class FeatureJourney : IDisposable
     /// <param name="work">What the server keeps is changed meanwhile.</param>
     private protected void GoToEnd(FeatureControllerBase feature, int left, Action<Transaction>? work = null)
     {
-        var seconds = TimeSpan.FromSeconds(feature.remainingSeconds - left);
-        Room.Keep(transaction =>
-        {
-            work?.Invoke(transaction);
-            foreach (var clock in new[] { (ManualTime)Room.Time, Room.First.Client.Stage.Time })
-                clock.Advance(seconds);
-            return true;
-        });
+        Skip(feature.remainingSeconds - left, work);
         Await(() => Bg.C.comms.isConnected && feature.isPlanActive && feature.remainingSeconds <= left);
         Live(2);
         Await(IsLobbyClear);
     }
+
+    /// <summary>So many seconds have passed when the player is back.</summary>
+    /// <param name="work">What the server keeps is changed meanwhile.</param>
+    private protected void Skip(long seconds, Action<Transaction>? work = null) =>
+        Room.Keep(transaction =>
+        {
+            work?.Invoke(transaction);
+            foreach (var clock in new[] { (ManualTime)Room.Time, Room.First.Client.Stage.Time })
+                clock.Advance(TimeSpan.FromSeconds(seconds));
+            return true;
+        });
 
     /// <summary>Plays at the first table until the condition holds.</summary>
     protected void PlayUntil(Func<bool> condition)

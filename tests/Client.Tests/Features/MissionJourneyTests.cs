@@ -50,9 +50,12 @@ public sealed class MissionJourneyTests : FeatureJourney
             Press(Popup!.FindRow(Today.id, id)!.Node, "collectButton");
             Await(() => Today.challenges.Find(challenge => challenge.id == id)!.state == "A");
         }
-        Await(() => Popup!.Node.Descendant("completed")!.Active);
+        var safe = Popup!.Node.Descendant("completed")!;
+        Await(() => safe.Active);
+        // The news of another day may come while it bursts.
+        Bg.C.missions.SendGetMissionDataCommand();
         Live(2);
-        Press(Popup!.Node.Descendant("completed")!, "collectButton");
+        Room.First.Tap(safe.Descendant("collectButton")!.WorldCenter);
         Await(() => Today.status == Mission.MissionStatus.AWARDED);
         Live(6);
         Assert.True(Popup!.Node.Descendant("noChallengesContainer")!.Active);
@@ -99,6 +102,18 @@ public sealed class MissionJourneyTests : FeatureJourney
             Bg.C.missions.OpenChallenges();
             return true;
         }
+    }
+
+    [Fact]
+    public void At_midnight_new_challenges_take_the_place_of_the_old()
+    {
+        Await(() => Bg.M.lobby.missions.Count == 1);
+        var last = Today.id;
+        Skip(Today.timeLeft - 15);
+        Await(() => Bg.M.lobby.missions.Count > 0 && IsLobbyClear());
+        Bg.C.missions.OpenChallenges();
+        Await(() => Popup?.FindRow(last, 1) != null);
+        Await(() => Today.id != last && Popup!.FindRow(Today.id, 1) != null);
     }
 
     private void CompleteAll()

@@ -168,10 +168,11 @@ public sealed partial class ChallengesView : BgViewBehaviour
             text.SetTextMapping("challenge expired txt");
             return;
         }
-        _countdown = new Timer(1, (int)left, OnTimeOver, Show).Start();
+        // A mission that begins this very second hasn't begun.
+        _countdown = new Timer(1, (int)left + 1, OnTimeOver, Show).Start();
         Show();
 
-        void Show() => text.text = Dates.ConvertToHHMMSS(_countdown!.remainingCount);
+        void Show() => text.text = Dates.ConvertToHHMMSS(_countdown!.remainingCount - 1);
     }
 
     private void OnTimeOver()

@@ -118,10 +118,10 @@ public class FooterButton_Challenges : FooterButton
         var left = Bg
             .M.lobby.missions.Values.SelectMany(mission => new[] { mission.startDate, mission.endDate })
             .Select(time => time - Now.Seconds)
-            .Where(seconds => seconds > 0)
-            .DefaultIfEmpty()
+            .Where(seconds => seconds >= 0)
+            .DefaultIfEmpty(-1)
             .Min();
-        if (left > 0)
+        if (left >= 0)
             _untilNext = new Timer(left + 1, 1, () => Bg.C.missions.GetMissionData(0)).Start();
     }
 }
