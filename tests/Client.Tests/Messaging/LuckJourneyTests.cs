@@ -120,6 +120,33 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    /// <summary>The window in which he pays stays, and then the next plan is there.</summary>
+    [Theory]
+    [InlineData("stepOffer", "nc_step_0", "nc_button_action_step")]
+    [InlineData("giftPlan", "nc_tier_0", "nc_button_tier_action")]
+    public void Whoever_pays_when_a_plan_ends_gets_what_he_has_paid_for(string name, string place, string button)
+    {
+        Await(() => Bg.C.ims.imsHandler.GetIZone($"{name}-banner") != null);
+        var end = Bg.C.ims.imsHandler.GetIZone($"{name}-banner")!.ViewLimit!.Expires;
+        Bg.C.commander.Create(new StepOfferDebugCommand());
+        OfferPlanTester.SetStepsTaken(1);
+        Live(1);
+        Skip(end - 15 - Now.Seconds);
+        Await(IsLobbyClear);
+        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone($"{name}-banner")!, 0);
+        Await(() => Popup is FeaturePlanPopup { isDisplayed: true });
+        var popup = Popup!;
+        Live(1);
+        Press(popup.Node.Descendant(place)!, button);
+        Await(() => Now.Seconds > end + 1);
+        Pay();
+        Live(6);
+        Assert.Same(popup, Popup);
+        if (name == "giftPlan")
+            Press(popup.Node.Descendant("nc_step_0")!, "nc_button_action_step");
+        AssertPaid();
+    }
+
     [Fact]
     public void A_bought_calendar_has_a_gift_each_day()
     {

@@ -21,6 +21,9 @@ public partial class StoreController
     public BgCommManager bgCommManager { get; } =
         new Node(nameof(BgCommManager), Bg.initParams.controllersRoot).Add<BgCommManager>();
 
+    /// <summary>A purchase is under way.</summary>
+    public bool isSelling => currentPurchase != null;
+
     /// <summary>The store of the platform.</summary>
     public PurchaseController purchases { get; }
 

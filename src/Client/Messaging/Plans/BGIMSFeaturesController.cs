@@ -13,6 +13,10 @@ public sealed class BGIMSFeaturesController
     public FeatureBaseModel? GetFeatureModel(string featureType, int planId) =>
         _featuresData.Find(plan => plan.FeatureType == featureType && plan.FeaturePlanId == planId);
 
+    /// <summary>The one of this kind that runs.</summary>
+    public FeatureBaseModel? GetFeatureModel(string featureType) =>
+        _featuresData.Find(plan => plan.FeatureType == featureType);
+
     /// <summary>Takes the plans of a reply in place of the present ones; without any, these stay.</summary>
     /// <exception cref="FormatException">One of them can't be read, and nothing was taken.</exception>
     public void ParseFeaturesData(JsonArray featuresData)

@@ -8,7 +8,6 @@ public abstract class BaseIMSFeature : Component
     private readonly GoodsOnShow _won = new();
     private Timer? _timer;
     private bool _isCollecting;
-    private long _end;
 
     /// <summary>The popup is to close.</summary>
     public Signal onCloseRequest { get; } = new();
@@ -39,7 +38,11 @@ public abstract class BaseIMSFeature : Component
     public virtual void OnPurchased(QuillmarGoodsList goods) => CollectGoods(goods);
 
     /// <summary>The player has thought better of it.</summary>
-    public virtual void OnPurchaseCancelled() => asked = null;
+    public virtual void OnPurchaseCancelled()
+    {
+        asked = null;
+        InitializeTimer();
+    }
 
     /// <summary>Lets what a step has given fly to its places, and goes on.</summary>
     public void CollectGoods(QuillmarGoodsList goods)
@@ -66,19 +69,24 @@ public abstract class BaseIMSFeature : Component
     /// <summary>Takes the newest offers of the plan.</summary>
     protected void Refresh()
     {
+        // What was paid for at the end of a plan may belong to the next.
+        model = Bg.C.imsFeatures.GetFeatureModel(model.FeatureType) ?? model;
         if (BGIMSFeaturesController.GetIZoneModel(model.FeatureIZoneId) is { } newest)
         {
             newest.OpeningEvent ??= iZone.OpeningEvent;
             iZone = newest;
         }
         // A bought calendar has another end than the sale.
-        if (_end != model.FeatureEndDate)
-            InitializeTimer();
+        InitializeTimer();
         UpdateViews();
     }
 
-    /// <summary>The time is over.</summary>
-    protected virtual void OnTimerEnd() => onCloseRequest.Raise();
+    /// <summary>The time is over. Who is about to pay, or gets something, isn't turned away.</summary>
+    protected virtual void OnTimerEnd()
+    {
+        if (!_isCollecting && !Bg.C.store.isSelling)
+            onCloseRequest.Raise();
+    }
 
     protected override void OnEnable() => Bg.C.imsFeatures.onFeaturesData.Add(OnFeaturesData);
 
@@ -102,8 +110,7 @@ public abstract class BaseIMSFeature : Component
     private void InitializeTimer()
     {
         Timer.Dispose(ref _timer);
-        _end = model.FeatureEndDate;
-        var left = _end - Now.Seconds;
+        var left = model.FeatureEndDate - Now.Seconds;
         if (left < 1 && model.FeaturePlanStatus == FeatureBaseModel.FEATURE_PLAN_STATUS_IN_PROGRESS)
             left = model.FeatureGraceExpirationDate - Now.Seconds;
         _timer = ViewReferencesTools.SetupTimer(viewRefs, left, OnTimerEnd);

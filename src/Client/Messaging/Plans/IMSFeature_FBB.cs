@@ -36,6 +36,7 @@ public sealed class IMSFeature_FBB : BaseIMSFeature
 
     protected override void UpdateViews()
     {
+        viewRefs.timerTxt?.SayWhatEnds("time ends in");
         var stages = model.FeatureTiers.FirstOrDefault()?.Stages ?? [];
         _first = FirstOf(stages);
         for (var i = 0; i < _steps.Count; i++)

@@ -110,8 +110,12 @@ public static class TextFieldExtensions
     }
 
     /// <summary>Says before a time what ends then.</summary>
-    public static void SayWhatEnds(this TextField field, string key) =>
-        field.Node.Parent?.Child(EndsIn)?.Get<TextField>()?.SetTextMapping(key);
+    public static void SayWhatEnds(this TextField field, string key)
+    {
+        var word = field.Node.Parent?.Child(EndsIn);
+        word?.Active = true;
+        word?.Get<TextField>()?.SetTextMapping(key);
+    }
 
     /// <summary>Says that a time is over, and nothing before it any more.</summary>
     public static void ShowTimeUp(this TextField field)

@@ -110,8 +110,15 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     private Kept Read(Transaction work, long player) =>
         work.Read<Kept>(Name, player) is not { } kept ? new(Plan.Id, new())
-        : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) ? kept.GoTo(Plan.Id)
+        : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) && !IsOwed(work, player) ? kept.GoTo(Plan.Id)
         : kept;
+
+    /// <summary>Who has paid for a step gets it, though its plan is over.</summary>
+    private bool IsOwed(Transaction work, long player)
+    {
+        var account = Accounts.Read(work, player);
+        return Payments.FindOwed(work, player, [.. Packages.Select(package => package.For(account).Id)]) != null;
+    }
 
     private static JsonObject Offer(Package package) =>
         new()
