@@ -322,6 +322,22 @@ public sealed class MessageTests : IDisposable
         Assert.False((await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!.AsObject().ContainsKey("calendar"));
     }
 
+    /// <summary>On Sunday night he looks at what is there until Monday.</summary>
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(15, false)]
+    public async Task What_a_player_has_before_him_is_his_for_a_while(int minutesAfter, bool isHis)
+    {
+        await using var server = await Start("2026-03-08", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        var zones = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!;
+        _now.Advance(TimeSpan.FromHours(12) + TimeSpan.FromMinutes(minutesAfter));
+        var product = (string?)zones["weekend"]!["acs"]![0]!["aVe"]!["ePId"];
+        Assert.Equal(isHis, (await player.Ask("testPayment", new { product }))["id"] != null);
+        var gift = await player.Ask("claimDynamicBonus", new { aVe = zones["calendar"]!["acs"]![6]!["aVe"] });
+        Assert.Equal(isHis, (string?)gift["sts"] == "S");
+    }
+
     [Fact]
     public async Task Each_day_of_the_winter_calendar_opens_once_and_not_before()
     {

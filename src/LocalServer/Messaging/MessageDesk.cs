@@ -114,22 +114,7 @@ internal sealed class MessageDesk(
             var now = plan.Rehearsals.DateOf(player, time.GetUtcNow());
             if (plan.FindPackage(id) is { Price: 0 } free)
                 return plan.IsForSale(work, player, free, now) ? free with { Goods = free.GiveTo(work, player) } : null;
-            var message = plan
-                .Messages.Select(message => message.At(now))
-                .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == id));
-            var account = Accounts.Read(work, player);
-            if (message == null || !plan.IsFor(message, account, now))
-                return null;
-            var taken = message.CountTaken(work, account, now);
-            var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
-            if (message.Offers[place] is not { IsGift: true } gift || !message.IsOpen(place, taken, now))
-                return null;
-            if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
-                return null;
-            gift = gift.GivenTo(account).At(gift.Turn());
-            gift.GiveTo(work, player);
-            work.Count(gift.Counter(player));
-            return gift;
+            return Give(work, player, id, now) ?? Give(work, player, id, now - MessagePlan.Grace);
         });
         if (given == null)
             return ApiTable.Refusal(NothingToGive);
@@ -140,6 +125,27 @@ internal sealed class MessageDesk(
             ("rGs", given.GoodsJson()),
             ("cBe", store.Do(work => Accounts.Read(work, player)).Coins)
         );
+    }
+
+    /// <summary>What a message gives away at this time.</summary>
+    private Package? Give(Transaction work, long player, string id, DateTimeOffset now)
+    {
+        var message = plan
+            .Messages.Select(message => message.At(now))
+            .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == id));
+        var account = Accounts.Read(work, player);
+        if (message == null || !plan.IsFor(message, account, now))
+            return null;
+        var taken = message.CountTaken(work, account, now);
+        var place = Array.FindIndex(message.Offers, offer => offer.Id == id);
+        if (message.Offers[place] is not { IsGift: true } gift || !message.IsOpen(place, taken, now))
+            return null;
+        if (!Accounts.Settle(work, $"gift {id} of {player}, {taken[place]}"))
+            return null;
+        gift = gift.GivenTo(account).At(gift.Turn());
+        gift.GiveTo(work, player);
+        work.Count(gift.Counter(player));
+        return gift;
     }
 
     /// <summary>Gives goods for goods, if the player has enough.</summary>

@@ -21,6 +21,9 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     /// <summary>No package has a longer one, however much has been chosen of it. Longer ones would take long to search.</summary>
     private const int LongestName = 200;
 
+    /// <summary>For so long after its end a player can still take what he has before him.</summary>
+    internal static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
+
     public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json");
 
     /// <summary>
@@ -64,6 +67,11 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         if (package.Most > 0 && package.CountTaken(work, player) >= package.Most)
             return false;
         now = Rehearsals.DateOf(player, now);
+        return IsOffered(work, player, package, now) || IsOffered(work, player, package, now - Grace);
+    }
+
+    private bool IsOffered(Transaction work, long player, Package package, DateTimeOffset now)
+    {
         // What a message has offered in an earlier week is over.
         if (FindMessage(package, now) is not { } message)
             return Packages.Concat(Others).Any(offer => offer.Id == package.OfferId);

@@ -108,7 +108,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     {
         var zone = _next ?? view.newest;
         (_next, _isInDelivery) = (null, false);
-        if (zone == null)
+        if (zone == null || IMSController.IsIZoneExpired(zone))
         {
             view.onCloseRequest.Raise();
             return;
