@@ -47,7 +47,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         )
         {
             Say(dialog, "crafting build ftue text");
-            yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0);
+            // Who has spun while his presents came may be led to somebody else's cellar.
+            yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
             Clear();
             yield return Wait.Seconds(2);
             yield return Tell("progress", "crafting win prizes ftue text");
