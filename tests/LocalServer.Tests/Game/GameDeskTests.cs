@@ -255,6 +255,7 @@ public sealed class GameDeskTests : IAsyncLifetime
             mover.Dispose();
             Assert.Equal(0, (await other.Receive("G8")).GetInt(2));
         }
+        await HaveToldBoth();
         _time.Advance(TimeSpan.FromSeconds(46));
         Assert.Equal(2, (await other.Receive("G8")).GetInt(2));
         _time.Advance(TimeSpan.FromSeconds(241));
@@ -275,10 +276,7 @@ public sealed class GameDeskTests : IAsyncLifetime
         else
             await (await Player.LogIn(_server, "white")).Ask("L2", Table);
         var game = (await player.Receive("G2")).GetLong(0);
-        // The clocks of the game run only when both players have been told of it.
-        while (_server.IsAtWork)
-            await Task.Delay(1, TestContext.Current.CancellationToken);
-
+        await HaveToldBoth();
         _server.Rest(true);
         for (var i = 0; i < 100; i++)
             _time.Advance(TimeSpan.FromSeconds(10));
@@ -329,6 +327,13 @@ public sealed class GameDeskTests : IAsyncLifetime
                 Pace = Pace.Instant with { Search = new(2, 2) },
             }
         );
+
+    /// <summary>The clocks of a game run only when both players have been told of it.</summary>
+    private async Task HaveToldBoth()
+    {
+        while (_server.IsAtWork)
+            await Task.Delay(1, TestContext.Current.CancellationToken);
+    }
 
     /// <summary>Two people at the first table; the one who searched first plays black in odd games.</summary>
     private async Task<(Player White, Player Black, long Game)> SitDown()

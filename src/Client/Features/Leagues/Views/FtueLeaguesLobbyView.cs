@@ -36,6 +36,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 
     private bool IsLobbyFree =>
         Bg.C.popups.activePopup == null
+        && !Bg.C.leagues.openPopup
         && Bg.V.GetLobbyQueue().isEmpty
         && Lobby is { isDisplayed: true, isExplained: false };
 
