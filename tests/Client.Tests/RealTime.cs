@@ -32,8 +32,6 @@ internal sealed class RealTime
     {
         var way = _own ??= new RealTime();
         way.Echo();
-        if (!IsAnybodyAtWork(server, scenes))
-            return;
         for (var i = 0; i < MostWork && IsAnybodyAtWork(server, scenes); i++)
             Thread.Sleep(1);
         way.Echo();
