@@ -155,7 +155,12 @@ public partial class BgController
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
             yield break;
         Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
-        popups.DisplayPopup(DisconnectPopup.Create(), PopupDisplayMode.ShowAndRemove);
+        popups.DisplayPopup(
+            DisconnectPopup.Create(),
+            popups.activePopup is TournamentSummaryPopupBase
+                ? PopupDisplayMode.ShowAndKeep
+                : PopupDisplayMode.ShowAndRemove
+        );
     }
 
     /// <summary>The connection has ended for good: one last popup says why.</summary>

@@ -102,7 +102,8 @@ public partial class LobbyController
         );
         if (!lobby.isLobbyShown || lobby.logoutFromFacebook || lobby.logInToFacebook || lobby.logInToApple)
             AskForEverything(lobby);
-        else if (!lobby.inReconnectMode)
+        // How a tournament has ended leads on when it was read.
+        else if (!lobby.inReconnectMode && !Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>())
         {
             Bg.V.ShowLobby();
             // Lessons lead on by themselves.

@@ -165,19 +165,50 @@ public sealed class TournamentTests
     }
 
     [Fact]
+    public void Whoever_looks_on_can_read_who_has_won()
+    {
+        using var stage = new Headless();
+        Exhibit.All.Single(e => e.Name == "TourneyGame").Hang(stage.Scene);
+        Assert.True(stage.RunUntil(Bg.V.HasGame));
+        (Bg.M.game.isWatchGame, Bg.M.leftWatch) = (true, Bg.M.opponent);
+        Bg.M.tournament.activeRound!.gameSetInterval = 10;
+        Answers.Receive("T6{1,1,{0,0,0,0,0,0,0,0,0},{1,0,0,0,0,0,0,0,0},,0,{0,3},{0}}");
+        Answers.Receive("G9{1,0,0}");
+        stage.Run(3);
+        Assert.IsType<TournamentWatchEndGamePopup>(Bg.C.popups.activePopup);
+        stage.Run(4);
+        Assert.True(Bg.V.tourneytPyramid is { isDisplayed: true });
+    }
+
+    [Fact]
     public void After_a_broken_connection_the_player_is_back_where_his_tournament_stands()
     {
-        using var room = new Room(Quick with { Join = new(0.4, 0.6) });
+        using var room = new Room(Quick with { Join = new(0.4, 0.6), Countdown = 5 });
         BuyIn(room);
-        var waiting = Bg.V.tourneyWaitingRoom;
-        room.Server.Mischief.Play("drop");
-        room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } shown && shown != waiting);
+        // Until they are all there, and before it is drawn who meets whom.
+        foreach (var state in new[] { "W", "C" })
+        {
+            room.Await(_ => Bg.M.tournament.activeRound!.roundState == state);
+            var waiting = Bg.V.tourneyWaitingRoom;
+            room.Server.Mischief.Play("drop");
+            room.Await(_ => Bg.V.tourneyWaitingRoom is { isDisplayed: true } shown && shown != waiting);
+        }
 
         room.Await(_ => Bg.V.HasGame() && Bg.C.popups.activePopup == null, Patience);
         var game = Bg.V.game;
         room.Server.Mischief.Play("drop");
         room.Await(_ => Bg.V.game is { isDisplayed: true } shown && shown != game);
         room.PlayShortGame(() => Bg.C.popups.activePopup is TournamentSummaryPopupBase);
+
+        var (result, logins) = (Bg.C.popups.activePopup, Bg.M.player.logins);
+        room.StopServer();
+        room.Await(_ => Bg.C.popups.activePopup is DisconnectPopup);
+        room.StartServer();
+        room.Await(_ => Bg.M.player.logins != logins);
+        room.Live(2);
+        Assert.Same(result, Bg.C.popups.activePopup);
+        result!.OnCloseClick();
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
         Assert.Empty(room.First.Client.Problems);
     }
 

@@ -34,7 +34,11 @@ public class WatchCommand : RunningGameCommandBase
         }
         if (message.GetInt(ACTION_IDX) == WatchingEnds)
         {
-            if (Bg.V.tourneytPyramid is not { isDisplayed: true })
+            // The word about the winner leads there by itself when it was read.
+            if (
+                Bg.V.tourneytPyramid is not { isDisplayed: true }
+                && !Bg.C.popups.IsPopupInQueue<TournamentWatchEndGamePopup>()
+            )
                 Bg.V.ShowTournamentPyramid(true).Done();
             commander.Unlock();
             return;

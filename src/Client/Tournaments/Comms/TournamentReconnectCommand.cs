@@ -16,7 +16,9 @@ public class TournamentReconnectCommand : TournamentCommandBase
     /// <summary>The points of a match, the player's first.</summary>
     public const int SCORE_IDX = 16;
 
-    private const string Waiting = "W";
+    /// <summary>Nobody knows yet whom he meets.</summary>
+    private const string Waiting = "W",
+        Full = "C";
 
     public TournamentReconnectCommand() => TOURNAMENT_TYPE_IDX = 15;
 
@@ -51,7 +53,8 @@ public class TournamentReconnectCommand : TournamentCommandBase
         if (!game.tournamentGameIsRunning && round.FindOwnGame() is not 0 and var begun)
             ReturnTo(begun);
         round.SetWaitingPlayers(message.GetComp(WAITING_USERS_IDX));
-        var inWaiting = round.roundState == Waiting && round.waitingPlayers?.Exists(player => player.isUser) == true;
+        var inWaiting =
+            round.roundState is Waiting or Full && round.waitingPlayers?.Exists(player => player.isUser) == true;
         Bg.V.LoadTournamentLobbyAssets()
             .Done(
                 () => OnTournamentLoaded(inWaiting),

@@ -57,6 +57,9 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
 
     public void SetModel(int coins, int xp) => (coinsWon, xpWon) = (coins, xp);
 
+    /// <summary>A lost connection changes nothing about the result: it stays until the player has read it.</summary>
+    protected internal override bool LeaveWhenSeen() => true;
+
     /// <summary>Called when it leaves without leading into another round.</summary>
     public TournamentSummaryPopupBase OnCancel(Action callback)
     {

@@ -20,7 +20,7 @@ public sealed class DisconnectPopup : BgPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        _text.SetTextMapping(Bg.V.HasGame() ? "trying to connect" : "trying to connect lobby");
+        _text.SetTextMapping(Bg.V.HasGame() && !Bg.C.game.gameEnded ? "trying to connect" : "trying to connect lobby");
         if (Bg.C.comms.isConnected)
             Close();
     }
