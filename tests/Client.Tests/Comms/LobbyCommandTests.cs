@@ -16,10 +16,13 @@ public sealed class LobbyCommandTests : IDisposable
     [InlineData("0", 100, 0)]
     public void Only_a_full_login_sets_the_balances(string full, long balance, long gems)
     {
-        Bg.M.player.SetBalanceImmediately(100);
-        Receive($"{Login}{full}}}");
         var player = Bg.M.player;
+        player.SetBalanceImmediately(100);
+        player.goodsOnShow.Add(new(new GoodCoins(50)));
+        Receive($"{Login}{full}}}");
         Assert.Equal((balance, gems), (player.balance, player.gemBalance));
+        // What wasn't in the balance yet is still to be counted.
+        Assert.Equal(full == "0" ? 50 : 0, player.coinsOnShow);
         Assert.Equal(
             (7, "Ann", 3, 12.5, 0.25),
             (player.user_id, player.nickname, player.level, player.xp, player.xpProgressRatio)

@@ -52,6 +52,22 @@ public sealed class LeaguesJourneyTests() : FeatureJourney(experience: 100_000)
         Assert.False(Bg.V.lobby.leaguesFtue.Node.Active);
     }
 
+    /// <summary>The lounge explains itself, and takes a moment to open.</summary>
+    [Fact]
+    public void Whoever_is_on_his_way_into_the_leagues_is_not_introduced_to_them()
+    {
+        Await(() => Leagues.isPlanActive && IsLobbyClear());
+        var steps = Bg.V.lobby!.leaguesFtue;
+        Room.Server.Mischief.Delay = TimeSpan.FromSeconds(2);
+        Press(Bg.V.lobby.footerView.leaguesButton.Node, "btn");
+        Assert.True(steps.TryShow());
+        Live(1);
+        Assert.False(steps.Node.Active);
+        Await(() => Leagues.isExplained && IsLobbyClear());
+        Live(1);
+        Assert.False(steps.Node.Active);
+    }
+
     [Fact]
     public void What_a_season_has_won_can_be_collected_on_the_way_into_the_lounge()
     {

@@ -36,19 +36,28 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Quest != null);
         Complete(quest: 1);
         Assert.Equal(QuestType.Cannon, Quest!.questType);
-        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
-        Await(() => Popup is { isDisplayed: true });
-        for (var shots = Quest!.questStages.Count; shots > 0; shots--)
-        {
-            Await(() => Client.Tests.Game.Seat.Press(Popup!.Node, "collectBtn"));
-            Live(1);
-        }
-        Await(() => Popup!.Node.Descendant("collectButton") is { IsActiveInTree: true });
-        Live(4);
+        ShootAll();
         Press(Popup!.Node, "collectButton");
         Await(() => Bg.C.popups.GetActivePopup<TrophiesPopup>() is { tab: TrophiesPopup.Tab.Boards });
         Assert.Equal(7, Bg.M.player.selectedBoardId);
         Assert.Equal((Bg.M.player.balance, 1L), Own(goods => (goods.Count(Good.Coins), goods.Count(Good.Board, 7))));
+    }
+
+    /// <summary>A login takes the popups away only when its messages are there.</summary>
+    [Fact]
+    public void The_great_prize_counts_once_though_another_login_has_counted_it()
+    {
+        Await(() => Quest != null);
+        Complete(quest: 1);
+        ShootAll();
+        var logins = Bg.M.player.logins;
+        Bg.C.lobby.RequestIMSLoginAgain();
+        Room.Server.Mischief.Play("drop");
+        Await(() => Bg.M.player.logins != logins);
+        var popup = Popup!;
+        Press(popup.Node, "collectButton");
+        Assert.True(popup.isLeaving);
+        AssertPaid();
     }
 
     [Fact]
@@ -103,6 +112,20 @@ public sealed class QuestJourneyTests : FeatureJourney
             Own(goods => (goods.Count(Good.Coins), (int)goods.Count(Good.Gems), goods.Count(kind, skin)))
         );
         Await(() => (kind == Good.Dice ? Bg.M.player.diceSkinId : Bg.M.player.selectedBoardId) == skin);
+    }
+
+    /// <summary>Hits every target, until the great prize can be collected.</summary>
+    private void ShootAll()
+    {
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        Await(() => Popup is { isDisplayed: true });
+        for (var shots = Quest!.questStages.Count; shots > 0; shots--)
+        {
+            AwaitPress(Popup!.Node, "collectBtn");
+            Live(1);
+        }
+        Await(() => Popup!.Node.Descendant("collectButton") is { IsActiveInTree: true });
+        Live(4);
     }
 
     /// <summary>Gives the player all points of a quest, by its place in the plan.</summary>

@@ -71,7 +71,6 @@ public class LoginCommand : CommandBase
         player.userLogedIn = true;
         Bg.C.comms.OnLoggedIn();
         player.logins++;
-        player.goodsOnShow.Clear();
         lobby.inMaintenance = false;
         lobby.getRoomCommandIndex = -1;
         if (Bg.C.comms.commander.GetCommand(GetRoomsCommand.CODE) is GetRoomsCommand rooms)
@@ -86,7 +85,11 @@ public class LoginCommand : CommandBase
         var player = Bg.M.player;
         player.SetLoginToken(message.GetString(TOKEN_IDX));
         if (IsFull(message))
+        {
+            // It has all that the server has given, also what is still on show.
+            player.goodsOnShow.Clear();
             player.SetBalanceImmediately(message.GetLong(BALANCE_IDX));
+        }
         player.xp = message.GetDouble(XP_IDX);
         player.level = message.GetInt(LEVELID_IDX, 0);
         player.minlevelXp = message.GetDouble(LEVELID_IDX, 1);
