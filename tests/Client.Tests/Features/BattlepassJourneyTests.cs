@@ -121,6 +121,30 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    /// <summary>The window in which he pays stays, and the prizes on the premium side are his.</summary>
+    [Fact]
+    public void Who_pays_when_the_pass_ends_has_what_he_has_paid_for()
+    {
+        BattlepassTester.SetStage(Main, 3);
+        Await(() => Pass.indicatorCount == 3);
+        GoToEnd(Pass, 20);
+        OpenLounge("battlepass");
+        Await(() => Pass.progress != null && Pass.isInteractable);
+        Pass.Purchase(0, Pass.plan!.packageId, Pass.plan.externalPackageId, "");
+        Await(() => Pass.remainingSeconds == 0);
+        Live(2);
+        Press(Bg.V.floatLayer, "payButton");
+        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Await(() => Pass.IsPlanInGraceTime(Main) && Bg.C.popups.activePopup == null);
+        Live(4);
+        var balance = Bg.M.player.balance;
+        Press(Bg.V.lobby!.sideGamesContainer.Descendant("battlepass")!, "btn");
+        CollectAtTheEnd();
+        AssertPaid();
+        Assert.True(Bg.M.player.balance > balance);
+    }
+
     [Fact]
     public void A_game_brings_keys()
     {

@@ -26,12 +26,13 @@ public abstract partial class FeatureControllerBase
     /// <summary>The lounge still belongs to a plan that has ended, and shows nothing of the next one.</summary>
     protected bool isTimeUp { get; private set; }
 
-    /// <summary>Something goes on in the lounge, or lies over it until the player has read or taken it.</summary>
+    /// <summary>Something goes on in the lounge or is paid there, or lies over it until the player has read or taken it.</summary>
     private bool isOnStage =>
         isLoungeOpen
         && (
             !isInteractable
             || isShowing
+            || Bg.C.store.isSelling
             || popup!.Node.Find<NoticeFrame>() != null
             || popup.Node.Find<GreatMoment>() != null
         );

@@ -34,7 +34,10 @@ public sealed partial class BattlepassDesk
         if (kept is null)
             return new() { Plan = now.Id, Measure = measure };
         kept.Measured(pass, measure);
-        return now.Replaces(kept.Plan) ? kept.Next(pass, now.Id, measure) : kept;
+        // Who has paid for the premium side gets it, though the pass is over.
+        return now.Replaces(kept.Plan) && Payments.FindOwed(work, player, pass.Package) == null
+            ? kept.Next(pass, now.Id, measure)
+            : kept;
     }
 
     private string KindOf(PassPlan.Pass pass) => $"{Name} {pass.Type}";

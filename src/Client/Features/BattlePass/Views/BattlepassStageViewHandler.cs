@@ -118,7 +118,8 @@ public sealed class BattlepassStageViewHandler : Component
 
     private void OnClaimedClicked()
     {
-        if (!_controller.isInteractable)
+        // What wasn't claimed in time is paid together after the end.
+        if (!_controller.isInteractable || _controller.remainingSeconds == 0)
             return;
         _claimBtn.Interactable = false;
         var answer = _controller.SendGetStageAwardCommand(_planType, _index, _isPremium);

@@ -187,6 +187,7 @@ public sealed partial class BattlepassStagesViewHandler
     /// <summary>The padlocks fall, and what was missed can be claimed.</summary>
     private IEnumerator OnPurchase()
     {
+        using var show = controller.Hold("the premium side");
         services.PlaySound("unlock");
         foreach (var stage in _stageLayouts.OfType<BattlepassStageLayout>().Where(stage => stage.Node.Active))
         {
