@@ -158,6 +158,28 @@ public sealed class MessageTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task A_payment_that_comes_late_leaves_the_wheel_of_another_one()
+    {
+        await using var server = await Start("2026-03-02", games: 12);
+        using var player = await Visitor.LogIn(server, Device);
+        var late = await Pay("coins-5", "later");
+        var other = await Pay("coins-3", "paid");
+        _now.Advance(TimeSpan.FromMinutes(1));
+        foreach (var id in new[] { other, late })
+            Assert.Equal("S", (string?)(await player.Ask("purchase", new { tId = id }))["sts"]);
+        var wheel = (await player.Ask("ims", new { eId = 1 }))["ims"]!["iZMp"]!["multiply"]!;
+        Assert.Equal("more-coins-3", (string?)wheel["acs"]![0]!["aVe"]!["vae"]);
+
+        async Task<string?> Pay(string offer, string choice)
+        {
+            var product = MessagePlan.Load().FindPackage(offer)!.ExternalId;
+            var id = (string?)(await player.Ask("testPayment", new { product }))["id"];
+            await player.Ask("testPaymentState", new { id, choice });
+            return id;
+        }
+    }
+
     /// <summary>What comes by itself after a game.</summary>
     private static async Task<IEnumerable<string>> Greet(Visitor player) =>
         Shown((await player.Ask("ims", new { eId = 2 }))["ims"]!, 11);

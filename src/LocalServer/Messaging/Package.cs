@@ -164,6 +164,10 @@ public sealed record Package(
         };
     }
 
+    /// <summary>Whether a name is that of a package, grown or not.</summary>
+    internal static bool IsOf(string name, string package) =>
+        name.StartsWith(package, StringComparison.Ordinal) && name[package.Length..] is "" or ['m' or 'x', ..];
+
     /// <summary>The same for a player with this measure.</summary>
     internal Package Grown(long measure) =>
         measure == Levels.Stake(1)
@@ -205,15 +209,16 @@ public sealed record Package(
         : this with { Goods = Wheel[wedge] };
 
     /// <summary>Gives a player what is in it, within the work that has found it paid.</summary>
+    /// <param name="isLate">He has done something else since, and may have another purchase's game of luck before him.</param>
     /// <returns>What he got.</returns>
-    public Dictionary<string, long> GiveTo(Transaction work, long player)
+    public Dictionary<string, long> GiveTo(Transaction work, long player, bool isLate = false)
     {
         var goods = Open?.Invoke(work, player).ToList() ?? [.. Contents(Goods)];
         new Belongings(work, player).Give(goods);
         OnGiven?.Invoke(work, player, this);
         if (Price > 0)
             Tact.HasSold(work, player, this);
-        if (Next != FollowUp.None)
+        if (Next != FollowUp.None && !isLate)
             FollowUps.Begin(work, player, OfferId, goods);
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
     }

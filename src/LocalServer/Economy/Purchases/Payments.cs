@@ -136,11 +136,12 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         work.ReadOf<Payment>(Delivered, player).Count > 0
         || work.ReadOf<Payment>(Kind, player).Exists(p => p.State is PaymentState.Paid or PaymentState.Later);
 
-    /// <summary>The payment for one of these packages whose goods a player doesn't have yet.</summary>
+    /// <summary>The payment for one of these packages, however large, whose goods a player doesn't have yet.</summary>
     internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
         work.ReadOf<Payment>(Kind, player)
             .Find(payment =>
-                packages.Contains(payment.Package) && payment.State is PaymentState.Paid or PaymentState.Later
+                payment.State is PaymentState.Paid or PaymentState.Later
+                && Array.Exists(packages, package => Package.IsOf(payment.Package, package))
             );
 
     /// <summary>
@@ -166,7 +167,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             var wedge = package.Turn();
             if (Accounts.Settle(work, $"payment {id}"))
             {
-                payment.Goods = package.At(wedge).UsableBy(Accounts.Read(work, player)).GiveTo(work, player);
+                payment.Goods = package
+                    .At(wedge)
+                    .UsableBy(Accounts.Read(work, player))
+                    .GiveTo(work, player, isLate: payment.Due != null);
                 (payment.Wedge, payment.GivenIn) = (wedge, Accounts.Read(work, player).LastLogin);
                 work.Count(package.Counter(player));
                 work.Delete(Kind, id);

@@ -114,11 +114,8 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         : kept;
 
     /// <summary>Who has paid for a step gets it, though its plan is over.</summary>
-    private bool IsOwed(Transaction work, long player)
-    {
-        var account = Accounts.Read(work, player);
-        return Payments.FindOwed(work, player, [.. Packages.Select(package => package.For(account).Id)]) != null;
-    }
+    private bool IsOwed(Transaction work, long player) =>
+        Payments.FindOwed(work, player, [.. Packages.Select(package => package.Id)]) != null;
 
     private static JsonObject Offer(Package package) =>
         new()
