@@ -13,9 +13,11 @@ public sealed class BGIMSFeaturesController
     public FeatureBaseModel? GetFeatureModel(string featureType, int planId) =>
         _featuresData.Find(plan => plan.FeatureType == featureType && plan.FeaturePlanId == planId);
 
-    /// <summary>The one of this kind that runs.</summary>
-    public FeatureBaseModel? GetFeatureModel(string featureType) =>
-        _featuresData.Find(plan => plan.FeatureType == featureType);
+    /// <summary>The plan as it stands now, or the one that has taken its place.</summary>
+    public FeatureBaseModel GetNewest(FeatureBaseModel plan) =>
+        GetFeatureModel(plan.FeatureType, plan.FeaturePlanId)
+        ?? _featuresData.Find(next => next.FeatureType == plan.FeatureType)
+        ?? plan;
 
     /// <summary>Takes the plans of a reply in place of the present ones; without any, these stay.</summary>
     /// <exception cref="FormatException">One of them can't be read, and nothing was taken.</exception>

@@ -70,7 +70,7 @@ public abstract class BaseIMSFeature : Component
     protected void Refresh()
     {
         // What was paid for at the end of a plan may belong to the next.
-        model = Bg.C.imsFeatures.GetFeatureModel(model.FeatureType) ?? model;
+        model = Bg.C.imsFeatures.GetNewest(model);
         if (BGIMSFeaturesController.GetIZoneModel(model.FeatureIZoneId) is { } newest)
         {
             newest.OpeningEvent ??= iZone.OpeningEvent;

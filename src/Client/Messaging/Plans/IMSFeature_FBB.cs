@@ -61,7 +61,11 @@ public sealed class IMSFeature_FBB : BaseIMSFeature
         var taken = _steps[0];
         yield return taken.animator.PlaySingleState("exit", Motion);
         for (var i = 1; i < _steps.Count; i++)
+        {
             _steps[i].Node.Tween().Move(_positions[i - 1], _moveDuration);
+            if (_steps[i].animator is { } motion && motion.Has("move", Motion))
+                motion.Play("move", Motion);
+        }
         _steps.RemoveAt(0);
         _steps.Add(taken);
         taken.Node.Position = _positions[^1];
