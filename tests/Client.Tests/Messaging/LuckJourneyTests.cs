@@ -147,6 +147,32 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    /// <summary>The ladder's first step is a gift, which still flies then.</summary>
+    [Theory]
+    [InlineData("ladder", 2)]
+    [InlineData("weekend", 5)]
+    public void Offers_that_are_over_close_when_the_last_one_has_flown(string name, int day)
+    {
+        var end = new DateTimeOffset(2026, 1, day, 0, 0, 0, default);
+        var player = Bg.M.player.user_id;
+        Skip(
+            (long)(end - Room.Time.GetUtcNow()).TotalSeconds - 15,
+            work => LocalServer.Accounts.Change(work, player, account => account.Games.Played = 10)
+        );
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
+        Await(() => IsLobbyClear() && Bg.C.ims.imsHandler.GetIZone(name) != null);
+        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone($"{name}-banner")!, 0);
+        Await(() => Popup is BundlePromotionPopup { isDisplayed: true });
+        var popup = Popup!;
+        Await(() => Room.Time.GetUtcNow() > end.AddSeconds(-0.7));
+        Press(popup.Node, "nc_button_action_offer");
+        if (name == "weekend")
+            Pay();
+        Live(7);
+        Assert.True(popup.IsDestroyed);
+        AssertPaid();
+    }
+
     [Fact]
     public void A_bought_calendar_has_a_gift_each_day()
     {

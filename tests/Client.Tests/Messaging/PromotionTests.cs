@@ -105,6 +105,15 @@ public sealed class PromotionTests : IDisposable
         // One that brings a view of its own, which can't be had, leaves nothing behind.
         Bring("own", "\"iBe\": 1, \"src\": \"nowhere\"");
         messages.RemoveIzoneFromMap("own");
+        // Another one tells by itself how long it lasts.
+        Bring("gift", $"\"iBe\": 1, \"src\": \"gift.bundle\", \"vLt\": {{ \"exs\": {Now.Seconds + 60} }}");
+        Bg.V.floatLayer.Active = false;
+        _client.Run(0.1);
+        Bg.V.floatLayer.Active = true;
+        _client.Run(0.1);
+        Assert.NotNull(card.Node.Descendant("nc_button_close"));
+        Assert.False(card.Node.Child("timer")!.Active);
+        messages.RemoveIzoneFromMap("gift");
         Bring("next", "\"src\": \"gift\"");
         Assert.Equal("400", Coins());
 
@@ -162,6 +171,65 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal("collected,collected,available,locked", States());
     }
 
+    [Theory]
+    [InlineData("ladder")]
+    [InlineData("carousel")]
+    public void What_has_ended_while_he_was_paying_cannot_be_bought_after_he_has_given_up(string view)
+    {
+        Open(view, "FBB", step: 1, secondsLeft: 3);
+        Assert.Single(Cards, card => card.isOpen);
+        _client.Run(4);
+        Popup.OnPurchaseCancelled();
+        Assert.DoesNotContain(Cards, card => card.isOpen);
+    }
+
+    [Fact]
+    public void Offers_without_an_order_are_all_for_sale()
+    {
+        Open("ladder", "FBB", step: null);
+        Assert.All(Cards, card => Assert.True(card.isOpen));
+    }
+
+    [Fact]
+    public void Whoever_has_climbed_a_ladder_does_not_begin_below_again()
+    {
+        Open("ladder", "FBB", step: 3);
+        Send("ladder", "FBB", step: 0);
+        Assert.True(Popup.TryPurchase(new QuillmarGoodsList(new GoodCoins(100)), 0));
+        _client.Run(6);
+        Assert.Null(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
+    public void An_open_plan_stays_itself_beside_another_one_of_its_kind()
+    {
+        Exhibit.Find("StepOffer")!.Fill(new Node("steps", Bg.V.backLayer).Stretch());
+        _client.Run(1);
+        var shown = ((FeaturePlanPopup)Bg.C.popups.activePopup!).Node.FindAll<FeatureStepView>();
+        Assert.Equal(["collected", "unlock", "locked", "locked"], States());
+        Bg.C.imsFeatures.ParseFeaturesData([Plan(8, "OLLL"), Plan(7, "AAOL")]);
+        Assert.Equal(["collected", "collected", "unlock", "locked"], States());
+
+        IEnumerable<string?> States() => shown.Select(step => step.animator!.Layer().State?.Name);
+
+        static JsonObject Plan(int id, string steps) =>
+            new()
+            {
+                ["fTy"] = "FBB",
+                ["pId"] = id,
+                ["iZe"] = "stepOffer",
+                ["sDe"] = 0,
+                ["eDe"] = Now.Seconds + 1000,
+                ["pSs"] = "I",
+                ["tis"] = new JsonObject
+                {
+                    ["sSe"] = new JsonArray([
+                        .. steps.Select((step, i) => new JsonObject { ["aIx"] = i, ["sts"] = $"{step}" }),
+                    ]),
+                },
+            };
+    }
+
     private static IReadOnlyList<OfferViewReferences> Cards => Popup.view.viewRefs.offers;
 
     private static string Places() =>
@@ -170,9 +238,9 @@ public sealed class PromotionTests : IDisposable
     private static string States() =>
         string.Join(',', Cards.Select(card => card.container.Find<Animator>()!.Layer().State?.Name));
 
-    private void Open(string view, string template, int step)
+    private void Open(string view, string template, int? step, int secondsLeft = 0)
     {
-        Send(view, template, step);
+        Send(view, template, step, secondsLeft);
         Bg.C.popups.DisplayPopup(
             () => Bg.C.ims.imsFactory.CreateImsPopup(Bg.C.ims.imsHandler.GetIZone("sample")!, 0),
             PopupDisplayMode.ShowAndRemove
@@ -180,7 +248,7 @@ public sealed class PromotionTests : IDisposable
         _client.Run(1);
     }
 
-    private static void Send(string view, string template, int step) =>
+    private static void Send(string view, string template, int? step, int secondsLeft = 0) =>
         Bg.C.ims.imsHandler.AddIZone(
             "sample",
             IMSModelParser.ParseInteractionZone(
@@ -189,7 +257,9 @@ public sealed class PromotionTests : IDisposable
                 {
                     ["tId"] = template,
                     ["src"] = $"{view}.bundle",
-                    ["oPs"] = new JsonObject { ["stp"] = step },
+                    ["oPs"] = step is null ? null : new JsonObject { ["stp"] = step },
+                    ["vLt"] =
+                        secondsLeft == 0 ? null : new JsonObject { ["exs"] = Now.Seconds + secondsLeft, ["iVe"] = 1 },
                     ["acs"] = new JsonArray([
                         .. new[] { 100, 200, 300, 400 }.Select(coins => new JsonObject
                         {

@@ -95,7 +95,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
         if (_iZone == null || _timerTxt == null || _countdown != null)
             return;
         _countdown = Countdown.Start(_iZone, _timerTxt, Hide);
-        _timer?.Active = _countdown != null;
+        _timer?.Active = _countdown != null && !_iZone.IsAssetBundle;
     }
 
     private void Hide()

@@ -3,10 +3,20 @@ namespace Kestrune.Client.Messaging;
 /// <summary>A ladder of offers: each one opens the next.</summary>
 public sealed class BBBComponent : StepOffersComponent
 {
-    protected override OfferViewReferences? current => cards.ElementAtOrDefault(view.iZone.Step);
+    protected override OfferViewReferences? current =>
+        hasSteps ? cards.ElementAtOrDefault(view.iZone.Step) : view.asked;
+
+    /// <summary>A message that doesn't say how far the player is sells all of them.</summary>
+    private bool hasSteps => view.iZone.OptionalParam("stp") != null;
+
+    /// <summary>Whoever was at the top doesn't begin below again.</summary>
+    protected override bool IsOver(IMSInteractionZone next) =>
+        base.IsOver(next) || next.Step == 0 && view.iZone.Step > 0;
 
     protected override void Show()
     {
+        if (!hasSteps)
+            return;
         var step = view.iZone.Step;
         for (var i = 0; i < cards.Count; i++)
             Show(

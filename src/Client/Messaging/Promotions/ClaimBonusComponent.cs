@@ -11,7 +11,11 @@ public sealed class ClaimBonusComponent : Component, IPromotionComponent
 
     public bool OnBonusComplete(QuillmarGoodsList goods)
     {
-        if (_parentPopup.viewRefs.offers.FirstOrDefault(offer => offer.containerGoods != null) is not { } card)
+        var card = _parentPopup.viewRefs.offers.FirstOrDefault(offer =>
+            offer.containerGoods is { Children.Count: > 0 }
+        );
+        // Nobody has seen yet what it is.
+        if (card == null)
             return false;
         Run(Collect(card, goods));
         return true;

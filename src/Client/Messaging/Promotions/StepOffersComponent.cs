@@ -52,16 +52,19 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     /// <summary>Says of each card whether it can be taken.</summary>
     protected abstract void Show();
 
+    /// <summary>Whether what the service has next isn't for who is here.</summary>
+    protected virtual bool IsOver(IMSInteractionZone next) => IMSController.IsIZoneExpired(next);
+
     /// <summary>What was taken has gone, and its card makes room.</summary>
     protected virtual IEnumerator MoveOn()
     {
         yield break;
     }
 
-    /// <summary>Cards may know how to look; those that don't stay as they are.</summary>
-    protected static void Show(OfferViewReferences card, string state)
+    /// <summary>Cards may know how to look; those that don't stay as they are. Nobody can take what is over.</summary>
+    protected void Show(OfferViewReferences card, string state)
     {
-        card.isOpen = state == ANIM_STATE_AVAILABLE;
+        card.isOpen = state == ANIM_STATE_AVAILABLE && !IMSController.IsIZoneExpired(view.iZone);
         if (AnimatorOf(card, state) is { } animator)
             animator.Play(state);
     }
@@ -108,7 +111,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     {
         var zone = _next ?? view.newest;
         (_next, _isInDelivery) = (null, false);
-        if (zone == null || IMSController.IsIZoneExpired(zone))
+        if (zone == null || IsOver(zone))
         {
             view.onCloseRequest.Raise();
             return;
