@@ -90,6 +90,13 @@ public sealed class SlotMachineTests
         Assert.Equal(pays, _five.PayOf(symbols.Split(' ')));
 
     [Fact]
+    public void The_highest_stakes_can_win_the_highest_row()
+    {
+        var cubes = _five with { Reels = [.. _five.Reels.Select(_ => new[] { _five.Joker })] };
+        Assert.All(cubes.Play(new(1), 3_200_000).Wins, win => Assert.Equal(320_000_000, win));
+    }
+
+    [Fact]
     public void Free_games_cost_nothing_wait_for_the_player_and_keep_the_stake_that_won_them()
     {
         var stand = new DeskStand<SlotsDesk>(host => new(host), TimeProvider.System, _ => { });

@@ -59,7 +59,7 @@ public sealed record FiveReelMachine(
             [.. sight.SelectMany(symbols => symbols)],
             [
                 .. Lines.Select(line =>
-                    PayOf([.. line.Select((height, reel) => sight[reel][height])]) * bet / Lines.Length
+                    (int)((long)PayOf([.. line.Select((height, reel) => sight[reel][height])]) * bet / Lines.Length)
                 ),
             ],
             FreeGamesFor(sight.Sum(symbols => symbols.Count(symbol => symbol == Star)))
