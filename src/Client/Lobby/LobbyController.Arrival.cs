@@ -190,11 +190,17 @@ public partial class LobbyController
     /// <summary>What the player's code is worth came before there was a lobby to say it in.</summary>
     private static void ShowBonusCode(BgCommandQueue queue)
     {
-        if (!Bg.M.lobby.showAwardBonus)
+        if (!Bg.M.lobby.showAwardBonus || Bg.M.bonus.bonusCodeData is not { } code)
             return;
-        Bg.M.lobby.showAwardBonus = false;
-        if (Bg.M.bonus.bonusCodeData is { } code)
-            queue.AddPopupCommand(() => BonusCodePopup.Create(code), PopupDisplayMode.AddLast);
+        queue.AddPopupCommand(
+            () =>
+            {
+                // Told only now: a game may begin before its turn has come.
+                Bg.M.lobby.showAwardBonus = false;
+                return BonusCodePopup.Create(code);
+            },
+            PopupDisplayMode.AddLast
+        );
     }
 
     /// <summary>The player has seen at the end of the game how full it is.</summary>

@@ -4,6 +4,8 @@ namespace Kestrune.Client.Tests.Economy;
 
 public sealed class BonusTests : IDisposable
 {
+    private const string NewPurse = "{},0,{{200}},1,0,{{500}},0,60,{purse,-1,900,0,1900},,,0,,,,,0,0";
+
     private readonly ClientStage _client = new();
     private readonly HourlyBonusView _view;
 
@@ -247,8 +249,14 @@ public sealed class BonusTests : IDisposable
     [Fact]
     public void A_new_purse_is_seen_to_come_though_the_way_into_the_lobby_is_long()
     {
-        Execute<BonusDataCommand>("{},0,{{200}},1,0,{{500}},0,60,{purse,-1,900,0,1900},,,0,,,,,0,0");
-        _client.Run(0.5);
+        Player.SetBalanceImmediately(1900);
+        Execute<BonusDataCommand>(NewPurse);
+        _client.Run(0.1);
+        Assert.Equal(
+            "1,000",
+            Bg.V.lobby!.header.Node.Find<BalanceItemView>()!.Node.Descendant("balance")!.Get<Label>()!.Text
+        );
+        _client.Run(0.4);
         Bg.C.popups.ClearSeenPopups();
         _client.Run(1);
         Assert.IsType<BonusCodePopup>(Bg.C.popups.activePopup);
@@ -260,6 +268,23 @@ public sealed class BonusTests : IDisposable
         _client.Run(1);
         Assert.Null(Bg.C.popups.activePopup);
         Assert.Equal(1900, Player.balance);
+    }
+
+    [Fact]
+    public void A_new_purse_is_seen_to_come_later_when_a_game_begins_before_its_turn()
+    {
+        Bg.V.lobby!.Node.Active = false;
+        Execute<BonusDataCommand>(NewPurse);
+        Bg.V.lobby.Node.Active = true;
+        var queue = Bg.V.GetLobbyQueue();
+        queue.SetAutoStart(false);
+        Bg.C.lobby.OnLobbyAdded(null);
+        queue.ClearCommandQueue();
+        queue.SetAutoStart(true);
+        Assert.Null(Bg.C.popups.activePopup);
+        Bg.C.lobby.OnLobbyAdded(null);
+        _client.Run(1);
+        Assert.IsType<BonusCodePopup>(Bg.C.popups.activePopup);
     }
 
     private Button Collect => _view.Node.Descendant("btnCollect")!.Get<Button>()!;

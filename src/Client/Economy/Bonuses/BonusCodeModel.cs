@@ -57,7 +57,8 @@ public class BonusCodeModel
     {
         isOnShow = true;
         Bg.M.player.goodsOnShow.Add(goods = new(new GoodCoins(coins)));
-        Bg.M.player.SetTotalBalance(balance);
+        // At once: nobody should see them go first.
+        Bg.M.player.SetBalanceImmediately(balance - Bg.M.player.coinsOnShow);
     }
 
     public bool isErrorState => status is not (BONUS_STATUS_OK or BONUS_STATUS_AWARDED);

@@ -89,9 +89,8 @@ public class BonusDataCommand : CommandBase
         {
             Bg.HandleError("BonusData Command create BonusCodeModel from msg error:", error);
         }
-        if (Bg.V.lobby is { isDisplayed: true } && bonus.bonusCodeData is { } code)
+        Bg.M.lobby.showAwardBonus = Bg.V.lobby is not { isDisplayed: true };
+        if (!Bg.M.lobby.showAwardBonus && bonus.bonusCodeData is { } code)
             Bg.C.popups.AddPopUp(BonusCodePopup.Create(code), fifo: true);
-        else
-            Bg.M.lobby.showAwardBonus = true;
     }
 }
