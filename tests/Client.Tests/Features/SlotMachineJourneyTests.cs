@@ -58,6 +58,24 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.NotNull(Open());
     }
 
+    /// <summary>Between two spins, by a press or because there are no coins left.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_spins_no_more_by_himself_can_choose_another_stake(bool hasCoins)
+    {
+        var game = Open();
+        game.StartSlots(true);
+        Await(() => game is { IsSpinning: false, SpinData: not null });
+        if (hasCoins)
+            game.EndAutoSpin();
+        else
+            Bg.M.player.SetBalanceImmediately(10);
+        Live(1);
+        Assert.Equal((1, false), (Bg.C.sideGames.spinId, game.AutoSpin));
+        Assert.True(game.Node.Descendant("raiseBet")!.Get<Button>()!.Interactable);
+    }
+
     [Fact]
     public void A_spin_whose_answer_is_lost_costs_only_what_the_server_has_taken()
     {
@@ -101,6 +119,22 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Bg.M.player.balance += 700;
         Await(() => !game.IsSpinning);
         Assert.Equal(50_700 - bet + game.SpinData!.tPt, Bg.M.player.balance);
+    }
+
+    /// <summary>A friend has come, and his host is told what he has now.</summary>
+    [Fact]
+    public void A_win_that_is_told_while_the_reels_turn_counts_once()
+    {
+        var game = Open();
+        do
+        {
+            var last = game.SpinData;
+            game.StartSlots(false);
+            Await(() => game.SpinData != last);
+            Bg.M.player.SetTotalBalance(game.SpinData!.cBe);
+            Await(() => !game.IsSpinning);
+            Assert.Equal(game.SpinData.cBe, Bg.M.player.balance);
+        } while (game.SpinData.tPt == 0);
     }
 
     [Fact]

@@ -69,17 +69,19 @@ public sealed partial class SlotGameManager
             yield return ShowFreeGames(newFreeGames);
         if (AutoSpin || IsFreeSpinAvailable)
             yield return SpinOn();
-        else if (paying.Length > 0)
+        if (IsSpinning)
+            yield break;
+        if (paying.Length > 0)
             yield return Repeat(paying);
-        else if (!IsSpinning)
+        else
             ShowResult("");
     }
 
     /// <summary>The spin is over: its coins and free games count, and the player may go on.</summary>
     private void Settle(SpinThreeReelsSlot spin)
     {
-        // Not what the server had when it drew: other coins may have come since.
-        MyCoinBalance += spin.tPt;
+        // Not what the server had when it drew: other coins may have come since. Another login has told of all.
+        MyCoinBalance = _owed.HandOver(_won) ? MyCoinBalance + spin.tPt : Bg.M.player.balance;
         FreeSpins = spin.fSLt;
         if (spin.tPt > 0)
             CountTotal(spin.tPt);

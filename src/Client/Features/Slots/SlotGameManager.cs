@@ -43,6 +43,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         _payTableButton = null!,
         _payTableClose = null!;
 
+    /// <summary>What the reels are about to show: the server has counted it, and may tell so.</summary>
+    private readonly GoodsOnShow _owed = new();
+    private QuillmarGoodsList _won = new();
     private PlayingSound? _run;
     private float _volume = 1;
 
@@ -194,6 +197,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
             return;
         }
         SpinData = data;
+        _owed.Add(_won = new(new GoodCoins(data.tPt)));
         _hasAnswer = true;
         // From now on a press lets the reels stop together.
         if (hasFiveReels && DefaultWaitTime > 0)
@@ -244,7 +248,6 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         PlayRunSound(false);
         IsSpinning = false;
         EndAutoSpin();
-        _footer.SetAllButtons(!IsFreeSpinAvailable);
     }
 
     /// <summary>Five reels may stop without a pause between them.</summary>
@@ -277,6 +280,8 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     {
         AutoSpin = false;
         SpinButton.SetButtonActive(!IsSpinning, false);
+        if (!IsSpinning)
+            _footer.SetAllButtons(!IsFreeSpinAvailable);
     }
 
     public void ChangeVolume(float volume) => _volume = volume;
@@ -348,6 +353,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
             return;
         _isClosed = true;
         Events.GameClosed.Raise();
+        _owed.End();
     }
 
     private void AskForSetup()
