@@ -50,13 +50,18 @@ public sealed class QuestJourneyTests : FeatureJourney
         Await(() => Quest != null);
         Complete(quest: 1);
         ShootAll();
-        var logins = Bg.M.player.logins;
+        var (popup, isLeaving) = (Popup!, false);
         Bg.C.lobby.RequestIMSLoginAgain();
+        Bg.C.comms.commander.OnNextExecution(
+            LoginCommand.CODE,
+            _ =>
+            {
+                Press(popup.Node, "collectButton");
+                isLeaving = popup.isLeaving;
+            }
+        );
         Room.Server.Mischief.Play("drop");
-        Await(() => Bg.M.player.logins != logins);
-        var popup = Popup!;
-        Press(popup.Node, "collectButton");
-        Assert.True(popup.isLeaving);
+        Await(() => isLeaving);
         AssertPaid();
     }
 
