@@ -6,4 +6,7 @@ internal sealed record Hall(Store Store, Matches Matches)
     public Lock Gate { get; } = new();
 
     public List<Heat> Heats { get; } = [];
+
+    /// <summary>How the last tournament has ended for a player, until he logs in again: his connection may have been lost.</summary>
+    public Dictionary<long, object[]> Ends { get; } = [];
 }

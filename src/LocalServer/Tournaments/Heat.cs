@@ -157,12 +157,19 @@ internal sealed class Heat : IGameHost
             Continue();
         var setsLeft = (int)Math.Log2(place);
         var asWinner = TournamentMessages.End(this, match, result, winnings, setsLeft);
-        winner.Send("T6", asWinner);
+        TellEnd(winner, asWinner);
         match.TellWatchers("T6", asWinner);
         // Whoever has lost gets the final word on what he has now.
-        loser.Send("T6", TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
+        TellEnd(loser, TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
         if (IsOver)
             Close();
+    }
+
+    private void TellEnd(Seat seat, object[] end)
+    {
+        seat.Send("T6", end);
+        if (seat.IsPerson && (IsOver || Find(seat.Card.Id) is null))
+            _hall.Ends[seat.Card.Id] = end;
     }
 
     private Winnings Pay(Match match, GameResult result, int place, Action<Settled, Settled> tell)

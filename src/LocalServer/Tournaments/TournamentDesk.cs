@@ -51,7 +51,14 @@ public sealed class TournamentDesk : Capability
             return FindHeat(playerId)?.Tournament.Id ?? 0;
     }
 
-    public override void OnEnter(Session session) => Forget(session, isNew: true);
+    public override void OnEnter(Session session)
+    {
+        Forget(session, isNew: true);
+        // The answer to the login leads away whoever sits at a game that is over.
+        lock (_hall.Gate)
+            if (_hall.Ends.Remove(session.PlayerId, out var end))
+                session.Send("T6", end);
+    }
 
     public override void OnLeave(Session session) => Forget(session, isNew: false);
 

@@ -212,6 +212,28 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    [Fact]
+    public void Whoever_is_away_when_his_last_game_ends_is_told_how()
+    {
+        using var room = new Room(Quick);
+        BuyIn(room);
+        room.Await(
+            _ =>
+                Bg.M.game is { isPlayersTurn: true, dices.Count: > 0 } && Bg.V.HasGame() && Bg.C.popups.popupCount == 0,
+            Patience
+        );
+        room.Live(1);
+        room.Server.Mischief.Play("drop");
+        room.Await(_ => !Bg.C.comms.isConnected);
+        // His time runs out before he is back.
+        foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
+            clock.Advance(TimeSpan.FromMinutes(5));
+        room.Await(_ => Bg.M.player.userLogedIn);
+        room.Live(2);
+        Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     /// <summary>Between the login and the question how his tournament stands, nobody tells him anything.</summary>
     [Theory]
     [InlineData(Cup)]

@@ -22,6 +22,9 @@ public partial class TourneyEndGameCommand : CommandBase
 
     private MMessage _message = null!;
 
+    /// <summary>The connection was lost when the game ended, and the player isn't logged in yet.</summary>
+    private bool _isLate;
+
     public override string Code => "T6";
 
     private static GameModel game => Bg.M.game;
@@ -40,6 +43,9 @@ public partial class TourneyEndGameCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
+        _isLate = !Bg.M.player.userLogedIn;
+        if (_isLate && !IsNews(message))
+            return;
         _message = message;
         Bg.C.tooltip.HideTooltips();
         if (Bg.V.game is not { } view)
@@ -98,6 +104,10 @@ public partial class TourneyEndGameCommand : CommandBase
             Bg.V.ShowTournamentPyramid(true).Done();
     }
 
+    /// <summary>The server tells it again to whoever comes back; most have heard it, or are elsewhere.</summary>
+    private static bool IsNews(MMessage message) =>
+        Bg.V.HasGame() && !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX);
+
     private void EndOwnGame()
     {
         var popups = Bg.C.popups;
@@ -105,7 +115,7 @@ public partial class TourneyEndGameCommand : CommandBase
         popups.ClosePopUp<SettingsPopupNew>();
         popups.ClosePopUp<SeriesExitGamePopup>();
         popups.ClosePopUp<UserProfilePopup>();
-        GameNotice? notice = _message.GetString(LOOSE_TYPE_IDX) switch
+        GameNotice? notice = (_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX)) switch
         {
             EndGameCommand.LOSS_TYPE_QUIT when HasWon => OpponentResignPopup.Create(),
             EndGameCommand.LOSS_TYPE_TIMER => OutOfTimePopup.Create(isOwn: !HasWon),
