@@ -14,6 +14,9 @@ public partial class BgIMSController
     /// <summary>By what names things were claimed that nobody has answered yet.</summary>
     private readonly Dictionary<string, string> _unheard = [];
 
+    /// <summary>For each question about events that is on its way: the messages that other answers have taken away since.</summary>
+    private readonly List<HashSet<string>> _goneMeanwhile = [];
+
     /// <summary>Sends a report beside the one that the error controller posts.</summary>
     public IPromise SendLog(
         int reason,
@@ -105,7 +108,8 @@ public partial class BgIMSController
     }
 
     /// <summary>Takes store, messages and events from an answer, the events last: whoever hears of them finds the rest.</summary>
-    public void ParseImsResponse(JsonObject reply)
+    /// <param name="gone">Messages that the answer may still have, since it was overtaken by another one.</param>
+    public void ParseImsResponse(JsonObject reply, IReadOnlySet<string>? gone = null)
     {
         var block = reply["ims"] as JsonObject ?? throw new FormatException("the reply has no messages");
         if (new BgModelParser().ParseCashier(block["bPe"] == null ? null : block.Object("bPe")) is { } cashier)
@@ -113,7 +117,13 @@ public partial class BgIMSController
         if (!block.ContainsKey("iZMp"))
             throw new FormatException("the reply has no \"iZMp\"");
         if (block["iZMp"] is JsonObject zones)
+        {
+            foreach (var id in gone ?? new HashSet<string>())
+                zones.Remove(id);
             IMSModelParser.ParseIzonesMap(imsHandler, zones);
+        }
+        foreach (var zone in imsHandler.GetIZones(block.Texts("rIZs")))
+            _goneMeanwhile.ForEach(others => others.Add(zone.Id));
         IMSModelParser.RemoveIzonesFromMap(imsHandler, block.Array("rIZs"));
         try
         {

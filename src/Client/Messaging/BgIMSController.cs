@@ -49,10 +49,13 @@ public partial class BgIMSController
             request[key] = value?.DeepClone();
         if (eventId == EventDataRequestId.IMS_END_GAME_EVENT_ID)
             Bg.M.player.isLeveledUp = false;
+        var gone = new HashSet<string>();
+        _goneMeanwhile.Add(gone);
         return SendPostRequestAsync("ims", request)
+            .Finally(() => _goneMeanwhile.Remove(gone))
             .Then(reply =>
             {
-                ParseImsResponse(reply);
+                ParseImsResponse(reply, gone);
                 _eventDataReceviedDispatcher.Invoke(eventId, Result.Success());
                 if (eventId == EventDataRequestId.IMS_LOGIN_EVENT_ID)
                     ReportLoginImsData();

@@ -1,3 +1,5 @@
+using System.Text.Json.Nodes;
+
 namespace Kestrune.Client.Tests.Economy;
 
 /// <summary>
@@ -54,6 +56,27 @@ public sealed class LateAnswerTests : IDisposable
         _server.Answer(200, """{ "getFeatures": { "sts": "S", "eSSn": { "rGs": [{ "gTe": "C", "quy": 500 }] } } }""");
         var goods = AnswerLate(Bg.C.store.bgCommManager.GetFeatures);
         Assert.Empty(goods.Value.Goods);
+    }
+
+    [Fact]
+    public void An_offer_that_was_taken_stays_away_though_an_earlier_question_is_answered_later()
+    {
+        var messages = """{ "ims": { "iZMp": { "offer": { "lon": "PE1", "acs": [{ "aId": 18 }] } }, "evs": {} } }""";
+        _server.Answer(200, $$"""{ "ims": {{messages}} }""").Answer(200, $$"""{ "ims": {{messages}} }""");
+        Bg.C.ims.ParseImsResponse(JsonNode.Parse(messages)!.AsObject());
+        var question = Ask();
+        Bg.C.ims.ParseImsResponse(
+            JsonNode.Parse("""{ "ims": { "iZMp": {}, "rIZs": ["offer"], "evs": {} } }""")!.AsObject()
+        );
+        _client.Stage.RunUntilReal(() => question.State == PromiseState.Resolved);
+        Assert.Null(Bg.C.ims.GetIZoneByLocation("PE1"));
+
+        // It may be on offer again.
+        question = Ask();
+        _client.Stage.RunUntilReal(() => question.State == PromiseState.Resolved);
+        Assert.NotNull(Bg.C.ims.GetIZoneByLocation("PE1"));
+
+        static IPromise Ask() => Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_END_GAME_EVENT_ID);
     }
 
     private T AnswerLate<T>(Func<T> ask)
