@@ -32,6 +32,8 @@ internal sealed class RealTime
     {
         var way = _own ??= new RealTime();
         way.Echo();
+        if (!IsAnybodyAtWork(server, scenes))
+            return;
         for (var i = 0; i < MostWork && IsAnybodyAtWork(server, scenes); i++)
             Thread.Sleep(1);
         way.Echo();
@@ -56,6 +58,10 @@ internal sealed class RealTime
     {
         var drop = new byte[1];
         while (await far.ReceiveAsync(drop) > 0)
+        {
+            // Behind everything that waits for a thread of the pool.
+            await Task.Yield();
             await far.SendAsync(drop);
+        }
     }
 }

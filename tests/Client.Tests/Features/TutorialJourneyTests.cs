@@ -257,8 +257,9 @@ public sealed class TutorialJourneyTests : IDisposable
     /// <summary>Every moment has its sound, and none has two.</summary>
     private void AssertHeard(string sounds)
     {
-        var heard = ((SilentOutput)Sounds.Output).Names.Select(name => name.Replace("tutorial-schooling_", ""));
-        Assert.Contains(sounds, string.Join(' ', heard));
+        var names = ((SilentOutput)Sounds.Output).Names.Select(name => name.Replace("tutorial-schooling_", ""));
+        var heard = string.Join(' ', names);
+        Assert.True(heard.Contains(sounds, StringComparison.Ordinal), heard);
     }
 
     /// <summary>Lets a player be at a lesson.</summary>
