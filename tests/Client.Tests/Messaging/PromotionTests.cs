@@ -158,17 +158,19 @@ public sealed class PromotionTests : IDisposable
         Assert.Equal(1100, Bg.M.player.balance);
     }
 
-    [Fact]
-    public void A_promotion_that_is_on_the_screen_goes_on_with_its_next_message()
+    [Theory]
+    [InlineData(0, 2, "collected,collected,available,locked")]
+    [InlineData(2, 0, "available,locked,locked,locked")]
+    public void A_promotion_that_is_on_the_screen_goes_on_with_its_next_message(int before, int step, string states)
     {
-        Open("ladder", "FBB", step: 0);
+        Open("ladder", "FBB", before);
         var popup = Popup;
-        Send("ladder", "FBB", step: 2);
+        Send("ladder", "FBB", step);
         var decision = new IMSDecision(BgIMSConsts.DECISION_SHOW_POPUPS, 0, [], ["sample"]);
         Assert.True(Bg.C.ims.imsHandler.ExecuteDecision(decision));
         _client.Run(1);
         Assert.Same(popup, Bg.C.popups.activePopup);
-        Assert.Equal("collected,collected,available,locked", States());
+        Assert.Equal(states, States());
     }
 
     [Theory]

@@ -9,9 +9,7 @@ public sealed class BBBComponent : StepOffersComponent
     /// <summary>A message that doesn't say how far the player is sells all of them.</summary>
     private bool hasSteps => view.iZone.OptionalParam("stp") != null;
 
-    /// <summary>Whoever was at the top doesn't begin below again.</summary>
-    protected override bool IsOver(IMSInteractionZone next) =>
-        base.IsOver(next) || next.Step == 0 && view.iZone.Step > 0;
+    protected override bool IsNewRound(IMSInteractionZone next) => next.Step == 0 && view.iZone.Step > 0;
 
     protected override void Show()
     {

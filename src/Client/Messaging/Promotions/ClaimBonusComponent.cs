@@ -14,9 +14,14 @@ public sealed class ClaimBonusComponent : Component, IPromotionComponent
         var card = _parentPopup.viewRefs.offers.FirstOrDefault(offer =>
             offer.containerGoods is { Children.Count: > 0 }
         );
-        // Nobody has seen yet what it is.
         if (card == null)
+        {
+            // Nobody has seen yet what it is.
+            QuillmarLogger.Warn(
+                $"{nameof(ClaimBonusComponent)} OnBonusComplete failed to find any goods container that had gooods populated inside it"
+            );
             return false;
+        }
         Run(Collect(card, goods));
         return true;
     }

@@ -52,8 +52,8 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     /// <summary>Says of each card whether it can be taken.</summary>
     protected abstract void Show();
 
-    /// <summary>Whether what the service has next isn't for who is here.</summary>
-    protected virtual bool IsOver(IMSInteractionZone next) => IMSController.IsIZoneExpired(next);
+    /// <summary>Whether what was taken was the last of all, and the service begins anew.</summary>
+    protected virtual bool IsNewRound(IMSInteractionZone next) => false;
 
     /// <summary>What was taken has gone, and its card makes room.</summary>
     protected virtual IEnumerator MoveOn()
@@ -109,9 +109,9 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
 
     private void GoOn()
     {
-        var zone = _next ?? view.newest;
+        var (zone, hasTaken) = (_next ?? view.newest, _isInDelivery);
         (_next, _isInDelivery) = (null, false);
-        if (zone == null || IsOver(zone))
+        if (zone == null || IMSController.IsIZoneExpired(zone) || hasTaken && IsNewRound(zone))
         {
             view.onCloseRequest.Raise();
             return;
