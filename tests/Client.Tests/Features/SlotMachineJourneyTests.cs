@@ -58,6 +58,20 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.NotNull(Open());
     }
 
+    [Fact]
+    public void Who_cannot_pay_the_highest_stake_again_can_raise_the_next_one()
+    {
+        Give(new Good(Good.Coins, 2000));
+        var game = Open();
+        Press(game.Node, "maxBet");
+        var highest = game.Bet;
+        Assert.Equal(game.Bets[^1], highest);
+        Press(game.Node, "maxBet");
+        Await(() => !game.IsSpinning);
+        Assert.True(game.Bet < highest);
+        Assert.True(game.Node.Descendant("raiseBet")!.Get<Button>()!.Interactable);
+    }
+
     /// <summary>Between two spins, by a press or because there are no coins left.</summary>
     [Theory]
     [InlineData(true)]

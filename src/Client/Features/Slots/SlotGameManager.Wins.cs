@@ -85,11 +85,11 @@ public sealed partial class SlotGameManager
         FreeSpins = spin.fSLt;
         if (spin.tPt > 0)
             CountTotal(spin.tPt);
+        SetBetAfterSpin(MyCoinBalance);
         if (!AutoSpin)
             _footer.SetAllButtons(!IsFreeSpinAvailable);
         IsSpinning = false;
         SpinButton.SetButtonActive(!IsFreeSpinAvailable, AutoSpin);
-        SetBetAfterSpin(MyCoinBalance);
         // The header counts at once: nobody has to wait for coins that are his.
         Events.GameTransactionComplete.Raise(MyCoinBalance);
     }
