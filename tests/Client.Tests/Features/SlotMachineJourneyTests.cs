@@ -72,6 +72,20 @@ public sealed class SlotMachineJourneyTests() : FeatureJourney(Levels.Start(22),
         Assert.True(game.Node.Descendant("raiseBet")!.Get<Button>()!.Interactable);
     }
 
+    [Fact]
+    public void It_spins_on_by_itself_only_before_the_players_eyes()
+    {
+        var game = Open();
+        game.StartSlots(true);
+        Live(1);
+        Bg.C.ims.ShowCashier();
+        Live(12);
+        Assert.Equal(1, Bg.C.sideGames.spinId);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Await(() => Bg.C.sideGames.spinId > 1, most: 5);
+        game.EndAutoSpin();
+    }
+
     /// <summary>Between two spins, by a press or because there are no coins left.</summary>
     [Theory]
     [InlineData(true)]

@@ -110,6 +110,8 @@ public sealed partial class SlotGameManager
     private IEnumerator SpinOn()
     {
         yield return Pause(NextSpinDelay);
+        // Nobody stakes coins behind the store or the settings.
+        yield return Wait.Until(() => Bg.C.popups.activePopup == null);
         if ((AutoSpin || IsFreeSpinAvailable) && !IsSpinning)
             StartSlots(AutoSpin);
     }
@@ -196,9 +198,7 @@ public sealed partial class SlotGameManager
     private IEnumerator ResumeFreeGames()
     {
         yield return ShowFreeGames(FreeSpins);
-        yield return Pause(NextSpinDelay);
-        if (IsFreeSpinAvailable && !IsSpinning)
-            StartSlots(false);
+        yield return SpinOn();
     }
 
     private string TellFreeGames(int left) =>
