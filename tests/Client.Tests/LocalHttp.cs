@@ -8,10 +8,10 @@ internal static class LocalHttp
     /// <summary>The address ends without a slash.</summary>
     public static (HttpListener Listener, string Address) Listen()
     {
-        for (var port = 20000 + Random.Shared.Next(20000); ; port++)
+        while (true)
             try
             {
-                var address = $"http://127.0.0.1:{port}";
+                var address = $"http://127.0.0.1:{Ports.Take()}";
                 var listener = new HttpListener { Prefixes = { address + "/" } };
                 listener.Start();
                 return (listener, address);

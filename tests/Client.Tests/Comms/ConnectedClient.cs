@@ -8,15 +8,14 @@ public sealed class ConnectedClient : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("kestrune").FullName;
     private readonly WholeClient _client;
     private readonly ManualTime _time = new();
-    private readonly int _port;
-    private readonly int _httpPort;
+    private readonly int _port = Ports.Take();
+    private readonly int _httpPort = Ports.Take();
 
     /// <param name="connection">How patient the client is, as its settings say it.</param>
     /// <param name="instead">What the server does with a login from the start.</param>
     public ConnectedClient(string connection, string? instead = null)
     {
         Server = Wait(() => GameServer.StartAsync(Options));
-        (_port, _httpPort) = (Server.Port, Server.HttpPort);
         if (instead != null)
             Server.Mischief.Instead["L1"] = instead;
         _client = new WholeClient(
@@ -47,6 +46,8 @@ public sealed class ConnectedClient : IDisposable
             DataFolder = Path.Combine(_folder, "server"),
             Debug = true,
             Time = _time,
+            Port = _port,
+            HttpPort = _httpPort,
         };
 
     public ConnectedClient LogIn()
@@ -68,10 +69,7 @@ public sealed class ConnectedClient : IDisposable
     public void StopServer() => Wait(async () => await Server.DisposeAsync());
 
     /// <summary>The server comes back at the same address, with the same accounts.</summary>
-    public void StartServer() =>
-        _client.Server = Server = Wait(() =>
-            GameServer.StartAsync(Options with { Port = _port, HttpPort = _httpPort })
-        );
+    public void StartServer() => _client.Server = Server = Wait(() => GameServer.StartAsync(Options));
 
     public void Dispose()
     {

@@ -19,6 +19,8 @@ public sealed class StartTests : IAsyncLifetime
                 Debug = true,
                 Time = _time,
                 Log = _reports.Enqueue,
+                Port = Ports.Take(),
+                HttpPort = Ports.Take(),
             }
         );
 

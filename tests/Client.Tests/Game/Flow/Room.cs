@@ -13,7 +13,7 @@ internal sealed class Room : IDisposable
     private readonly List<Seat> _seats = [];
     private readonly ManualTime _serverTime = new();
     private readonly Scene[] _scenes;
-    private ServerOptions _options;
+    private readonly ServerOptions _options;
 
     /// <param name="pace">How quick the server's own opponents are.</param>
     /// <param name="persons">How many clients come in.</param>
@@ -32,9 +32,10 @@ internal sealed class Room : IDisposable
             Newcomers = newcomers,
             Luck = luck,
             Time = _serverTime,
+            Port = Ports.Take(),
+            HttpPort = Ports.Take(),
         };
         Server = Wait(() => GameServer.StartAsync(_options));
-        _options = _options with { Port = Server.Port, HttpPort = Server.HttpPort };
         for (var i = 0; i < persons; i++)
         {
             var client = new WholeClient(Path.Combine(_folder, $"client {i}"), Server);
