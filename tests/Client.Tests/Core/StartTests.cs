@@ -268,7 +268,9 @@ public sealed class StartTests : IAsyncLifetime
         client.AwaitLobby();
         var answer = Bg.C.comms.SendAsync(BgMessages.Create<UserStatisticCommand>());
         client.Stage.Scene.Pause(true);
-        RealTime.Pass(_server, client.Stage.Scene);
+        // Question and answer have several ways to go, and on a busy machine each takes its time.
+        for (var i = 0; i < 50; i++)
+            RealTime.Pass(_server, client.Stage.Scene);
         _time.Advance(TimeSpan.FromMinutes(1));
         client.Stage.Scene.Pause(false);
         client.Stage.Run();
