@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Kestrune.Stage;
 
 /// <summary>
@@ -46,16 +48,26 @@ internal sealed class Envelope
         public void Apply(Span<float> samples)
         {
             var attack = (int)(Attack * Samples.Rate);
-            var hold = Hold > 0 ? (int)(Hold * Samples.Rate) : int.MaxValue;
+            for (var i = 0; i < Math.Min(attack, samples.Length); i++)
+                samples[i] *= (float)(0.5 - 0.5 * Math.Cos(Math.PI * i / attack));
+            var hold = Hold > 0 ? Math.Min((int)(Hold * Samples.Rate), samples.Length) : samples.Length;
             var decay = FactorOf(Decay);
-            var release = decay * FactorOf(Release);
-            var level = 1.0;
+            Fade(samples[..hold], 1, decay);
+            Fade(samples[hold..], Math.Pow(decay, hold), decay * FactorOf(Release));
+        }
+
+        /// <summary>Each sample is lower than the one before by the same factor.</summary>
+        private static void Fade(Span<float> samples, double level, double factor)
+        {
+            // As many at a time as the processor can.
+            var levels = new float[Vector<float>.Count];
+            for (var i = 0; i < levels.Length; i++)
+                levels[i] = (float)Math.Pow(factor, i);
+            var fall = Math.Pow(factor, levels.Length);
+            for (; samples.Length >= levels.Length; samples = samples[levels.Length..], level *= fall)
+                (new Vector<float>(samples) * new Vector<float>(levels) * (float)level).CopyTo(samples);
             for (var i = 0; i < samples.Length; i++)
-            {
-                var rise = i < attack ? 0.5 - 0.5 * Math.Cos(Math.PI * i / attack) : 1;
-                samples[i] *= (float)(level * rise);
-                level *= i < hold ? decay : release;
-            }
+                samples[i] *= (float)level * levels[i];
         }
 
         private static double FactorOf(double seconds) => seconds > 0 ? Math.Pow(10, -3 / (seconds * Samples.Rate)) : 1;

@@ -26,13 +26,14 @@ internal static class Loudness
         var body = 1 - Math.Exp(-2 * Math.PI * 1500 / Samples.Rate);
         double deep = 0;
         double dull = 0;
-        for (var i = 0; i < samples.Length; i++)
-        {
-            deep += depths * (samples[i] - deep);
-            var heard = samples[i] - deep;
-            dull += body * (heard - dull);
-            heard += 0.5 * (heard - dull);
-            steps[i / step] += heard * heard;
-        }
+        for (var i = 0; i * step < samples.Length; i++)
+            foreach (var sample in samples.AsSpan()[(i * step)..Math.Min((i + 1) * step, samples.Length)])
+            {
+                deep += depths * (sample - deep);
+                var heard = sample - deep;
+                dull += body * (heard - dull);
+                heard += 0.5 * (heard - dull);
+                steps[i] += heard * heard;
+            }
     }
 }
