@@ -98,6 +98,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        _mischief?.End();
         using var limit = new CancellationTokenSource(StopTime);
         await _host.StopAsync(limit.Token);
         await _host.DisposeAsync();

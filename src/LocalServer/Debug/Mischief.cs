@@ -34,6 +34,8 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
 
     public static IEnumerable<string> Names => Tricks.Keys;
 
+    private readonly CancellationTokenSource _end = new();
+
     /// <summary>What happens instead of the answer to a code, until it is taken out again.</summary>
     public ConcurrentDictionary<string, string> Instead { get; } = [];
 
@@ -56,6 +58,9 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
         Delay = TimeSpan.Zero;
     }
 
+    /// <summary>What is still held back is lost with the server, which needn't wait for it.</summary>
+    internal void End() => _end.Cancel();
+
     /// <summary>Breaks the connection of a command that comes over HTTP; there it is known by its name.</summary>
     internal async Task Answer(HttpContext context, RequestDelegate answer)
     {
@@ -72,7 +77,7 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
     internal async ValueTask Answer(Session session, MMessage message, Action<Session, MMessage> answer)
     {
         if (Delay > TimeSpan.Zero)
-            await Task.Delay(Delay, time);
+            await Task.Delay(Delay, time, _end.Token);
         if (Instead.TryGetValue(message.Code, out var trick))
         {
             if (trick == Unheard)
