@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Text.Json.Serialization;
@@ -13,12 +14,20 @@ internal static class EmbeddedFile
         Converters = { new JsonStringEnumConverter() },
     };
 
+    private static readonly ConcurrentDictionary<(string, Type), object> Known = [];
+
     public static Stream Open(string name) =>
         typeof(EmbeddedFile).Assembly.GetManifestResourceStream(name)
         ?? throw new FileNotFoundException($"The server has no file {name}.");
 
-    /// <summary>Reads a JSON file, which may have comments.</summary>
+    /// <summary>What a JSON file says, which may have comments. All servers of a program get the same object.</summary>
     public static T Read<T>(string name)
+        where T : class => (T)Known.GetOrAdd((name, typeof(T)), _ => Load<T>(name));
+
+    /// <summary>The same for somebody who changes it.</summary>
+    public static JsonObject ReadObject(string name) => Load<JsonObject>(name);
+
+    private static T Load<T>(string name)
     {
         using var data = Open(name);
         return JsonSerializer.Deserialize<T>(data, Json)!;

@@ -107,11 +107,14 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
         /// <summary>Nothing lasts longer because the clock was set back.</summary>
         public Kept At(DateTimeOffset now)
         {
-            var back = Math.Max(0, Since - now.ToUnixTimeSeconds());
-            foreach (var feature in Ends.Keys)
-                Ends[feature] -= back;
-            Since -= back;
-            return this;
+            var back = Since - now.ToUnixTimeSeconds();
+            return back <= 0
+                ? this
+                : this with
+                {
+                    Ends = Ends.ToDictionary(end => end.Key, end => end.Value - back),
+                    Since = Since - back,
+                };
         }
 
         public IEnumerable<KeyValuePair<int, long>> Running(DateTimeOffset now) =>

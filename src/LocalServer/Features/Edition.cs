@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Text.Json.Nodes;
 
@@ -22,16 +23,22 @@ internal static class Editions
 {
     public static readonly Edition[] Earlier = [Edition.Unmeasured, Edition.Promised];
 
-    private static readonly Lazy<JsonObject> Promised = new(() => EmbeddedFile.Read<JsonObject>("promised.json"));
+    private static readonly Lazy<JsonObject> Promised = new(() => EmbeddedFile.ReadObject("promised.json"));
 
-    /// <summary>Reads a feature's plan.</summary>
+    private static readonly ConcurrentDictionary<(Edition, string), object> Known = [];
+
+    /// <summary>A feature's plan.</summary>
     public static T Read<T>(this Edition edition, string feature)
+        where T : class => (T)Known.GetOrAdd((edition, feature), _ => Load<T>(edition, feature));
+
+    private static T Load<T>(Edition edition, string feature)
+        where T : class
     {
-        var plan = EmbeddedFile.Read<JsonObject>($"{feature}/plan.json");
+        var plan = EmbeddedFile.ReadObject($"{feature}/plan.json");
         if (edition < Edition.Present && Promised.Value[feature] is JsonObject promised)
             Change(plan, promised);
         if (edition == Edition.Unmeasured)
-            Change(plan, EmbeddedFile.Read<JsonObject>($"{feature}/earlier.json"));
+            Change(plan, EmbeddedFile.ReadObject($"{feature}/earlier.json"));
         return EmbeddedFile.Parse<T>(plan);
     }
 

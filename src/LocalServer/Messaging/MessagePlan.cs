@@ -16,7 +16,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
 
     /// <summary>What developers want to see.</summary>
     [JsonIgnore]
-    internal Rehearsals Rehearsals { get; } = new();
+    internal Rehearsals Rehearsals { get; private init; } = new();
 
     /// <summary>No package has a longer one, however much has been chosen of it. Longer ones would take long to search.</summary>
     private const int LongestName = 200;
@@ -24,7 +24,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
     /// <summary>For so long after its end a player can still take what he has before him.</summary>
     internal static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
 
-    public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json");
+    public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json") with { Rehearsals = new() };
 
     /// <summary>
     /// Anything that can be bought, from the store or from a message, in the game or on the web. Its name may say how much it has

@@ -38,7 +38,7 @@ public sealed class Store : IDisposable
     private const int MostKnown = 20_000;
 
     private readonly Line _line = new();
-    private readonly ConcurrentDictionary<(string Kind, long Id), string?> _known = [];
+    private readonly ConcurrentDictionary<(string Kind, long Id), Known> _known = [];
     private readonly ConcurrentDictionary<string, IDigest> _digests = [];
     private Batch? _open;
 
@@ -183,23 +183,23 @@ public sealed class Store : IDisposable
 
     /// <summary>
     /// What a document says now, at once and without standing in line: for what is asked very often. It may say something
-    /// that reaches the disk only a moment later.
+    /// that reaches the disk only a moment later. All get the same object, so nobody changes it.
     /// </summary>
     public T? Peek<T>(string kind, long id)
         where T : class
     {
         if (IsWithinWork)
             return _work!.Read<T>(kind, id);
-        if (!_known.TryGetValue((kind, id), out var body))
-            body = Do(work =>
+        if (!_known.TryGetValue((kind, id), out var known))
+            known = Do(work =>
             {
                 if (_known.Count > MostKnown)
                     _known.Clear();
                 // What can't be read is put aside here, and then isn't there.
                 work.Read<T>(kind, id);
-                return _known[(kind, id)] = work.ReadBody(kind, id);
+                return _known[(kind, id)] = new(work.ReadBody(kind, id));
             });
-        return body == null ? null : Transaction.Parse<T>(body);
+        return known.Read<T>();
     }
 
     /// <summary>What is needed of all documents of a kind, by their ids; at once, like what is peeked at. Each kind has one.</summary>
@@ -229,7 +229,7 @@ public sealed class Store : IDisposable
         foreach (var (key, body) in work.Changes)
         {
             if (_known.ContainsKey(key))
-                _known[key] = body;
+                _known[key] = new(body);
             if (_digests.TryGetValue(key.Kind, out var digest))
                 digest.Note(key.Id, body);
         }
@@ -301,6 +301,15 @@ public sealed class Store : IDisposable
         batch.Fail(new("The disk has failed somebody who wrote at the same time.", IoError));
         _open = null;
         Forget();
+    }
+
+    /// <summary>What a document says, or null when there is none.</summary>
+    private sealed class Known(string? body)
+    {
+        private object? _document;
+
+        public T? Read<T>()
+            where T : class => body == null ? null : (T)(_document ??= Transaction.Parse<T>(body));
     }
 
     /// <summary>Works that reach the disk together. Each succeeds or fails by itself, unless the disk fails them all.</summary>
