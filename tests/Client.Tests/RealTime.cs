@@ -59,7 +59,8 @@ internal sealed class RealTime
         var drop = new byte[1];
         while (await far.ReceiveAsync(drop) > 0)
         {
-            // Behind everything that waits for a thread of the pool.
+            // Behind everything that waits for a thread of the pool, where the server hands on a message twice.
+            await Task.Yield();
             await Task.Yield();
             await far.SendAsync(drop);
         }

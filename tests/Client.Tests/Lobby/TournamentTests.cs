@@ -223,12 +223,12 @@ public sealed class TournamentTests
             Patience
         );
         room.Live(1);
+        var logins = Bg.M.player.logins;
         room.Server.Mischief.Play("drop");
-        room.Await(_ => !Bg.C.comms.isConnected);
         // His time runs out before he is back.
         foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
             clock.Advance(TimeSpan.FromMinutes(5));
-        room.Await(_ => Bg.M.player.userLogedIn);
+        room.Await(_ => Bg.M.player.logins != logins);
         room.Live(2);
         Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
         Assert.Empty(room.First.Client.Problems);
@@ -257,7 +257,7 @@ public sealed class TournamentTests
     [Fact]
     public void Who_wins_all_his_games_takes_the_prize()
     {
-        using var room = new Room(Quick, experience: Experience);
+        using var room = new Room(Quick with { Countdown = 5 }, experience: Experience);
         var before = Bg.M.player.balance;
         BuyIn(room);
         Win(room);
