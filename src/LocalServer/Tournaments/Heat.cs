@@ -157,19 +157,19 @@ internal sealed class Heat : IGameHost
             Continue();
         var setsLeft = (int)Math.Log2(place);
         var asWinner = TournamentMessages.End(this, match, result, winnings, setsLeft);
-        TellEnd(winner, asWinner);
+        TellEnd(winner, result.Winner, asWinner);
         match.TellWatchers("T6", asWinner);
         // Whoever has lost gets the final word on what he has now.
-        TellEnd(loser, TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
+        TellEnd(loser, result.Winner.Other(), TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
         if (IsOver)
             Close();
     }
 
-    private void TellEnd(Seat seat, object[] end)
+    private void TellEnd(Seat seat, Side side, object[] end)
     {
         seat.Send("T6", end);
         if (seat.IsPerson && (IsOver || Find(seat.Card.Id) is null))
-            _hall.Ends[seat.Card.Id] = end;
+            _hall.Ends[seat.Card.Id] = [.. end, (int)side];
     }
 
     private Winnings Pay(Match match, GameResult result, int place, Action<Settled, Settled> tell)

@@ -122,6 +122,8 @@ public sealed class TournamentDesk : Capability
             );
             if (status != Fine)
                 return;
+            // He sits in another pyramid now.
+            _hall.Ends.Remove(session.PlayerId);
             if (!_hall.Heats.Contains(heat))
                 _hall.Heats.Add(heat);
             heat.Go();

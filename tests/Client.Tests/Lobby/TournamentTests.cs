@@ -234,6 +234,41 @@ public sealed class TournamentTests
         Assert.Empty(room.First.Client.Problems);
     }
 
+    [Theory]
+    [InlineData("F", 0)]
+    [InlineData("B", 200)]
+    public void Whoever_is_away_from_the_pyramid_for_a_whole_game_is_told_that_he_has_lost_it(string state, int prize)
+    {
+        using var room = new Room(Quick with { BetweenSets = 20 }, experience: Experience);
+        var before = Bg.M.player.balance;
+        BuyIn(room);
+        if (state == "B")
+            Win(room);
+        room.Await(
+            _ =>
+                Bg.V.tourneytPyramid is { isDisplayed: true }
+                && Bg.C.popups.activePopup == null
+                && Bg.M.tournament.activeRound!.roundState == state,
+            Patience
+        );
+        var logins = Bg.M.player.logins;
+        room.Server.Mischief.Play("drop");
+        // The game begins, and his time runs out.
+        for (var second = 0; second < 300; second++)
+        {
+            foreach (var clock in new[] { (ManualTime)room.Time, room.First.Client.Stage.Time })
+                clock.Advance(TimeSpan.FromSeconds(1));
+            RealTime.Pass(room.Server);
+        }
+        room.Await(_ => Bg.M.player.logins != logins);
+        room.Live(2);
+        Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
+        Assert.Equal(before - Price + prize, Bg.M.player.balance);
+        Bg.C.popups.activePopup!.OnCloseClick();
+        room.Await(_ => Bg.V.tourneyLobby is { isDisplayed: true });
+        Assert.Empty(room.First.Client.Problems);
+    }
+
     /// <summary>Between the login and the question how his tournament stands, nobody tells him anything.</summary>
     [Theory]
     [InlineData(Cup)]

@@ -12,6 +12,9 @@ public partial class TourneyEndGameCommand : CommandBase
     public const int ADDITIONAL_WINNER_DATA_IDX = 6;
     public const int ADDITIONAL_LOOSER_DATA_IDX = 7;
 
+    /// <summary>The player's own colour, for whoever comes back.</summary>
+    public const int SIDE_IDX = 8;
+
     private const int XP_IDX = 2;
     private const int TOTAL_XP_IDX = 3;
     private const int COINS_IDX = 4;
@@ -48,10 +51,13 @@ public partial class TourneyEndGameCommand : CommandBase
             return;
         _message = message;
         Bg.C.tooltip.HideTooltips();
-        if (Bg.V.game is not { } view)
+        // Whoever waited for his game in the pyramid has never seen it.
+        if (_isLate)
+            (game.playerColor, game.isWatchGame) = (BgColors.FromServerValue(message.GetInt(SIDE_IDX)), false);
+        else if (Bg.V.game == null)
             return;
         Bg.C.commander.Lock();
-        view.ResetViewsAtEndGame();
+        Bg.V.game?.ResetViewsAtEndGame();
         Bg.C.game.OnTournamentGameOver();
         if (game.isWatchGame)
             OpenWatchEndGamePopUp();
@@ -106,7 +112,9 @@ public partial class TourneyEndGameCommand : CommandBase
 
     /// <summary>The server tells it again to whoever comes back; most have heard it, or are elsewhere.</summary>
     private static bool IsNews(MMessage message) =>
-        Bg.V.HasGame() && !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX);
+        Bg.V.HasGame()
+            ? !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX)
+            : Bg.V.tourneytPyramid is { isDisplayed: true };
 
     private void EndOwnGame()
     {
