@@ -44,6 +44,33 @@ public sealed class MessageJourneyTests : IDisposable
     }
 
     [Fact]
+    public async Task Whoever_loses_everything_after_midnight_finds_the_new_purse_ready()
+    {
+        await LetPlay(games: 5, coins: -2000);
+        var midnight = Tuesday.AddHours(12);
+        var time = new ManualTime(midnight.AddMinutes(-1));
+        await using var server = await GameServer.StartAsync(new() { DataFolder = ServerFolder, Time = time });
+        using var client = new WholeClient(_folder, server, time: time);
+        client.AwaitLobby();
+        Assert.False(ShowPurse().IsReady);
+        client.Await(() => time.GetUtcNow() > midnight, most: 120);
+        ShowPurse().Node.Get<Button>()!.Click();
+        Bg.C.popups.activePopup!.Node.Descendant("play")!.Get<Button>()!.Click();
+        client.Await(() => Bg.C.popups.activePopup is BonusCodePopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.Node.Descendant("btn")!.Get<Button>()!.Click();
+        client.Await(() => Bg.M.player.balance == 2000 && Bg.C.popups.activePopup == null);
+        Assert.Empty(client.Problems);
+
+        FreeThingView ShowPurse()
+        {
+            Bg.C.popups.ClearAllPopups();
+            Bg.C.store.OpenInsufficiantFundsPopup(100, fifo: false);
+            client.Await(() => Bg.C.popups.activePopup is InsufficientFundsPopup { isDisplayed: true });
+            return Bg.C.popups.activePopup!.Node.FindAll<FreeThingView>()[^1];
+        }
+    }
+
+    [Fact]
     public async Task The_banner_of_the_calendar_leads_to_the_gift_of_the_day_and_leaves_with_it()
     {
         await LetPlay(games: 5);

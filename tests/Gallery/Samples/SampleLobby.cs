@@ -19,6 +19,7 @@ public static class SampleLobby
         player.gemBalance = 120;
         player.profilePicture = Bg.assets.content.Sprite("fox");
         player.userLogedIn = true;
+        player.lastLoginDay = Now.Unix.Days;
         SetBonus(stage: 2, wait: 1458);
         Bg.M.lobby.rooms = [.. Tables.Load().Rooms.Select((room, index) => Make(room, index + 1, level))];
     }

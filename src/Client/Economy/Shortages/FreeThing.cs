@@ -14,7 +14,7 @@ public sealed record FreeThing(string Picture, string Name, long Coins, Shortage
 /// <summary>What there is for players without coins, in the order in which it is shown.</summary>
 public static class FreeThings
 {
-    /// <summary>Beside the purse of the next day, which is always there.</summary>
+    /// <summary>Beside the new purse, which is always there.</summary>
     private const int Most = 3;
 
     /// <param name="table">That the player can still pay.</param>
@@ -26,8 +26,22 @@ public static class FreeThings
             )
                 .OfType<FreeThing>()
                 .Take(Most),
-            new("purse", Text("free purse"), Bg.M.lobby.newPurse, null) { When = () => Text("free tomorrow") },
+            Purse(),
         ];
+
+    /// <summary>It comes with the first login of a day, which whoever has stayed over midnight hasn't had yet.</summary>
+    private static FreeThing Purse() =>
+        new(
+            "purse",
+            Text("free purse"),
+            Bg.M.lobby.newPurse,
+            Now.Unix.Days > Bg.M.player.lastLoginDay
+                ? new("collect gift button", () => Bg.C.comms.BeginReconnect())
+                : null
+        )
+        {
+            When = () => Text("free tomorrow"),
+        };
 
     private static FreeThing? At(TableModel? table) =>
         table == null
