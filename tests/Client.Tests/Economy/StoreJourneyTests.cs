@@ -48,6 +48,32 @@ public sealed class StoreJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void The_store_has_a_main_button_after_its_deal_has_ended_too()
+    {
+        var (end, player) = (new DateTimeOffset(2026, 1, 8, 0, 0, 0, default), Bg.M.player.user_id);
+        Skip(
+            (long)(end - Room.Time.GetUtcNow()).TotalSeconds - 15,
+            work => LocalServer.Accounts.Change(work, player, account => account.Games.Played = 10)
+        );
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
+        Await(() => IsLobbyClear() && Bg.M.cashier.Layout == "Z2");
+        Bg.C.popups.DisplayPopup(() => BgImsCashierPopup.CreateAsync(true), PopupDisplayMode.ShowAndRemove).Done();
+        Await(() => Popup is BgImsCashierPopup { isDisplayed: true });
+        var deal = Popup!.Node.Find<IMSOfferInitiator>()!.Node;
+        Assert.Same(deal, FindMain());
+        Await(() => !deal.Active);
+        Assert.NotSame(deal, FindMain());
+
+        static Node FindMain() =>
+            Popup!
+                .Node.FindAll<IMSOfferView>()
+                .Single(offer =>
+                    offer.Node.Descendant("actionBtn")!.Get<Panel>()!.Painter is ButtonPainter { Kind: ButtonKind.Main }
+                )
+                .Node;
+    }
+
+    [Fact]
     public void The_piggy_bank_without_tiers_breaks_when_it_is_paid()
     {
         PiggyEvolutionTester.ChangeVersion();

@@ -13,20 +13,23 @@ public sealed class CashierLayout : Component
 
     public Cashier.PositionLayout positionLayout { get; set; }
 
-    /// <summary>The most popular package has the main button; beside an offer that one has it.</summary>
-    public bool hasMainButton { get; set; }
-
     /// <param name="cashier">The packages.</param>
     /// <param name="skin">May have a picture for the coins of each package: "coin1" for the first one.</param>
     public void Fill(Cashier cashier, FeatureSkin? skin)
     {
+        // An offer beside the packages has the main button as long as it is there, else the most popular one.
+        var deal = Node.Find<IMSOfferInitiator>(includeInactive: true);
         var sums = cashier.Cashier_packages.Select(package => package.GoodsList.GetGoodsCoinsValue()).Order().ToList();
         for (var i = 0; i < cashier.Cashier_packages.Count; i++)
         {
             var offer = _offer.Create<IMSOfferView>(_offers);
             offer.Init(cashier, cashier.Cashier_packages[i]);
-            if (hasMainButton && cashier.Cashier_packages[i].Most_popular)
-                offer.MakeMain();
+            if (cashier.Cashier_packages[i].Most_popular)
+            {
+                deal?.onHidden.Add(offer.MakeMain);
+                if (deal is not { Node.Active: true })
+                    offer.MakeMain();
+            }
             var rank = sums.IndexOf(cashier.Cashier_packages[i].GoodsList.GetGoodsCoinsValue());
             if (skin?.sprites.GetValueOrDefault($"coin{i + 1}") is { } picture)
                 offer.SetCoinPicture(picture);

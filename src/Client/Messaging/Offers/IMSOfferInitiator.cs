@@ -23,6 +23,9 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
 
     private Timer? _countdown;
 
+    /// <summary>There is no message, or no more.</summary>
+    public Signal onHidden { get; } = new();
+
     /// <summary>Where in the game the message belongs.</summary>
     public string iZoneKey { get; set; } = "L4";
 
@@ -102,6 +105,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
     {
         _iZone = null;
         Node.Active = false;
+        onHidden.Raise();
     }
 
     private void RemoveOwnView()
