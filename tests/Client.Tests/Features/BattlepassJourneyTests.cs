@@ -145,6 +145,32 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         Assert.True(Bg.M.player.balance > balance);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_offer_in_the_lobby_sells_the_pass_that_it_was_made_for(bool isPaying)
+    {
+        BattlepassTester.SetStage(Main, 3);
+        Await(() => Pass.indicatorCount == 3);
+        GoToEnd(Pass, 20);
+        Pass.SendOpenOfferCommand(Main);
+        Await(() => Bg.C.popups.activePopup is BattlepassOfferPopup { isDisplayed: true });
+        var offer = Bg.C.popups.activePopup!;
+        if (isPaying)
+        {
+            Press(offer.Node, "purchaseButton");
+            Await(() => Pass.remainingSeconds == 0);
+            Live(2);
+            Press(Bg.V.floatLayer, "payButton");
+            CollectAtTheEnd();
+            AssertPaid();
+        }
+        Await(() => offer.IsDestroyed && Pass.plan is { planRemainingSeconds: > 0 } or { graceRemainingSeconds: > 0 });
+        Pass.SendGetProgressCommand(Main);
+        Await(() => Pass.progress != null);
+        Assert.False(Pass.progress!.isPremiumActive);
+    }
+
     [Fact]
     public void A_game_brings_keys()
     {

@@ -35,6 +35,20 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
         return _controller != null;
     }
 
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        if (_controller is { } controller)
+            listeners.Add(controller.onPlanChanged, CloseWithPlan);
+    }
+
+    /// <summary>Nobody buys the next pass by the offer of the last one.</summary>
+    private void CloseWithPlan()
+    {
+        if (_controller!.model.GetPlanByType(planType) == null)
+            Close();
+    }
+
     /// <summary>The message service may have a picture for the offer of each pass.</summary>
     private void LoadBackground(IBattlepassOfferView view, BattlepassOpenOfferModel offer)
     {

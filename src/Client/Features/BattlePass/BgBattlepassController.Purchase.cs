@@ -45,12 +45,20 @@ public partial class BgBattlepassController
         Bg.C.store.BuyPackage(eventId, packageId, new PurchaseTrackingData(packageMetaData), PurchaseMethod.UserChoice);
     }
 
-    /// <summary>Bought in the offer alone: the pass opens, and unlocks its premium side before the player's eyes.</summary>
+    /// <summary>
+    /// Bought in the offer alone: the pass opens, and unlocks its premium side before the player's eyes. One that has ended meanwhile
+    /// pays what that has for him.
+    /// </summary>
     internal void OnPurchasedOutside(BattlepassOfferPopup offer, QuillmarGoodsList goods)
     {
         EndPurchase();
         baseFeature.UpdateGoods(goods);
         Bg.C.popups.ClosePopUp(offer);
+        if (model.GetPlanByType(offer.planType) is { activeRemainingSeconds: 0 })
+        {
+            SendGetEndPlanAwardCommand();
+            return;
+        }
         TryOpenFeatureBattlepass(offer.planType, addToQueue: false);
         openedFromPurchase = isOpening;
     }

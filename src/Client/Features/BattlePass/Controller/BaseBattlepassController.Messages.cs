@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>What the server tells of the passes.</summary>
@@ -152,6 +154,8 @@ public abstract partial class BaseBattlepassController
     {
         if (loungePlanType == planType)
             WhenSeen(End);
+        else if (Bg.C.store.isSelling)
+            FrameHooks.StartRoutine(EndWhenPaid());
         else
             OnPlanEnd(planType);
 
@@ -165,6 +169,13 @@ public abstract partial class BaseBattlepassController
             // The lounge shows its pass until it has gone.
             popup!.OnClosed(() => OnPlanEnd(planType));
             ExitWhenTimeIsUp();
+        }
+
+        // The next plan would take what is being paid for this one.
+        IEnumerator EndWhenPaid()
+        {
+            yield return Wait.Until(() => !Bg.C.store.isSelling);
+            OnTimeUp(planType);
         }
     }
 
