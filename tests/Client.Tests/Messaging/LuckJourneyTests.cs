@@ -136,7 +136,7 @@ public sealed class LuckJourneyTests : FeatureJourney
         Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone($"{name}-banner")!, 0);
         Await(() => Popup is FeaturePlanPopup { isDisplayed: true });
         var popup = Popup!;
-        Live(1);
+        Await(() => Room.Time.GetUtcNow().ToUnixTimeMilliseconds() > end * 1000 - 20);
         Press(popup.Node.Descendant(place)!, button);
         Await(() => Now.Seconds > end + 1);
         Pay();

@@ -21,6 +21,8 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
     private const int Buy = 2;
     private const int Claim = 18;
 
+    private static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(1);
+
     /// <summary>The client's name for this kind of plan.</summary>
     protected abstract string Type { get; }
 
@@ -29,7 +31,8 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     protected abstract string Picture { get; }
 
-    protected Plan Plan => Plan.At(Now, days, shift);
+    /// <summary>What was clicked in its last moment is asked for a little later.</summary>
+    protected Plan Plan => Plan.At(Now - Tolerance, days, shift);
 
     private string Banner => $"{Name}-banner";
 
