@@ -230,7 +230,8 @@ public sealed class TournamentTests
             clock.Advance(TimeSpan.FromMinutes(5));
         room.Await(_ => Bg.M.player.logins != logins);
         room.Live(2);
-        Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
+        var end = Assert.IsType<TournamentLooseLastRoundPopup>(Bg.C.popups.activePopup);
+        Assert.Equal("Your time ran out", end.Node.Descendant("why")!.Get<Label>()!.Text);
         Assert.Empty(room.First.Client.Problems);
     }
 

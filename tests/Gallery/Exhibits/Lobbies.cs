@@ -153,9 +153,6 @@ public static class Lobbies
     public static void OutOfTime(Node screen) => Show(() => OutOfTimePopup.Create());
 
     [Exhibit]
-    public static void DoubleDeclined(Node screen) => Show(() => DoubleDeclinedPopup.Create(isOwn: false));
-
-    [Exhibit]
     public static void StartGameTurn(Node screen) =>
         Show(() => StartGameTurnPopup.Create(StartGameTurnPopup.MsgType.YOU_START));
 

@@ -187,7 +187,7 @@ public static class Tournaments
     {
         Enter(OneRound).SetPyramidPos(Group("{,{P,1001,0,a3.png},{P,12,0,a12.png}}"));
         Steps(2);
-        End(() => TournamentLooseLastRoundPopup.Create(200, 12));
+        End(() => Explain(TournamentLooseLastRoundPopup.Create(200, 12), EndGameCommand.LOSS_TYPE_TIMER));
     }
 
     [Exhibit(After = 5)]
@@ -291,7 +291,12 @@ public static class Tournaments
     {
         Score(Enter(Series, type: "S"), 2, 5);
         Steps(2);
-        End(() => SeriesEndRoundPopup.Create(isWinner: false, isFinal: false, xp: 12, coins: 0));
+        End(() =>
+            Explain(
+                SeriesEndRoundPopup.Create(isWinner: false, isFinal: false, xp: 12, coins: 0),
+                EndGameCommand.LOSS_TYPE_DECLINE
+            )
+        );
     }
 
     [Exhibit]
@@ -305,6 +310,12 @@ public static class Tournaments
     /// <summary>So many of the three wins that make a ring.</summary>
     private static void Steps(int made) =>
         (Bg.M.tournament.trophySteps, Bg.M.tournament.trophyCurrSteps, Bg.M.tournament.trophyNum) = (3, made, 0);
+
+    private static BgPopupBase Explain(BgPopupBase popup, string lossType)
+    {
+        ((TournamentLooseLastRoundPopup)popup).LossType = lossType;
+        return popup;
+    }
 
     /// <summary>Shows the end over the game that has led to it.</summary>
     private static void End(Func<BgPopupBase> popup) =>

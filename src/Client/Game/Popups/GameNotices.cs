@@ -56,38 +56,13 @@ public class OpponentResignPopup() : GameNotice(isModal: true, seconds: 0.7f)
         Bg.assets.templates.opponentResign.Instantiate<OpponentResignPopup>(parent);
 }
 
-/// <summary>Somebody's time is over.</summary>
+/// <summary>The opponent's time is over.</summary>
 public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
 {
-    private bool _isOwn;
+    protected override string textKey => "out of time";
 
-    protected override string textKey => _isOwn ? "summary lost time" : "out of time";
-
-    /// <param name="isOwn">Whether it was the player's time, not the opponent's.</param>
-    /// <param name="parent">Without one it waits to be shown.</param>
-    public static OutOfTimePopup Create(bool isOwn = false, Node? parent = null)
-    {
-        var popup = Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
-        popup._isOwn = isOwn;
-        return popup;
-    }
-}
-
-/// <summary>One of them didn't want to play for more, and has lost the game by that.</summary>
-public class DoubleDeclinedPopup() : GameNotice(isModal: true, seconds: 1)
-{
-    private bool _isOwn;
-
-    protected override string textKey => _isOwn ? "summary lost declined" : "summary won declined";
-
-    /// <param name="isOwn">Whether the player has declined.</param>
-    /// <param name="parent">Without one it waits to be shown.</param>
-    public static DoubleDeclinedPopup Create(bool isOwn, Node? parent = null)
-    {
-        var popup = Bg.assets.templates.doubleDeclined.Instantiate<DoubleDeclinedPopup>(parent);
-        popup._isOwn = isOwn;
-        return popup;
-    }
+    public static OutOfTimePopup Create(Node? parent = null) =>
+        Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
 }
 
 /// <summary>The two have won enough from each other today, or played enough: this game is for fun, or for its stake alone.</summary>

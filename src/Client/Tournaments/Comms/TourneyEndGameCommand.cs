@@ -126,8 +126,7 @@ public partial class TourneyEndGameCommand : CommandBase
         GameNotice? notice = (_isLate ? "" : _message.GetString(LOOSE_TYPE_IDX)) switch
         {
             EndGameCommand.LOSS_TYPE_QUIT when HasWon => OpponentResignPopup.Create(),
-            EndGameCommand.LOSS_TYPE_TIMER => OutOfTimePopup.Create(isOwn: !HasWon),
-            EndGameCommand.LOSS_TYPE_DECLINE => DoubleDeclinedPopup.Create(isOwn: !HasWon),
+            EndGameCommand.LOSS_TYPE_TIMER when HasWon => OutOfTimePopup.Create(),
             _ => null,
         };
         if (notice == null)
@@ -159,5 +158,10 @@ public partial class TourneyEndGameCommand : CommandBase
         Bg.M.player.SetTotalBalance(Own.GetLong(HasWon ? WINNER_BALANCE_IDX : LOSER_BALANCE_IDX));
     }
 
-    private static void Add(BgPopupBase popup) => Bg.C.popups.AddPopUp(popup, true);
+    private void Add(BgPopupBase popup)
+    {
+        if (popup is TournamentLooseLastRoundPopup lost)
+            lost.LossType = _message.GetString(LOOSE_TYPE_IDX);
+        Bg.C.popups.AddPopUp(popup, true);
+    }
 }

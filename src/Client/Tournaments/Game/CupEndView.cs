@@ -53,6 +53,9 @@ public sealed class CupEndView : Component
         _matchToValTxt = null!,
         _word = null!;
 
+    [FromView(Optional = true)]
+    private readonly TextField? _why = null;
+
     [FromView]
     private readonly RingStepsView _ringSteps = null!;
 
@@ -101,8 +104,10 @@ public sealed class CupEndView : Component
 
     /// <param name="isSecond">In the last game of all: there is a medal for it.</param>
     /// <param name="isChampion">The opponent has won the tournament.</param>
-    public void ShowLoss(bool isSecond, bool isChampion)
+    /// <param name="why">Empty where the board has told it.</param>
+    public void ShowLoss(bool isSecond, bool isChampion, string why)
     {
+        _why!.text = why;
         _hand!.Active = !isSecond;
         _theirCup!.Active = isChampion;
     }

@@ -8,6 +8,9 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
 
     private static bool HasChampion => IsSecond || (tournament.IsSeries && activeRound.id == tournament.rounds![^1].id);
 
+    /// <summary>How the last game was lost.</summary>
+    public string LossType { get; set; } = "";
+
     public static TournamentLooseLastRoundPopup Create(int coins, int xp, Node? parent = null)
     {
         var popup = Bg.assets.templates.tourneyLoose.Instantiate<TournamentLooseLastRoundPopup>(parent);
@@ -40,7 +43,7 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
         base.OnAdded();
         var isLeaving = !Bg.V.HasGame();
         _view.prizeImg!.Active = IsSecond;
-        Cup.ShowLoss(IsSecond, HasChampion && !isLeaving);
+        Cup.ShowLoss(IsSecond, HasChampion && !isLeaving, SummaryReason.Explain(LossType, hasWon: false));
         if (IsSecond)
             Cup.word.SetTextMapping("tournament so close");
         if (isLeaving)

@@ -52,7 +52,6 @@ public sealed class ViewTemplateRegistry
 
     public SceneObjectRef outOfTime { get; } = new(nameof(outOfTime));
     public SceneObjectRef opponentResign { get; } = new(nameof(opponentResign));
-    public SceneObjectRef doubleDeclined { get; } = new(nameof(doubleDeclined));
     public SceneObjectRef keepPlaying { get; } = new(nameof(keepPlaying));
     public SceneObjectRef playForFun { get; } = new(nameof(playForFun));
     public SceneObjectRef sharePicture { get; } = new(nameof(sharePicture));

@@ -214,16 +214,16 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, "Kostas declined the double")]
-    [InlineData(1, "You didn’t accept the double")]
-    public void A_game_of_a_match_that_a_declined_double_has_ended_says_so(int winner, string reason)
+    [InlineData(0, "D", "Kostas declined the double")]
+    [InlineData(1, "D", "You didn’t accept the double")]
+    [InlineData(1, "T", "Your time ran out")]
+    public void The_end_of_a_game_in_a_match_says_at_once_why(int winner, string how, string reason)
     {
         OpenMatch(0, 0);
-        Receive($"T6{{1,0,{{{winner},0,0}},{{{1 - winner},0,0}},D,0,{{1,3}},{{0}}}}");
+        Receive($"T6{{1,0,{{{winner},0,0}},{{{1 - winner},0,0}},{how},0,{{1,3}},{{0}}}}");
         _client.Run(0.5);
-        Assert.Contains(Bg.C.popups.activePopup!.Node.FindAll<TextField>(), text => text.text == reason);
-        _client.Run(2);
-        Assert.IsType<SeriesEndGamePopup>(Bg.C.popups.activePopup);
+        var popup = Assert.IsType<SeriesEndGamePopup>(Bg.C.popups.activePopup);
+        Assert.Contains(popup.Node.FindAll<TextField>(), text => text.text == reason);
     }
 
     [Theory]
