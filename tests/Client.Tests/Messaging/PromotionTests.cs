@@ -185,10 +185,12 @@ public sealed class PromotionTests : IDisposable
         Assert.DoesNotContain(Cards, card => card.isOpen);
     }
 
-    [Fact]
-    public void Offers_without_an_order_are_all_for_sale()
+    [Theory]
+    [InlineData(null)]
+    [InlineData(-1)]
+    public void Offers_without_an_order_are_all_for_sale(int? step)
     {
-        Open("ladder", "FBB", step: null);
+        Open("ladder", "FBB", step);
         Assert.All(Cards, card => Assert.True(card.isOpen));
     }
 

@@ -7,7 +7,7 @@ public sealed class BBBComponent : StepOffersComponent
         hasSteps ? cards.ElementAtOrDefault(view.iZone.Step) : view.asked;
 
     /// <summary>A message that doesn't say how far the player is sells all of them.</summary>
-    private bool hasSteps => view.iZone.OptionalParam("stp") != null;
+    private bool hasSteps => int.TryParse(view.iZone.OptionalParam("stp"), out var step) && step >= 0;
 
     protected override bool IsNewRound(IMSInteractionZone next) => next.Step == 0 && view.iZone.Step > 0;
 

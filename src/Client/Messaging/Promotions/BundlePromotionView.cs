@@ -61,7 +61,7 @@ public sealed class BundlePromotionView : Component
         zone.OpeningEvent ??= iZone.OpeningEvent;
         iZone = zone;
         Timer.Dispose(ref _timer);
-        _timer = ViewReferencesTools.SetupTimer(viewRefs, iZone, UpdateOffers);
+        _timer = ViewReferencesTools.SetupTimer(viewRefs, iZone, UpdateOffers, Dates.TimerTextMode.DDHHMMSS_Short);
         ViewReferencesTools.SetFullscreenContainers(viewRefs.fullscreenContainers);
         viewRefs.termsConditions?.Active = false;
         if (iZone.UseLimit is { Max: > 0 } limit)

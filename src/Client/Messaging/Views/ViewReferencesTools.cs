@@ -113,10 +113,15 @@ public static class ViewReferencesTools
 
     /// <summary>Counts down to the end of a message.</summary>
     /// <returns>Runs until its owner disposes of it; none when the message has no end.</returns>
-    public static Timer? SetupTimer(PromoViewReferences viewRefs, IMSInteractionZone iZone, Action onComplete)
+    public static Timer? SetupTimer(
+        PromoViewReferences viewRefs,
+        IMSInteractionZone iZone,
+        Action onComplete,
+        Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_DetailedLetters
+    )
     {
         if (iZone.ViewLimit is { Expires: > 0 } limit)
-            return SetupTimer(viewRefs, limit.Expires - Now.Seconds, onComplete);
+            return SetupTimer(viewRefs, limit.Expires - Now.Seconds, onComplete, mode);
         viewRefs.timerContainer?.Active = false;
         return null;
     }
