@@ -143,6 +143,8 @@ public sealed class TileMatchingJourneyTests() : FeatureJourney(experience: Leve
         Live(seconds);
         if (isCut)
         {
+            // A request that is still on its way would be lost with the connection.
+            Await(() => Tiles.progress!.tierState == TileMatchingProgressModel.STATE_PLAYING);
             Room.RestartServer();
         }
         else
