@@ -27,7 +27,8 @@ public partial class BgController
     public Action? onDisconnected { get; set; }
 
     /// <summary>Something goes on in a lounge that the player wants to see to its end, such as cards that are dealt.</summary>
-    public bool isLoungeBusy => GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false });
+    public bool isLoungeBusy =>
+        GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false, popup.isParked: false });
 
     /// <summary>Goes on after the player was sent to the web store.</summary>
     public void Revive()

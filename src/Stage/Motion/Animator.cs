@@ -53,7 +53,7 @@ public sealed class Animator : Component
         Play(state, layer, from);
         if (States.Find(state, layer) is not { } found || Layer(found.Layer).State != found)
             return Task.CompletedTask;
-        if (!IsLive)
+        if (!IsLive && !IsPutAside)
             Layer(found.Layer).Finish();
         return Layer(found.Layer).Played;
     }
@@ -102,7 +102,7 @@ public sealed class Animator : Component
 
     protected override void OnDisable()
     {
-        if (!KeepsState)
+        if (!KeepsState && !IsPutAside)
             LeaveAll();
     }
 

@@ -31,6 +31,9 @@ public abstract class Tween
 
     public bool IsPaused { get; private set; }
 
+    /// <summary>Its node is put aside.</summary>
+    internal bool IsResting => Target is Node { IsPutAside: true };
+
     /// <summary>Ends when the tween does: true at its own end, false when it was killed before.</summary>
     public Task<bool> Ended
     {

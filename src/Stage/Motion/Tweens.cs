@@ -62,7 +62,7 @@ public sealed class Tweens : SceneSystem
             tween.Kill();
             return;
         }
-        if (tween.IsPaused || (Scene.StandsStill && tween.IsEndless))
+        if (tween.IsPaused || tween.IsResting || (Scene.StandsStill && tween.IsEndless))
             return;
         try
         {
@@ -87,7 +87,7 @@ public sealed class Tweens : SceneSystem
     /// <summary>Real seconds from the last frame until a tween wants a frame; null when it can't go on by itself.</summary>
     private double? WaitOf(Tween tween)
     {
-        if (tween.IsDone || tween.IsNested || tween.IsPaused)
+        if (tween.IsDone || tween.IsNested || tween.IsPaused || tween.IsResting)
             return null;
         if (tween.IsReal)
             return tween.Rest;

@@ -10,6 +10,7 @@ namespace Kestrune.Stage;
 public abstract class Component
 {
     private bool _enabled = true;
+    private bool _isEnabling;
     private List<Routine>? _routines;
     private Scene? _scene;
 
@@ -36,6 +37,9 @@ public abstract class Component
 
     /// <summary>True between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     public bool IsLive { get; private set; }
+
+    /// <summary>It lies on a shelf: its routines and animations rest, and go on when it is taken back.</summary>
+    public bool IsPutAside => !IsLive && Node.IsPutAside;
 
     /// <summary>
     /// True while <see cref="OnUpdate"/> has nothing to do, so that a still scene may sleep.
@@ -73,13 +77,17 @@ public abstract class Component
     /// <summary>The node's rectangle has another size than before.</summary>
     protected virtual void OnResize() { }
 
-    /// <summary>Starts a routine that ends with this component: it stops when the component is disabled.</summary>
+    /// <summary>
+    /// Starts a routine that ends with this component: it stops when the component is disabled. While that is only put aside, the
+    /// routine rests, unless <see cref="OnEnable"/> starts it anew.
+    /// </summary>
     public Routine Run(IEnumerator steps)
     {
         var wasLive = IsLive;
         var routine = Scene.Routines.Start(steps, this);
+        routine.IsRenewed = _isEnabling;
         // Its first steps may have switched this component off.
-        if (IsDestroyed || (wasLive && !IsLive))
+        if (IsDestroyed || (wasLive && !IsLive && !IsPutAside))
             routine.Stop();
         if (!routine.IsDone)
             (_routines ??= []).Add(routine);
@@ -109,9 +117,10 @@ public abstract class Component
             if (IsDestroyed || !Node.WantsLive(this))
                 return;
         }
-        IsLive = true;
+        IsLive = _isEnabling = true;
         Scene.Register(this);
         Scene.Guard(static self => self.OnEnable(), this);
+        _isEnabling = false;
     }
 
     internal void Rest()
@@ -119,7 +128,9 @@ public abstract class Component
         IsLive = false;
         Scene.Unregister(this);
         Scene.Guard(static self => self.OnDisable(), this);
-        StopRoutines();
+        foreach (var routine in _routines?.ToArray() ?? [])
+            if (!IsPutAside || routine.IsRenewed)
+                routine.Stop();
     }
 
     internal void StartOnce()
@@ -142,6 +153,7 @@ public abstract class Component
             return;
         if (IsLive)
             Rest();
+        StopRoutines();
         IsDestroyed = true;
         if (IsCreated)
             Scene.Guard(static self => self.OnDestroy(), this);

@@ -53,6 +53,12 @@ public sealed partial class Node
 
     public bool IsActiveInTree => SceneOrNull != null && _active && (Parent?.IsActiveInTree ?? true);
 
+    /// <summary>For what is only put aside: whatever goes on there rests, and goes on when its node is moved back.</summary>
+    public bool IsShelf { get; init; }
+
+    /// <summary>It lies on a shelf, or something above it does.</summary>
+    internal bool IsPutAside => Parent is { } parent && (parent.IsShelf || parent.IsPutAside);
+
     /// <summary>Fades this node and everything below it.</summary>
     public float Alpha
     {

@@ -32,7 +32,15 @@ public sealed class Routine
     /// <summary>
     /// Real time at which it wants a frame: 0 for the very next, null when it waits for something that only happens in one.
     /// </summary>
-    internal double? WakeAt => IsReady ? 0 : _wait?.EndsAt(_scene.Clock);
+    internal double? WakeAt =>
+        IsResting ? null
+        : IsReady ? 0
+        : _wait?.EndsAt(_scene.Clock);
+
+    /// <summary>Its owner starts it anew each time he is enabled.</summary>
+    internal bool IsRenewed { get; set; }
+
+    private bool IsResting => _owner is { IsPutAside: true };
 
     /// <summary>A condition that fails does so in the next frame, which reports it.</summary>
     private bool IsReady
@@ -71,6 +79,15 @@ public sealed class Routine
     }
 
     public override string ToString() => $"{_steps.FirstOrDefault()} of {_owner}";
+
+    /// <summary>Goes on, unless its owner is put aside. The time until he is back doesn't count.</summary>
+    internal void GoOn()
+    {
+        if (IsResting)
+            _ready = _wait?.Begin(_scene.Clock) ?? _ready;
+        else
+            Step();
+    }
 
     internal void Step()
     {

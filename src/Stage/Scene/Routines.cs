@@ -27,7 +27,7 @@ public sealed class Routines(Scene scene)
         var count = _running.Count;
         for (var i = 0; i < count; i++)
             if (!_running[i].IsDone)
-                _running[i].Step();
+                _running[i].GoOn();
         _running.RemoveAll(r => r.IsDone);
     }
 

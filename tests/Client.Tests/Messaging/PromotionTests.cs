@@ -26,11 +26,14 @@ public sealed class PromotionTests : IDisposable
     [Theory]
     [InlineData("ladder", "available,locked,locked,locked", "collected,unlock,locked,locked", "100,200,300,400")]
     [InlineData("carousel", "available,locked,locked", "unlock,locked,locked", "200,300,400")]
+    [InlineData("ladder", "available,locked,locked,locked", "collected,unlock,locked,locked", "100,200,300,400", true)]
+    [InlineData("carousel", "available,locked,locked", "unlock,locked,locked", "200,300,400", true)]
     public void What_is_taken_flies_to_its_place_and_opens_the_next(
         string view,
         string before,
         string after,
-        string sums
+        string sums,
+        bool isCovered = false
     )
     {
         Open(view, "FBB", step: 0);
@@ -38,28 +41,19 @@ public sealed class PromotionTests : IDisposable
         var places = Places();
         Send(view, "FBB", step: 1);
         Assert.True(Popup.TryPurchase(new QuillmarGoodsList(new GoodCoins(100)), 0));
+        if (isCovered)
+        {
+            _client.Run(0.2);
+            var cover = MessagePopup.Create("lobby quit msg", 1);
+            Bg.C.popups.DisplayPopup(cover, PopupDisplayMode.ShowAndKeep);
+            _client.Run(4);
+            cover.Close();
+        }
         _client.Run(6);
         Assert.Equal(1100, Bg.M.player.balance);
         Assert.Equal(after, States());
         Assert.Equal(places, Places());
         Assert.Equal(sums, string.Join(',', Cards.Select(card => card.containerGoods!.Find<TextField>()!.text)));
-    }
-
-    [Theory]
-    [InlineData("ladder", "collected,available,locked,locked")]
-    [InlineData("carousel", "available,locked,locked")]
-    public void What_was_taken_is_not_offered_again_when_something_has_covered_it_meanwhile(string view, string after)
-    {
-        Open(view, "FBB", step: 0);
-        Send(view, "FBB", step: 1);
-        Assert.True(Popup.TryPurchase(new QuillmarGoodsList(new GoodCoins(100)), 0));
-        _client.Run(0.2);
-        var cover = MessagePopup.Create("lobby quit msg", 1);
-        Bg.C.popups.DisplayPopup(cover, PopupDisplayMode.ShowAndKeep);
-        _client.Run(4);
-        cover.Close();
-        _client.Run(1);
-        Assert.Equal((after, 1100), (States(), Bg.M.player.balance));
     }
 
     [Fact]

@@ -195,6 +195,34 @@ public sealed class NodeTests : IDisposable
     }
 
     [Fact]
+    public void What_is_put_aside_rests_and_goes_on_when_it_is_back()
+    {
+        var shelf = new Node("shelf", _stage.Root) { Active = false, IsShelf = true };
+        var node = new Node("node", _stage.Root);
+        var owner = node.Add(new Restless(_log));
+        owner.Run(owner.Wait("going on"));
+        node.Tween().Fade(0, 1, Ease.Linear);
+        _stage.Run(0.5);
+        node.MoveTo(shelf);
+        _stage.Run(5);
+        Assert.Empty(_log);
+        Assert.Equal(0.5f, node.Alpha, 0.05f);
+        _stage.Draw().Dispose();
+        Assert.Null(_stage.Scene.NextFrameIn);
+
+        node.MoveTo(_stage.Root);
+        _stage.Run(1.1);
+        Assert.Equal(["begun anew", "going on"], _log.Order());
+        Assert.Equal(0, node.Alpha);
+
+        var left = owner.Run(owner.Wait("never"));
+        node.MoveTo(shelf);
+        node.Destroy();
+        _stage.Run();
+        Assert.True(left.IsDone);
+    }
+
+    [Fact]
     public void A_detached_node_can_be_destroyed()
     {
         var probe = new Node("loose", _stage.Root).Add(new Probe(_log));
@@ -247,6 +275,17 @@ public sealed class NodeTests : IDisposable
     }
 
     private sealed class Quiet : Component;
+
+    private sealed class Restless(List<string> log) : Component
+    {
+        public IEnumerator Wait(string then)
+        {
+            yield return Stage.Wait.Seconds(1);
+            log.Add(then);
+        }
+
+        protected override void OnEnable() => Run(Wait("begun anew"));
+    }
 
     private sealed class Probe(List<string> log) : Component
     {

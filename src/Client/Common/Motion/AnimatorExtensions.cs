@@ -31,7 +31,7 @@ public static class AnimatorExtensions
     {
         if (animator == null || animator.IsDestroyed)
             return Fail("animator is null cannot start animation");
-        if (!animator.IsLive)
+        if (animator is { IsLive: false, IsPutAside: false })
             return Fail($"{animator} is inactive cannot start animation");
         if (!animator.Has(animationState, stateLayer))
             return Fail(

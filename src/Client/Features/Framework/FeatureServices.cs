@@ -9,10 +9,13 @@ public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
         FeatureSkin.Find(BgAssetsCollection.shipped, "feature")!
     );
 
-    /// <summary>When a show fails, nothing comes any more that would end what it has led to.</summary>
+    /// <summary>
+    /// What is shown in the lounge waits while another popup covers that. When a show fails, nothing comes any more that would end what
+    /// it has led to.
+    /// </summary>
     public override Routine StartRoutine(IEnumerator routine)
     {
-        var handle = base.StartRoutine(routine);
+        var handle = feature.isLoungeOpen ? feature.popup!.Run(routine) : base.StartRoutine(routine);
         handle.OnFailed(feature.Free);
         return handle;
     }

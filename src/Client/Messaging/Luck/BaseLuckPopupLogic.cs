@@ -22,7 +22,6 @@ public abstract class BaseLuckPopupLogic : Component
     private Animator? _mainAnimator;
     private Timer? _timer;
     private bool _hasPurchased;
-    private bool _isRevealing;
 
     /// <summary>The popup is to close.</summary>
     public Signal onCloseRequest { get; } = new();
@@ -49,7 +48,7 @@ public abstract class BaseLuckPopupLogic : Component
     /// <param name="raffleWinnigIndex">Which of the prizes that is.</param>
     public void OnPurchaseComplete(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
-        (_goods, _hasPurchased, _isRevealing) = (goods, true, true);
+        (_goods, _hasPurchased) = (goods, true);
         _won.Add(goods);
         PlayRoot("purchased");
         _viewRefs.mainActionButton?.Node.Active = false;
@@ -105,13 +104,6 @@ public abstract class BaseLuckPopupLogic : Component
             _ = float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out field);
     }
 
-    /// <summary>Something has covered the popup meanwhile, and what it was showing can't go on.</summary>
-    protected override void OnEnable()
-    {
-        if (_isRevealing && _viewRefs.actionButtons.Count > 0)
-            OpenCollectScreen();
-    }
-
     protected override void OnDestroy() => Release();
 
     /// <summary>Without a button to collect with, the player would never get out.</summary>
@@ -152,7 +144,6 @@ public abstract class BaseLuckPopupLogic : Component
 
     private void OpenCollectScreen()
     {
-        _isRevealing = false;
         var screen = _viewRefs.actionButtons[0];
         screen.container.Active = true;
         _adapter.PopulateGoods(screen.containerGoods, _goods, screen.goodsContainerType);

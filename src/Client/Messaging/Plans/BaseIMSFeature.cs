@@ -90,11 +90,7 @@ public abstract class BaseIMSFeature : Component
 
     protected override void OnEnable() => Bg.C.imsFeatures.onFeaturesData.Add(OnFeaturesData);
 
-    protected override void OnDisable()
-    {
-        Bg.C.imsFeatures.onFeaturesData.Remove(OnFeaturesData);
-        _isCollecting = false;
-    }
+    protected override void OnDisable() => Bg.C.imsFeatures.onFeaturesData.Remove(OnFeaturesData);
 
     protected override void OnDestroy() => Release();
 

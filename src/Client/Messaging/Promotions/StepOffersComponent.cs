@@ -73,19 +73,6 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
     protected static Animator? AnimatorOf(OfferViewReferences card, string state) =>
         card.container.Find<Animator>() is { } animator && animator.Has(state) ? animator : null;
 
-    /// <summary>A popup that was covered has lost its routines. What has flown meanwhile makes room for the next.</summary>
-    protected override void OnEnable()
-    {
-        if (_isInDelivery)
-            Run(ComeBack());
-
-        IEnumerator ComeBack()
-        {
-            yield return null;
-            GoOn();
-        }
-    }
-
     private bool TryCollect(QuillmarGoodsList goods)
     {
         if (current is not { } card)

@@ -175,7 +175,8 @@ public abstract partial class BgPopupBase
         FrameHooks.OnEnterFrame(2, () => Manager.floatLayer.Alpha = 1);
     }
 
-    private void Begin(Tween enter) => enter.After(showDelay).OnStart(PlaySound).OnDone(OnEnterAnimationComplete);
+    private void Begin(Tween enter) =>
+        enter.Named(this).After(showDelay).OnStart(PlaySound).OnDone(OnEnterAnimationComplete);
 
     private void Slide(SKPoint to, Action? callback)
     {

@@ -18,7 +18,7 @@ public partial class BgPopupManager : ITimerOwner
     {
         _modalBg = floatLayer.Children[0].Get<ModalBackground>()!;
         SetModalAlpha(MODAL_BG_ALPHA);
-        _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false };
+        _queueContainer = new Node("_queuedPopupsContainer", Scene.Current.Root) { Active = false, IsShelf = true };
     }
 
     /// <summary>While true, popups are refused: the last word has been said.</summary>
@@ -206,10 +206,10 @@ public partial class BgPopupManager : ITimerOwner
         next.AnimatePopupEnter();
     }
 
-    /// <summary>Takes a popup off the stage, or keeps it from it, until its turn comes.</summary>
+    /// <summary>Takes a popup off the stage, or keeps it from it, until its turn comes. It enters anew, and all else in it goes on.</summary>
     private void Park(BgPopupBase popup)
     {
-        Scene.Current.System<Tweens>().Kill(popup.Node);
+        Scene.Current.System<Tweens>().Kill(popup);
         popup.isParked = true;
         popup.Node.MoveTo(_queueContainer);
         popup.Node.Active = true;

@@ -56,8 +56,6 @@ public sealed class BattlepassKeyProgressBarViewHandler
         _start = services.StartRoutine(AnimateProgress(now, isAccumulating && IsVaultLevelUp(now)));
     }
 
-    protected override void OnDisable() => _activeSequence?.Kill();
-
     /// <summary>What a full bar adds to the vault.</summary>
     private static long PerBar(BattlepassProgressModel now) =>
         now.fillBarReactivationAwardAmount?.GetFirstGood()?.Quantity ?? 0;

@@ -232,21 +232,19 @@ public sealed class SnLRegularDiceRollView
 
     private IEnumerator WaitForReels(SnLDieReelView[] reels)
     {
-        var end = Scene.Clock.Time + REEL_TIMEOUT_SECONDS;
-        for (var next = 1; _reelsToStop > 0; )
+        for (var next = 1; next <= reels.Length; next++)
         {
-            if (Scene.Clock.Time > end)
+            var running = reels.Length - next;
+            yield return Wait.Until(() => _reelsToStop <= running, REEL_TIMEOUT_SECONDS);
+            if (_reelsToStop > running)
             {
                 QuillmarLogger.Error($"{GetType().Name} REEL SPIN TIMED OUT");
                 yield break;
             }
-            if (next < reels.Length && _reelsToStop <= reels.Length - next)
-            {
-                yield return Wait.Seconds(_delayAfterReelEndedBeforeAnotherCanFinish);
-                reels[next++].AllowSpinToEnd();
-            }
-            else
-                yield return null;
+            if (running == 0)
+                yield break;
+            yield return Wait.Seconds(_delayAfterReelEndedBeforeAnotherCanFinish);
+            reels[next].AllowSpinToEnd();
         }
     }
 }

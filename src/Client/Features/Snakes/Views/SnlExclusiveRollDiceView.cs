@@ -30,11 +30,9 @@ public sealed class SnlExclusiveRollDiceView : LoungeModule<BaseSnLController>, 
         _reelSpinning = true;
         _exclusiveReel.StartSpin(diceValues[0] - 1, canEnd: true);
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_START, loop: true);
-        var end = Scene.Clock.Time + REEL_TIMEOUT_SECONDS;
         try
         {
-            while (_reelSpinning && Scene.Clock.Time < end)
-                yield return null;
+            yield return Wait.Until(() => !_reelSpinning, REEL_TIMEOUT_SECONDS);
         }
         finally
         {
