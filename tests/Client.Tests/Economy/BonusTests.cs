@@ -119,19 +119,25 @@ public sealed class BonusTests : IDisposable
         Assert.DoesNotContain(Bg.V.effectsLayer.Children, coin => coin.Active);
     }
 
-    [Fact]
-    public void The_wheel_stops_at_what_the_server_drew_and_pays_when_it_is_collected()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_wheel_stops_at_what_the_server_drew_and_pays_when_it_is_collected(bool isCovered)
     {
         Show(stage: 4, wait: 0);
         Collect.Click();
         _client.Run(0.5);
         var popup = Bg.C.popups.GetActivePopup<MegaBonusPopup>()!;
+        if (isCovered)
+            Bg.C.popups.DisplayPopup(MessagePopup.Create("lobby quit msg", 1), PopupDisplayMode.ShowAndKeep);
         Execute<AwardBonusCommand>("3,2500,0,0,1,3500,5");
         Assert.Equal(1000, Player.balance);
         // A second claim, sent because this answer was late, changes nothing.
         Execute<ClaimBonusCommand>("2,1");
         Assert.False(popup.closeButton!.button.Interactable);
-        _client.Run(5.2);
+        _client.Run(1);
+        Bg.C.popups.ClosePopUp<MessagePopup>();
+        _client.Run(6);
 
         var wheel = popup.Node.Find<MegaBonusWheel>()!;
         var stopped = wheel.Node.FindAll<MegaBonusWheelSegment>().Single(s => s.value == 2500).Node.Rotation;

@@ -53,7 +53,7 @@ public class AwardBonusCommand : CommandBase
             case BonusType.FRIENDS_BONUS:
                 (bonus.megaBonusFriendsChipsAmount, bonus.megaBonusFriendsTotalChipsAmount) = Coins(reply);
                 (bonus.megaBonusFriendsXPAmount, bonus.megaBonusFriendsTotalXPAmount) = Experience(reply);
-                Bg.C.popups.GetActivePopup<MegaBonusPopup>()?.Owe(reply.deltaBalance);
+                Bg.C.popups.Find<MegaBonusPopup>()?.Owe(reply.deltaBalance);
                 player.SetTotalBalance(reply.balance!.Value);
                 break;
             case BonusType.CODE_BONUS:
@@ -97,7 +97,7 @@ public class AwardBonusCommand : CommandBase
 
     private static void SpinWheel(Reply reply)
     {
-        if (Bg.C.popups.GetActivePopup<MegaBonusPopup>() is { } popup)
+        if (Bg.C.popups.Find<MegaBonusPopup>() is { } popup)
         {
             popup.SpinWheel();
             return;

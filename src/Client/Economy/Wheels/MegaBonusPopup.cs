@@ -118,11 +118,9 @@ public sealed class MegaBonusPopup : BgPopupBase
         Bg.V.preloader.Hide();
         Bg.C.popups.SetModalAlpha(BgPopupManager.MODAL_BG_ALPHA_PROMO);
         listeners.Add(_inviteBtn.OnClick, OnInviteClicked);
+        listeners.Add(_collectButton.OnClick, OnCollectClick);
         if (_hasSpinned)
-        {
-            listeners.AddOnce(_collectButton.OnClick, OnCollectClick);
             return;
-        }
         _wheel.Initialize(MegaBonusWheel.WheelType.MEGABONUS_WHEEL_TYPE);
         _titleText.SetTextMapping("megabonus title spin");
         _spinBtn.SetTextMapping("mega bonus spin button");
@@ -210,7 +208,6 @@ public sealed class MegaBonusPopup : BgPopupBase
         _tooltipText3.SetTextMapping("megabonus tooltiptext3", Bonus.maxFriendsNum);
         _collectButton.SetTextMapping("mega bonus collect button");
         _inviteBtn.SetTextMapping("mega bonus invite button");
-        listeners.AddOnce(_collectButton.OnClick, OnCollectClick);
         if (closeButton != null)
             closeButton.button.Interactable = true;
     }

@@ -40,7 +40,7 @@ public partial class BgPopupManager
 
     /// <summary>Closes the popup of this kind, also when it still waits for its turn.</summary>
     public bool ClosePopUp<T>()
-        where T : class => ClosePopUp(GetActivePopup<T>() as BgPopupBase ?? _popups.Find(popup => popup is T));
+        where T : class => ClosePopUp(Find<T>() as BgPopupBase);
 
     public bool ClosePopUp(Type type) => ClosePopUp(GetActivePopup(type));
 

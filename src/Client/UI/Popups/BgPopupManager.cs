@@ -110,6 +110,10 @@ public partial class BgPopupManager : ITimerOwner
     public T? GetActivePopup<T>()
         where T : class => activePopup as T;
 
+    /// <summary>The popup of this kind, also when it waits for its turn.</summary>
+    public T? Find<T>()
+        where T : class => GetActivePopup<T>() ?? _popups.Find(popup => popup is T && !popup.IsDestroyed) as T;
+
     /// <summary>The active popup, when it is of exactly this class.</summary>
     public BgPopupBase? GetActivePopup(Type type) => activePopup?.GetType() == type ? activePopup : null;
 
