@@ -83,6 +83,19 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_asked_to_invite_friends_sees_the_boards_afterwards()
+    {
+        Bg.M.player.level = 3;
+        Bg.V.ShowLobby();
+        _client.Run(1);
+        Bg.C.leaderboard.OpenLeaderboardsPopup(Tab.Friends);
+        _client.Run(2);
+        Assert.IsType<LeaderboardInviteFriendsPopup>(Bg.C.popups.activePopup).OnCloseClick();
+        _client.Run(2);
+        Assert.IsType<LeaderboardsPopup>(Bg.C.popups.activePopup);
+    }
+
+    [Fact]
     public void The_players_row_stays_at_the_edge_behind_which_it_has_gone()
     {
         Keep(Tab.Global, me: 20);

@@ -65,9 +65,9 @@ public class TooltipController
         if (Bg.V.lobby is not { isDisplayed: true } || Bg.M.player.level != LevelOfInvitation || id.GetWasShown())
             return;
         id.SetWasShown(true);
-        // The leaderboards are just coming in.
+        // The leaderboards are just coming in, and come back after it.
         FrameHooks.OnEnterFrame(() =>
-            Bg.C.popups.ShowPopup(LeaderboardInviteFriendsPopup.Create(), removeCurrent: true, fifo: true)
+            Bg.C.popups.DisplayPopup(LeaderboardInviteFriendsPopup.Create(), PopupDisplayMode.ShowAndKeep)
         );
     }
 
