@@ -46,6 +46,24 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Where_nobody_can_go_during_a_game_nothing_leads(bool isPlaying)
+    {
+        if (isPlaying)
+            Gallery.Games.Open(_ => { });
+        _client.Run(0.5);
+        var popup = Show(SettingsPopupNew.Create());
+        Assert.Equal(
+            (!isPlaying, !isPlaying, true),
+            (Leads<ShopButtonView>(), Leads<TournamentsButtonView>(), Leads<TrophiesButtonView>())
+        );
+
+        bool Leads<T>()
+            where T : ButtonWithTitleView => popup.Node.Find<T>()!.Node.Find<Button>()!.IsUsable;
+    }
+
+    [Theory]
     [InlineData(1, false, true)]
     [InlineData(3, true, true)]
     [InlineData(5, true, false)]

@@ -7,6 +7,9 @@ public abstract class ButtonWithTitleView : BgViewBehaviour
 
     protected Button Button => field ??= Node.Find<Button>()!;
 
+    /// <summary>Whether it leads anywhere now; it rests otherwise.</summary>
+    protected virtual bool isOpen => true;
+
     protected abstract void OnClick();
 
     protected override void Init()
@@ -19,6 +22,7 @@ public abstract class ButtonWithTitleView : BgViewBehaviour
     {
         base.OnAdded();
         Button.SetTextMapping(textKey);
+        Button.Interactable = isOpen;
     }
 
     private void OnClickBase()
@@ -35,9 +39,12 @@ public sealed class LeaderboardButtonView : ButtonWithTitleView
     protected override void OnClick() => Bg.C.leaderboard.OpenLeaderboardsPopup(LeaderboardsPopup.Tab.Friends);
 }
 
+/// <summary>Leads to the tournaments, which nobody enters during a game.</summary>
 public sealed class TournamentsButtonView : ButtonWithTitleView
 {
     protected override string textKey => "lobby footer tournaments button";
+
+    protected override bool isOpen => !Bg.V.HasGame();
 
     protected override void OnClick() =>
         Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
@@ -55,22 +62,27 @@ public sealed class AlbumButtonView : ButtonWithTitleView
 
     protected override string textKey => "ALBUMS";
 
+    protected override bool isOpen => !IsLocked && Bg.C.album.isPlanActive;
+
+    private static bool IsLocked => Bg.M.player.level < Bg.M.lobby.albumMinLevel;
+
     protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        var isLocked = Bg.M.player.level < Bg.M.lobby.albumMinLevel;
-        _lockImage.Active = isLocked;
+        _lockImage.Active = IsLocked;
         _albumLevel.Text = Bg.M.text.GetText("place opens at", Bg.M.lobby.albumMinLevel);
-        _comingSoon.Active = !isLocked && !Bg.C.album.isPlanActive;
-        Button.Interactable = !isLocked && Bg.C.album.isPlanActive;
+        _comingSoon.Active = !IsLocked && !isOpen;
     }
 }
 
+/// <summary>Leads to the store, which is closed during a game.</summary>
 public sealed class ShopButtonView : ButtonWithTitleView
 {
     protected override string textKey => "SHOP";
+
+    protected override bool isOpen => !Bg.V.HasGame();
 
     protected override void OnClick() => Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
 }
