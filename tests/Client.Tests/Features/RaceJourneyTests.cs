@@ -117,6 +117,33 @@ public sealed class RaceJourneyTests() : FeatureJourney(Levels.Start(10))
         Assert.False(Race.isAssignedToRace);
     }
 
+    /// <summary>While opponents are looked for, his time runs out.</summary>
+    [Fact]
+    public void Whoever_joins_too_late_hears_why_he_does_not_race()
+    {
+        Await(() => Race.isPlanActive);
+        var player = Bg.M.player.user_id;
+        Skip(
+            0,
+            work =>
+            {
+                var races = work.Read<RaceProgress>("race", player) ?? new();
+                races.InvitedUntil = Room.Time.GetUtcNow().AddSeconds(60);
+                work.Write("race", player, races);
+            }
+        );
+        Await(() => Race.isPlanActive && Race.LastEntryRemainingSeconds > 0);
+        Await(IsLobbyClear);
+        var lounge = OpenLounge("race");
+        Await(() => Race.LastEntryRemainingSeconds <= 2);
+        Press(lounge, "joinButton");
+        Await(() => Bg.C.popups.activePopup is MessagePopup { isDisplayed: true });
+        Assert.Contains(
+            Bg.M.text.GetText("feature time up title"),
+            ((MessagePopup)Bg.C.popups.activePopup!).msgTextField.text
+        );
+    }
+
     /// <summary>As a host asks that has no connection to the game's server.</summary>
     [Fact]
     public void A_race_is_run_over_http()

@@ -201,7 +201,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     private void TryCloseLounge()
     {
-        if (isLoungeOpen && !IsNotPassedEntryDateOrInRace)
-            ExitFeature();
+        if (!IsNotPassedEntryDateOrInRace)
+            ExitWhenTimeIsUp();
     }
 }
