@@ -46,6 +46,35 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
+    /// <summary>He plays, or reads something else meanwhile.</summary>
+    [Theory]
+    [InlineData(true, "1,500 for 2")]
+    [InlineData(false, "500 for 1, 1,000 for 1")]
+    public void The_player_hears_of_each_friend_who_has_come_and_of_all_their_coins(bool isPlaying, string expected)
+    {
+        if (isPlaying)
+            Games.Open(_ => { });
+        else
+            Bg.C.popups.AddPopUp(MessagePopup.Create("lobby quit msg"), fifo: true);
+        _client.Run(1);
+        Answers.Receive("B2{13,1000,0,0,1,3000,900,{21}}");
+        Answers.Receive("B2{13,500,0,0,1,3500,900,{22}}");
+        if (isPlaying)
+            Bg.C.popups.AddPopUp(InvitedFriendsBonusPopup.CreateNews(), fifo: true);
+        else
+            Bg.C.popups.ClosePopUp<MessagePopup>();
+        _client.Run(1);
+        var told = new List<string>();
+        while (Bg.C.popups.activePopup is InvitedFriendsBonusPopup popup)
+        {
+            var friends = popup.Node.Descendant("subTitleTxt")!.Get<TextField>()!.text;
+            told.Add($"{popup.Node.Descendant("totalAmountTxt")!.Get<TextField>()!.text} for {friends[^1]}");
+            popup.Close();
+            _client.Run(1);
+        }
+        Assert.Equal(expected, string.Join(", ", told));
+    }
+
     [Theory]
     [InlineData(2, 10, 2)]
     [InlineData(2, 0, 2)]

@@ -117,8 +117,12 @@ public class AwardBonusCommand : CommandBase
     /// <summary>Friends have come whom the player invited. He hears of it in the lobby.</summary>
     private static void ThankForFriends(Reply reply, bool areKnown)
     {
-        (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsTotalBalance) = Coins(reply);
-        bonus.invitedFriendsFbids = reply.senderIds ?? [];
+        // Of those who came earlier in the same game he hears with them.
+        if (bonus.invitedFriendsNews == null)
+            (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsFbids) = (0, []);
+        bonus.invitedFriendsTotalBonusAmount += reply.deltaBalance;
+        bonus.invitedFriendsFbids = [.. bonus.invitedFriendsFbids ?? [], .. reply.senderIds ?? []];
+        bonus.invitedFriendsTotalBalance = reply.balance!.Value;
         // What the player wins or spends until he sees it mustn't be undone then.
         player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
         bonus.invitedFriendsNews = areKnown

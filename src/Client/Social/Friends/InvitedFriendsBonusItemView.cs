@@ -12,16 +12,14 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
     private readonly TextField _friendName = null!,
         _friendBonus = null!;
 
-    public void SetModel(string fbId)
+    public void SetModel(string fbId, long coins)
     {
-        var (friend, bonus) = (Bg.M.gifts.FindFriend(fbId), Bg.M.bonus);
+        var friend = Bg.M.gifts.FindFriend(fbId);
         _friendImage.SetModel(fbId, friend?.GetAvatarId());
         if (friend == null)
             _friendName.SetTextMapping("Anonymous Player");
         else
             _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Max(LongestName));
-        _friendBonus.text = Currency.Long(
-            bonus.invitedFriendsTotalBonusAmount / Math.Max(1, bonus.invitedFriendsFbids?.Count ?? 0)
-        );
+        _friendBonus.text = Currency.Long(coins);
     }
 }

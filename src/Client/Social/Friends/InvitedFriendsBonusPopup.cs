@@ -19,6 +19,10 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
 
     private InviteType _type;
 
+    /// <summary>Others may come before this is read.</summary>
+    private List<string> _friends = [];
+    private long _coins;
+
     public InvitedFriendsBonusPopup()
     {
         transitionIn = NO_TRANSITION;
@@ -38,6 +42,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
     {
         var popup = Bg.assets.templates.invitedFriendsBonus.Instantiate<InvitedFriendsBonusPopup>(parent);
         popup._type = type;
+        (popup._friends, popup._coins) = (bonus.invitedFriendsFbids ?? [], bonus.invitedFriendsTotalBonusAmount);
         return popup;
     }
 
@@ -53,21 +58,20 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
     {
         base.Init();
         _list.SetOnModelViewChange(
-            (row, index) => row.Get<InvitedFriendsBonusItemView>()!.SetModel(bonus.invitedFriendsFbids![index])
+            (row, index) => row.Get<InvitedFriendsBonusItemView>()!.SetModel(_friends[index], _coins / _friends.Count)
         );
     }
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        var friends = bonus.invitedFriendsFbids ?? [];
         _mainTitleTxt.SetTextMapping("Invited Friends main title");
-        _subTitleTxt.SetTextMapping("Invited Friends sub title", friends.Count);
+        _subTitleTxt.SetTextMapping("Invited Friends sub title", _friends.Count);
         _list.Node.Active = _type == InviteType.Facebook;
-        _list.list.Columns = Math.Clamp(friends.Count, 1, 2);
-        _list.SafeResetItems(_type == InviteType.Facebook ? friends.Count : 0);
+        _list.list.Columns = Math.Clamp(_friends.Count, 1, 2);
+        _list.SafeResetItems(_type == InviteType.Facebook ? _friends.Count : 0);
         _totalBonusTxt.SetTextMapping("Invited Friends total bonus");
-        _totalAmountTxt.text = Currency.Long(bonus.invitedFriendsTotalBonusAmount);
+        _totalAmountTxt.text = Currency.Long(_coins);
         _collectBtn.SetTextMapping("goods counted button");
         listeners.Add(_collectBtn.OnClick, Close);
     }
