@@ -120,6 +120,25 @@ public sealed class LuckJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    [Fact]
+    public void A_game_of_luck_that_has_ended_goes_when_its_player_does_not_pay()
+    {
+        var end = new DateTimeOffset(2026, 1, 7, 0, 0, 0, default);
+        Skip((long)(end - Room.Time.GetUtcNow()).TotalSeconds - 40);
+        Bg.C.ims.RequestEventData(BgIMSController.EventDataRequestId.IMS_LOGIN_EVENT_ID).DoneQuietly();
+        Await(() => IsLobbyClear() && Bg.C.ims.imsHandler.GetIZone("lucky-ring-banner") != null);
+        Bg.C.ims.imsHandler.ExecuteAction(Bg.C.ims.imsHandler.GetIZone("lucky-ring-banner")!, 0);
+        Await(() => Popup is LuckInteractivePopup { isDisplayed: true });
+        var popup = Popup!;
+        Await(() => Room.Time.GetUtcNow() > end.AddSeconds(-5));
+        Press(popup.Node, "nc_button_action_offer");
+        Await(() => Room.Time.GetUtcNow() > end.AddSeconds(5));
+        Assert.False(popup.IsDestroyed);
+        Bg.V.floatLayer.Find<TestPaymentPopup>()!.Close();
+        Live(3);
+        Assert.True(popup.IsDestroyed);
+    }
+
     /// <summary>The window in which he pays stays, and then the next plan is there.</summary>
     [Theory]
     [InlineData("stepOffer", "nc_step_0", "nc_button_action_step")]

@@ -56,8 +56,12 @@ public abstract class BaseLuckPopupLogic : Component
         Reveal(raffleWinnigIndex);
     }
 
-    /// <summary>He has thought better of it, and the game may end by its clock again.</summary>
-    public void OnPurchaseCancelled() => _hasPurchased = false;
+    /// <summary>He has thought better of it, and the game ends by its clock again, if it hasn't meanwhile.</summary>
+    public void OnPurchaseCancelled()
+    {
+        _hasPurchased = false;
+        StartTimer();
+    }
 
     /// <summary>Its view has gone: what was won counts, though nobody has collected it.</summary>
     public void Release()
@@ -132,7 +136,7 @@ public abstract class BaseLuckPopupLogic : Component
     {
         if (!ViewReferencesTools.SetupCloseButtons(_viewRefs, onCloseRequest.Raise) || _viewRefs.offers.Count == 0)
             return false;
-        _timer = ViewReferencesTools.SetupTimer(_viewRefs, _iZone, OnTimerComplete);
+        StartTimer();
         ViewReferencesTools.SetLegend(_viewRefs, allGoodsList, _adapter.PopulateGoods);
         ViewReferencesTools.SetupOfferByIZone(0, _viewRefs.offers[0], _iZone, _adapter);
         _viewRefs.offers[0].buttonAction?.OnClick.Add(() => _hasPurchased = true);
@@ -158,6 +162,12 @@ public abstract class BaseLuckPopupLogic : Component
         screen.buttonAction!.Interactable = false;
         yield return _won.Deliver(screen.containerGoods, _goods);
         onCloseRequest.Raise();
+    }
+
+    private void StartTimer()
+    {
+        Timer.Dispose(ref _timer);
+        _timer = ViewReferencesTools.SetupTimer(_viewRefs, _iZone, OnTimerComplete);
     }
 
     /// <summary>Who is about to pay isn't turned away.</summary>
