@@ -85,6 +85,13 @@ public sealed class LobbyExtrasTests : IDisposable
         _client.Run(0.2);
         Assert.Equal((false, false), Seen());
 
+        Place("H5", "lobbyWheel", seconds: 3);
+        Bg.C.ims.imsHandler.ClearEvent("");
+        _client.Run(2);
+        Assert.Equal((true, false), Seen());
+        _client.Run(2);
+        Assert.Equal((false, false), Seen());
+
         (bool Wheel, bool Video) Seen() => (IsSeen<HeaderWheelView>(), IsSeen<LobbyVideoButtonView>());
 
         bool IsSeen<T>()
@@ -111,7 +118,8 @@ public sealed class LobbyExtrasTests : IDisposable
         return lobby;
     }
 
-    private static void Place(string location, string source)
+    /// <param name="seconds">After which it is over; 0 for never.</param>
+    private static void Place(string location, string source, int seconds = 0)
     {
         var zone = IMSModelParser.ParseInteractionZone(
             location,
@@ -121,6 +129,7 @@ public sealed class LobbyExtrasTests : IDisposable
                 ["mTe"] = "B",
                 ["src"] = source,
                 ["iBe"] = 1,
+                ["vLt"] = new JsonObject { ["exs"] = seconds == 0 ? 0 : Now.Seconds + seconds },
                 ["acs"] = new JsonArray(new JsonObject { ["aId"] = 1 }),
             }
         )!;

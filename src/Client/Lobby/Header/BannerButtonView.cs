@@ -16,6 +16,7 @@ public abstract class BannerButtonView : BgViewBehaviour
     private Node? _loaded;
     private bool _wasShown;
     private bool _isLoading;
+    private Timer? _end;
 
     public bool isShown => _container.Active;
 
@@ -37,10 +38,20 @@ public abstract class BannerButtonView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>What couldn't be loaded is tried again the next time.</summary>
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _end);
+    }
+
+    /// <summary>It goes when its time is over. What couldn't be loaded is tried again the next time.</summary>
     protected void UpdateView()
     {
-        var zone = isOffered ? izone : null;
+        if (!isAddedToHierarchy)
+            return;
+        var zone = isOffered && izone is { } offered && !IMSController.IsIZoneExpired(offered) ? offered : null;
+        Timer.Dispose(ref _end);
+        _end = zone == null ? null : Countdown.Start(zone, _ => { }, UpdateView);
         _container.Active = zone != null && _loaded != null;
         if (_wasShown != isShown)
         {
