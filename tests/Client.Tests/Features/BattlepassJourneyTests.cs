@@ -93,6 +93,21 @@ public sealed class BattlepassJourneyTests : FeatureJourney
         AssertPaid();
     }
 
+    /// <summary>The server answers after a moment.</summary>
+    [Fact]
+    public void Two_clicks_bring_one_offer()
+    {
+        var lounge = OpenLounge("battlepass");
+        Await(() => Pass.progress != null && Pass.isInteractable);
+        Room.Server.Mischief.Delay = TimeSpan.FromSeconds(1);
+        Pass.SendOpenOfferCommand(Main);
+        Live(0.5);
+        Pass.SendOpenOfferCommand(Main);
+        Live(5);
+        Room.Server.Mischief.Stop();
+        Assert.Single(lounge.FindAll<BattlepassOfferPopup>());
+    }
+
     [Theory]
     [InlineData(Main)]
     [InlineData(DiceBoard)]

@@ -25,6 +25,10 @@ public partial class BgBattlepassController
             .Done(
                 found =>
                 {
+                    // Two quick clicks ask for it twice.
+                    var others = Bg.V.floatLayer.FindAll<BattlepassOfferPopup>();
+                    if (others.Exists(other => other.planType == offer.planType))
+                        return;
                     var view = Bg.assets.templates.battlepassOffer.Instantiate<BattlepassOfferPopup>();
                     view.Init(this, offer, found);
                     if (popup is { isDisplayed: true } && loungePlanType == offer.planType)
