@@ -139,6 +139,24 @@ public sealed class LuckJourneyTests : FeatureJourney
         Assert.True(popup.IsDestroyed);
     }
 
+    [Fact]
+    public void Whoever_closes_a_bundle_of_his_own_before_its_price_has_come_is_not_asked_for_it()
+    {
+        MessageTester.instance.Show("choice");
+        Await(() => Popup is BundlePromotionPopup { isDisplayed: true });
+        var popup = Popup!;
+        Live(1);
+        for (var tile = 0; tile < 3; tile++)
+        {
+            popup.Node.Descendant($"nc_diy_{tile}")!.Find<Button>()!.Click();
+            Live(0.7);
+        }
+        Press(popup.Node, "nc_diy_button_buy");
+        popup.OnCloseClick();
+        Live(5);
+        Assert.Null(Bg.V.floatLayer.Find<TestPaymentPopup>());
+    }
+
     /// <summary>The window in which he pays stays, and then the next plan is there.</summary>
     [Theory]
     [InlineData("stepOffer", "nc_step_0", "nc_button_action_step")]

@@ -214,7 +214,12 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         adapter
             .GetDiyOffer(_parentPopup.iZone, _chosenSlots.Select(option => option!.OptionId))
             .Done(
-                package => adapter.BuyDiyPackage(package, _parentPopup.iZone),
+                package =>
+                {
+                    // Who has closed it meanwhile doesn't want it.
+                    if (!IsDestroyed && Node.FindAbove<BgPopupBase>() is not { isLeaving: true })
+                        adapter.BuyDiyPackage(package, _parentPopup.iZone);
+                },
                 error =>
                 {
                     adapter.LogError($"[DIY] Buy failed: {error.Message}");
