@@ -83,6 +83,18 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
+    public void An_empty_board_speaks_of_friends_only_when_it_is_theirs()
+    {
+        Open(null);
+        Assert.Equal(Bg.M.text.GetText("nf title"), Title());
+        _client.Click(Find("globalTab"));
+        Assert.True(Find("noFacebookView").Active);
+        Assert.Equal(Bg.M.text.GetText("feature error title"), Title());
+
+        static string Title() => Find("noFacebookView").Descendant("titleTxt")!.Get<TextField>()!.text;
+    }
+
+    [Fact]
     public void Whoever_was_asked_to_invite_friends_sees_the_boards_afterwards()
     {
         Bg.M.player.level = 3;

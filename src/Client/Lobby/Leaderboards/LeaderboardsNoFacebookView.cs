@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Stands in the place of a leaderboard without players, and offers to find friends.</summary>
+/// <summary>Stands in the place of a leaderboard without players: friends are still to be found, any other one couldn't be had.</summary>
 public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
 {
     public const string TEXT_KEY_NO_FRIENDS_TITLE = "nf title";
@@ -15,13 +15,16 @@ public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
         _bonus_txt = null!;
 
     [FromView]
+    private readonly Node _friends = null!;
+
+    [FromView]
     private readonly Button _facebookConnect = null!;
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        _titleTxt.SetTextMapping(TEXT_KEY_NO_FRIENDS_TITLE);
-        _msgTxt.SetTextMapping(TEXT_KEY_NO_FRIENDS_MESSAGE);
+        listeners.Add(Bg.M.leaderboard, nameof(LeaderBoardModel.onLeaderBoardDataUpdate), Explain);
+        Explain();
         var coin = RichTextExtensions.GetSpriteAssetString(SPRITE_NAME_COIN_ICON);
         _bonus_txt.SetTextMapping(
             TEXT_KEY_NO_FRIENDS_FB_CONNECT_BONUS_,
@@ -29,5 +32,13 @@ public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
         );
         _facebookConnect.SetTextMapping(TEXT_KEY_NO_FRIENDS_FB_CONNECT_BUTTON);
         listeners.Add(_facebookConnect.OnClick, Bg.C.facebook.LoginAndEnter);
+    }
+
+    private void Explain()
+    {
+        var isOfFriends = Bg.M.leaderboard.currentBoardId == LeaderBoardModel.FriendsBoard;
+        _friends.Active = isOfFriends;
+        _titleTxt.SetTextMapping(isOfFriends ? TEXT_KEY_NO_FRIENDS_TITLE : "feature error title");
+        _msgTxt.SetTextMapping(isOfFriends ? TEXT_KEY_NO_FRIENDS_MESSAGE : "feature error text");
     }
 }

@@ -109,14 +109,14 @@ public sealed class LeaderboardsView : BgViewBehaviour
         UpdateView(tab);
     }
 
+    /// <summary>What is known already, or can't be asked for, ends the wait at once.</summary>
     private void UpdateView(Tab tab)
     {
-        if (!Bg.C.leaderboard.GetLeaderboard((int)tab))
-            return;
         _leaderboardsContainer.Active = false;
         _noFacebookView.Node.Active = false;
         SetInteractable(false);
         Bg.V.preloader.Show();
+        Bg.C.leaderboard.GetLeaderboard((int)tab);
     }
 
     private void OnDataUpdate()
