@@ -107,6 +107,17 @@ public sealed class PiggyTests : IDisposable
         Assert.Equal(before + 300, Bg.M.player.balance);
     }
 
+    /// <summary>Its boost counts as it was when he clicked.</summary>
+    [Fact]
+    public void It_tells_what_it_has_paid_and_not_what_it_would_pay_now()
+    {
+        Receive(300, Day);
+        Open();
+        var popup = (PiggyPopup)Bg.C.popups.activePopup!;
+        Assert.True(popup.TryPurchase(new(new GoodCoins(600)), 0));
+        Assert.Equal("600", popup.Node.Descendant("newAmountTxt")!.Get<TextField>()!.text);
+    }
+
     private static void Receive(params object[] values) =>
         Bg.C.commander.ExecuteCommand(QuillmarMessages.Create("LU", values));
 

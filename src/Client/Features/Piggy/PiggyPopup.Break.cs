@@ -67,7 +67,7 @@ public sealed partial class PiggyPopup
         Timer.Dispose(ref _piggyTimer);
         Timer.Dispose(ref _piggyMultiplierTimer);
         _youGetTxt.SetTextMapping("piggy you get txt");
-        _newAmountTxt.text = Long(_model.coinsAmount);
+        _newAmountTxt.text = Long(_coins.GetGoodsCoinsValue());
         _others = new(goods.Goods.Where(good => good is not GoodCoins));
         owed.Add(_others);
         _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
