@@ -61,7 +61,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4));
         _stage.Run(seconds);
         SampleTiles.Fill(progress => progress.tileContainer.tiles = SampleTiles.Bar("C2 C5 C1"));
-        Assert.Equal((true, false), (Tiles.isInteractable, Tiles.isWinOnShow));
+        Assert.True(Tiles.isInteractable);
         _stage.Run(2);
         AssertAtRest("C2 C5 C1");
         var bar = Lounge.Find<TileMatchingTileContainerView>()!.Node;
@@ -142,30 +142,16 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([nameof(_comms.SendGetTileMatchingPlanProgressCommand)], Asked);
     }
 
-    /// <summary>Whoever draws quickly isn't held up by what is still on show.</summary>
-    [Fact]
-    public void A_click_on_a_tower_during_a_draw_draws_the_next_tile()
-    {
-        Open();
-        var towers = Lounge.FindAll<TileMatchingTileStacksItemView>();
-        towers[1].Node.Get<Button>()!.Click();
-        Assert.Single(Asked);
-        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(4, $"{Before} C2"));
-        _stage.Run(0.2);
-        towers[2].Node.Get<Button>()!.Click();
-        Assert.Single(Asked);
-        Assert.True(_stage.RunUntil(() => Asked.Count == 2, most: 1));
-        Assert.Equal([nameof(_comms.SendDrawTileCommand), nameof(_comms.SendDrawTileCommand)], Asked);
-    }
-
-    /// <summary>It hurries what is won, which would be gone with the next tile.</summary>
-    [Fact]
-    public void A_click_on_a_tower_during_a_match_draws_nothing()
+    /// <summary>It hurries what is won, or was one click too many.</summary>
+    [Theory]
+    [InlineData(4, $"{Before} C2", null, 0)]
+    [InlineData(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4)]
+    public void A_click_on_a_tower_during_a_draw_draws_nothing(int place, string placed, string? after, int stars)
     {
         Open();
         var tower = Lounge.FindAll<TileMatchingTileStacksItemView>()[1].Node.Get<Button>()!;
         tower.Click();
-        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4));
+        Tiles.OnTileDrawnMessageReceived(SampleTiles.Draw(place, placed, after, stars));
         _stage.Run(0.2);
         tower.Click();
         Assert.True(_stage.RunUntil(() => Tiles.isInteractable, most: 10));

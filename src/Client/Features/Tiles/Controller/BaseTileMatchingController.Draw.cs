@@ -11,9 +11,6 @@ public abstract partial class BaseTileMatchingController
     /// <summary>From which the tile flies. The server doesn't care.</summary>
     private int _lastDrawnStackIndex;
 
-    /// <summary>The last tile brings more than itself, such as a match. Whoever clicks meanwhile wants to hurry that, and no other tile.</summary>
-    public bool isWinOnShow { get; private set; }
-
     public void TryDrawTile(int stackIndex)
     {
         if (!isInteractable || ShowWhatWaits())
@@ -89,7 +86,6 @@ public abstract partial class BaseTileMatchingController
         if (GetSubView<ITileContainerView>() is { } bar && move.After.snapshots is [var placed, ..])
         {
             var tile = placed[move.Place];
-            isWinOnShow = move.Stars != 0 || tile.tileType != TILE_TYPE_FRUIT;
             yield return Place(move, bar, placed, tile);
             yield return TryShowNewTileFtue(tile);
             if (tile.tileType == TILE_TYPE_TWINS && move.After.snapshots is [_, var turned, ..])
@@ -171,7 +167,6 @@ public abstract partial class BaseTileMatchingController
 
     private void OnTileRoutineEnd(TilesContainerModel after)
     {
-        isWinOnShow = false;
         resyncTilesAfterDrawSequenceEnd.Raise();
         _show.End();
         if (tierState == TileMatchingProgressModel.STATE_COMPLETE)

@@ -158,10 +158,7 @@ public abstract partial class BaseTileMatchingController
             finally
             {
                 if (!isSeen)
-                {
-                    isWinOnShow = false;
                     resyncTilesAfterDrawSequenceEnd.Raise();
-                }
             }
         }
     }

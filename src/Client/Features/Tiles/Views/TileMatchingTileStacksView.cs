@@ -19,9 +19,6 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
 
     private Routine? _stackRoutine;
 
-    /// <summary>Clicked while the last tile was still on show: drawn from as soon as that is over.</summary>
-    private int? _nextStack;
-
     public SKPoint GetNextTilePosition(int stackIndex) =>
         Find(stackIndex, nameof(GetNextTilePosition)) == null ? default : _open.nextTilePosition;
 
@@ -46,18 +43,10 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         for (var i = 0; i < _towers.Length; i++)
         {
             var index = i;
-            _towers[i].Init(controller, () => OnStackItemClick(index));
+            _towers[i].Init(controller, () => controller.TryDrawTile(index));
         }
         Listen(controller.onPlanChanged, _open.ShowFront);
         _open.ShowFront();
-        Listen(controller.onInteractableChange, _ => Run(DrawNext()));
-        Listen(controller.onErrorMessage, _ => _nextStack = null);
-    }
-
-    private void OnStackItemClick(int index)
-    {
-        _nextStack = controller.isInteractable || controller.isWinOnShow ? null : index;
-        controller.TryDrawTile(index);
     }
 
     /// <summary>The tower's uppermost tile slides to the middle and turns over. That in the middle has the next one below it.</summary>
@@ -83,17 +72,6 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
             _open.ShowFront();
         }
         yield return _open.TurnOver();
-    }
-
-    /// <summary>Whatever the last tile has led to comes first.</summary>
-    private IEnumerator DrawNext()
-    {
-        yield return null;
-        if (!controller.isInteractable || _nextStack is not { } stack)
-            yield break;
-        _nextStack = null;
-        if (!controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)
-            controller.TryDrawTile(stack);
     }
 
     private TileMatchingTileStacksItemView? Find(int index, string operation)
