@@ -16,6 +16,15 @@ public sealed class TotalsTests : IDisposable
         Assert.Equal((20_000_001, 500), (Bg.M.player.xp, Bg.M.player.balance));
     }
 
+    [Fact]
+    public void Another_player_has_nothing_of_the_last_one()
+    {
+        Bg.M.player.SetUserId(1);
+        Bg.M.purse.Set(GoodPicker.CODE, 5);
+        Bg.M.player.SetUserId(2);
+        Assert.Equal(0, Bg.M.purse[GoodPicker.CODE]);
+    }
+
     /// <summary>What follows the refusal is the number of another game.</summary>
     [Fact]
     public void A_game_that_cant_be_had_back_says_nothing_of_the_balance()
