@@ -38,4 +38,17 @@ public sealed class InvoiceTests : IDisposable
         _client.Stage.RunUntilReal(() => other.Requests.Count > 0);
         Assert.Empty(_server.Requests);
     }
+
+    [Fact]
+    public void What_a_purchase_changes_is_taken_though_it_brings_no_new_messages()
+    {
+        using var other = new ScriptedServer().Answer(
+            200,
+            """{ "purchase": { "sts": "S", "cBe": 1500, "rGs": [], "ims": { "evs": { "5": { "des": [] } } } } }"""
+        );
+        LocalDataController.Instance!.SetSettings(new() { ["PurchaseUrl"] = other.Address });
+        var purchase = Bg.C.store.bgCommManager.ValidatePurchase(new(0, "coins-1", "T-7", 1));
+        _client.Stage.RunUntilReal(() => purchase.State != PromiseState.Pending);
+        Assert.True(Bg.C.ims.imsHandler.HasEvent("5"));
+    }
 }

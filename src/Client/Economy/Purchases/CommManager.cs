@@ -117,7 +117,11 @@ public abstract class CommManager : Component
         try
         {
             if (reply.ContainsKey("ims"))
+            {
+                // A purchase needn't bring new messages, though plans and events have changed.
+                (reply["ims"] as JsonObject)?.TryAdd("iZMp", new JsonObject());
                 Bg.C.ims.ParseImsResponse(reply);
+            }
         }
         catch (Exception error)
         {
