@@ -180,16 +180,24 @@ public sealed class LaterSkinTests : IDisposable
         Assert.Equal(coins + 130, Bg.M.player.balance);
     }
 
-    [Fact]
-    public void A_plan_may_have_a_button_of_its_own()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_plan_may_have_a_button_of_its_own(bool isMissedAtFirst)
     {
-        _content["/plans/winter"] = Bundle(
-            ("features/winter/views/button.xml", "<view><picture name='hat' sprite='crown' /></view>")
-        );
+        var own = Bundle(("features/winter/views/button.xml", "<view><picture name='hat' sprite='crown' /></view>"));
+        if (!isMissedAtFirst)
+            _content["/plans/winter"] = own;
         Fetch();
         PlanWinter("picker,picker,plans/winter");
         Bg.V.ShowLobby();
         var button = Bg.V.lobby!.sideGamesContainer.Descendant("picker")!;
+        if (isMissedAtFirst)
+        {
+            _client.Stage.RunUntilReal(() => button.Descendant("buttonImage")!.Get<Picture>()!.Sprite != null);
+            _content["/plans/winter"] = own;
+            Bg.C.picker.onPlanChanged.Raise();
+        }
         _client.Stage.RunUntilReal(() => button.Descendant("hat") != null);
         Assert.False(button.Descendant("buttonImage")!.Active);
     }

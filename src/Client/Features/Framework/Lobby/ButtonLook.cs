@@ -8,12 +8,15 @@ public sealed class ButtonLook(string name, Node bundleContainer, Picture button
 {
     private string? _shown;
 
+    /// <summary>Something couldn't be loaded, and is tried again the next time.</summary>
+    private bool _isIncomplete;
+
     public void Show(string bundlePath, string imagePath)
     {
         var look = bundlePath == "" ? imagePath : bundlePath;
-        if (look == _shown)
+        if (look == _shown && !_isIncomplete)
             return;
-        _shown = look;
+        (_shown, _isIncomplete) = (look, false);
         if (bundlePath == "")
             ShowPicture(look, look);
         else
@@ -24,6 +27,7 @@ public sealed class ButtonLook(string name, Node bundleContainer, Picture button
                     error =>
                     {
                         Bg.ReportError($"failed to load {name} Meta Button bundle {error.Message}");
+                        _isIncomplete = true;
                         ShowPicture(look, imagePath);
                     }
                 );
@@ -53,6 +57,10 @@ public sealed class ButtonLook(string name, Node bundleContainer, Picture button
                     buttonImage.Sprite = sprite;
                     buttonImage.Node.Active = true;
                 },
-                error => Bg.ReportError($"failed to load {name} Meta Button Image {error.Message}")
+                error =>
+                {
+                    Bg.ReportError($"failed to load {name} Meta Button Image {error.Message}");
+                    _isIncomplete = true;
+                }
             );
 }
