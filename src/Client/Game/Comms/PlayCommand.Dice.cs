@@ -65,7 +65,7 @@ public partial class PlayCommand
         popup.SetShowDelay(NoMovesDelay);
         if (game.isPlayersTurn)
             popup.OnClosed(GameController.InThisGame(TellDone));
-        Bg.C.popups.ShowPopup(popup, true, true);
+        popup.Show();
         view.buttons.HideUndoButton();
         view.buttons.HideDoneButton();
         view.buttons.HideDoubleButton();

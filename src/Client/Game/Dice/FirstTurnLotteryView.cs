@@ -58,7 +58,7 @@ public class FirstTurnLotteryView : BgViewBehaviour
         var popup = StartGameTurnPopup.Create((StartGameTurnPopup.MsgType)type);
         popup.SetDuration(duration);
         popup.OnClosed(promise.Resolve);
-        Bg.C.popups.ShowPopup(popup, true, true);
+        popup.Show();
         return promise;
     }
 

@@ -163,7 +163,7 @@ public partial class GameController
     {
         var popup = NoMovesPossiblePopup.Create();
         popup.SetDuration(NoMovesTime);
-        Bg.C.popups.ShowPopup(popup, true, true);
+        popup.Show();
         return popup;
     }
 

@@ -22,6 +22,14 @@ public abstract class GameNotice : ShortMessagePopup
     /// <summary>Some of these texts name the opponent.</summary>
     protected abstract string textKey { get; }
 
+    /// <summary>Says it now. What the player has opened himself comes back after it.</summary>
+    public void Show() =>
+        Bg.C.popups.ShowPopup(
+            this,
+            removeCurrent: Bg.C.popups.activePopup is GameNotice or { isLeaving: true },
+            fifo: false
+        );
+
     protected override void OnAdded()
     {
         base.OnAdded();

@@ -255,6 +255,23 @@ public sealed class PlayMessageTests : IDisposable
         Assert.Equal(0, Game.playCommandCount);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_player_has_opened_comes_back_when_he_has_read_that_the_opponent_could_not_move(bool hasThrown)
+    {
+        StartTurn(1);
+        Bg.V.game!.footer.OnSettingsClick();
+        _client.Run(1);
+        var settings = Bg.C.popups.activePopup;
+        Receive(hasThrown ? "G4{1,0,{77,136},0,{6,6},{},{},0,0,{}}" : $"G3{{1,1,{Board},120,2,1}}");
+        _client.Run(0.5);
+        Assert.IsType<NoMovesPossiblePopup>(Bg.C.popups.activePopup);
+        _client.Run(3);
+        Assert.IsType<SettingsPopupNew>(settings);
+        Assert.Same(settings, Bg.C.popups.activePopup);
+    }
+
     private static bool IsShown(string button) => Buttons.Node.Descendant(button)!.IsActiveInTree;
 
     private static void Receive(string message) => Bg.C.commander.ExecuteCommand(new StringDecoder().Decode(message));
