@@ -10,21 +10,54 @@ public sealed class QuestWayTests : IDisposable
     public void Dispose() => _client.Dispose();
 
     [Theory]
-    [InlineData(60, 904, 1, "7 wins to go")]
-    [InlineData(60, 904, 1.5f, "5 wins to go")]
-    [InlineData(60, 1299, 1, "1 win to go")]
+    [InlineData("D", 60, 904, 1, "7 wins to go")]
+    [InlineData("D", 60, 904, 1.5f, "5 wins to go")]
+    [InlineData("D", 60, 1299, 1, "1 win to go")]
     // Older servers don't say what a win brings.
-    [InlineData(0, 920, 1, "220/600")]
-    public void The_next_prize_says_how_far_it_is(int win, int points, float momentum, string text)
+    [InlineData("D", 0, 920, 1, "220/600")]
+    [InlineData("N", 60, 904, 1, "7 wins to go")]
+    public void The_next_prize_says_how_far_it_is(string kind, int win, int points, float momentum, string text)
+    {
+        Open(
+            kind,
+            points,
+            quest =>
+            {
+                quest.winPoints = win;
+                (quest.currentMomentumStage!.factor, quest.currentMomentumStage.endDate) = (momentum, quest.endDate);
+            }
+        );
+        _client.Run(2);
+        Assert.Equal([text], Shown("wayLeft"));
+    }
+
+    [Fact]
+    public void A_prize_can_be_collected_when_the_player_has_been_led_to_it()
+    {
+        Open("N", points: 904, quest => quest.shownPoints = 60);
+        _client.Run(1);
+        Assert.Empty(Shown("wayLeft"));
+        Assert.Equal(0, CountCollectable());
+        _client.Run(2);
+        Assert.Equal(1, CountCollectable());
+        _client.Run(3);
+        Assert.Equal(2, CountCollectable());
+        Assert.Single(Shown("wayLeft"));
+
+        static int CountCollectable() => Popup.FindAll<Button>().Count(b => b.Node.Name == "nc_button_action_step");
+    }
+
+    private static Node Popup => Bg.C.popups.activePopup!.Node;
+
+    private static void Open(string kind, long points, Action<QuestModel> change)
     {
         SampleLobby.Fill();
-        Quests.Open(points);
-        var quest = Bg.C.quest.ResolveCurrentQuest()!;
-        quest.winPoints = win;
-        (quest.currentMomentumStage!.factor, quest.currentMomentumStage.endDate) = (momentum, quest.endDate);
+        Quests.Open(points, kind: kind);
+        change(Bg.C.quest.ResolveCurrentQuest()!);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
-        _client.Run(2);
-        var next = Bg.C.popups.activePopup!.Node.FindAll<QuestDieView>().Find(die => die.stageModel.index == 3)!;
-        Assert.Equal(text, next.Node.Descendant("wayLeft")!.Get<Label>()!.Text);
     }
+
+    /// <returns>What texts of this name say that can be seen.</returns>
+    private static string[] Shown(string name) =>
+        [.. Popup.FindAll<Label>().Where(label => label.Node.Name == name).Select(label => label.Text)];
 }

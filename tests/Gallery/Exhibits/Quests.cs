@@ -18,14 +18,8 @@ public static class Quests
 
     /// <summary>Stages may pay two things at once.</summary>
     [Exhibit(After = 2.5)]
-    public static void DiceQuestTwoPrizes(Node screen)
-    {
-        SampleLobby.Fill();
-        SampleLobby.Show();
-        Open(points: 480);
-        Bg.C.quest.ResolveCurrentQuest()!.questStages.ForEach(stage => stage.goods!.Goods.Add(new GoodGem(3)));
-        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
-    }
+    public static void DiceQuestTwoPrizes(Node screen) =>
+        Show(points: 480, change: quest => quest.questStages.ForEach(stage => stage.goods!.Goods.Add(new GoodGem(3))));
 
     [Exhibit(After = 5)]
     public static void DiceQuestCompleted(Node screen) => Show(points: 4000, collected: 3);
@@ -48,14 +42,15 @@ public static class Quests
 
     /// <summary>Games have brought the player from the first stage into the third.</summary>
     [Exhibit(After = 2.6)]
-    public static void PromoQuestTravels(Node screen)
-    {
-        SampleLobby.Fill();
-        SampleLobby.Show();
-        Open(points: 500, kind: "N");
-        Bg.C.quest.ResolveCurrentQuest()!.shownPoints = 60;
-        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
-    }
+    public static void PromoQuestTravels(Node screen) =>
+        Show(points: 904, kind: "N", change: quest => quest.shownPoints = 60);
+
+    [Exhibit(After = 2.5)]
+    public static void PromoQuestBegins(Node screen) => Show(points: 0, kind: "N");
+
+    /// <summary>Only the great prize is ahead.</summary>
+    [Exhibit(After = 2.5)]
+    public static void PromoQuestLastStage(Node screen) => Show(points: 3500, collected: 4, kind: "N");
 
     [Exhibit(After = 2.5)]
     public static void PromoQuestCompleted(Node screen) => Show(points: 4000, collected: 5, kind: "N");
@@ -148,13 +143,14 @@ public static class Quests
         return desk;
     }
 
-    private static DeskStand<QuestDesk> Show(long points, int collected = 0, string kind = "D")
+    /// <param name="change">Something has happened to the quest.</param>
+    private static void Show(long points, int collected = 0, string kind = "D", Action<QuestModel>? change = null)
     {
         SampleLobby.Fill();
         SampleLobby.Show();
-        var desk = Open(points, collected, kind);
+        Open(points, collected, kind);
+        change?.Invoke(Bg.C.quest.ResolveCurrentQuest()!);
         Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
-        return desk;
     }
 
     /// <summary>A won game has counted for the quest.</summary>

@@ -90,7 +90,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         {
             place.Node.Active = stage != null;
             if (stage is { } index)
-                place.Init(QuestStagesRouteView.StateOf(_model, index), stages[index]);
+                place.Init(QuestRoadView.StateOf(_model, index), stages[index]);
         }
     }
 

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Quests;
 /// A stop on the road of a quest: a die whose eyes are its number, and beside it what it pays. The one that comes next also says
 /// how far it is.
 /// </summary>
-public sealed class QuestDieView : SeasonalStageView, IModelReceiver<QuestModel>
+public sealed class QuestDieView : SeasonalStageView
 {
     private const int MostEyes = 6;
     private const float Askew = 6;
@@ -41,9 +41,11 @@ public sealed class QuestDieView : SeasonalStageView, IModelReceiver<QuestModel>
         var eyes = Math.Clamp(stage.index, 1, MostEyes);
         _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
         (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
+        // Nobody is told how far it is to a stage that he has reached, and is only led past.
+        var isReached = stage.state == QuestStageModel.COLLECTABLE;
         var shown =
-            state == State.Active ? _next
-            : stage.state == QuestStageModel.COLLECTABLE ? _ready
+            state == State.Active && !isReached ? _next
+            : state == State.Completed && isReached ? _ready
             : _ahead;
         foreach (var prize in new[] { _ahead, _next, _ready })
         {

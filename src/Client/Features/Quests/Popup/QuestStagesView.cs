@@ -51,7 +51,7 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
     private void ShowStages()
     {
         for (var i = 0; i < _stages.Length; i++)
-            _stages[i].Init(QuestStagesRouteView.StateOf(_model, i), _model.questStages[i]);
+            _stages[i].Init(QuestRoadView.StateOf(_model, i), _model.questStages[i]);
     }
 
     private void ShowWay()
@@ -59,7 +59,7 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
         for (var i = 0; i < _progressBarSections.Length; i++)
         {
             var (bar, part) = (_progressBarSections[i], _model.GetStagePercentageComplete(_model.questStages[i]));
-            var isCurrent = QuestStagesRouteView.StateOf(_model, i) == SeasonalStageView.State.Active;
+            var isCurrent = QuestRoadView.StateOf(_model, i) == SeasonalStageView.State.Active;
             bar.SetText(isCurrent ? $"{(int)(part * 100)}%" : "");
             if (isCurrent)
                 bar.SetValueAnimated(part, FillTime, from: 0);

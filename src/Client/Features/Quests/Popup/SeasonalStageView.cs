@@ -21,6 +21,8 @@ public class SeasonalStageView : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly DiceStageGoodsContainer? _goodsContainer = null;
 
+    private State _state;
+
     public enum State
     {
         /// <summary>Ahead.</summary>
@@ -39,13 +41,18 @@ public class SeasonalStageView : BgViewBehaviour
 
     public QuestStageModel stageModel { get; private set; } = null!;
 
-    public State state { get; private set; }
+    /// <summary>Animation states of a view may set it.</summary>
+    public State state
+    {
+        get => _state;
+        set => Init(value, stageModel);
+    }
 
     public DiceStageGoodsContainer? goodsContainer => _goodsContainer;
 
     public virtual void Init(State state, QuestStageModel stage)
     {
-        (this.state, stageModel) = (state, stage);
+        (_state, stageModel) = (state, stage);
         var isDone = state is State.Completed or State.Awarded;
         _stageOn?.Active = isDone;
         _stageOff?.Active = !isDone;

@@ -1,0 +1,25 @@
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>A road in a view that came with its quest, whose animation states lead the player from stage to stage.</summary>
+public sealed class QuestLedRouteView : QuestRoadView
+{
+    /// <summary>So many stages lie behind him: with 1.5, he is halfway from the first to the second.</summary>
+    public float walked
+    {
+        get;
+        set
+        {
+            field = value;
+            var index = Math.Min((int)value, model.questStages.Count - 1);
+            var (from, to) = (model.questStages[index].startingDicePoints, model.questStages[index].targetDicePoints);
+            ShowPoints(from + (long)((value - index) * (to - from)), isWalking: isAddedToHierarchy);
+        }
+    }
+
+    public override void SetModel(QuestModel quest)
+    {
+        base.SetModel(quest);
+        ShowStages();
+        LaySteps();
+    }
+}

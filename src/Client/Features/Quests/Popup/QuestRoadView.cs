@@ -1,0 +1,117 @@
+using Kestrune.Client.UI.Art;
+using SkiaSharp;
+
+namespace Kestrune.Client.Features.Quests;
+
+/// <summary>The stages along a road, with a step for every win between them, and the player somewhere on it.</summary>
+public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel>
+{
+    private const float PegSize = 19;
+
+    /// <summary>Steps that lie closer are hidden by the player's face.</summary>
+    private const float FaceSize = 37;
+
+    [FromView]
+    private readonly Node _avatarContainer = null!,
+        _steps = null!;
+
+    [FromView]
+    private readonly Panel _way = null!;
+
+    [FromView]
+    private readonly AvatarView _avatarView = null!;
+
+    [FromView]
+    private readonly QuestDieView[] _stages = null!;
+
+    /// <summary>The pegs, and the points with which the player has passed them.</summary>
+    private readonly List<(Panel Peg, double Points)> _pegs = [];
+
+    private QuestRoad _road = null!;
+    private int?[] _shown = [];
+
+    protected QuestModel model { get; private set; } = null!;
+
+    public virtual void SetModel(QuestModel quest)
+    {
+        model = quest;
+        foreach (var place in _stages)
+            place.SetModel(quest);
+    }
+
+    internal static SeasonalStageView.State StateOf(QuestModel quest, int index) =>
+        index < quest.currentStageIndex || quest.isCompleted ? SeasonalStageView.State.Completed
+        : index == quest.currentStageIndex ? SeasonalStageView.State.Active
+        : SeasonalStageView.State.Off;
+
+    protected override void OnAdded()
+    {
+        base.OnAdded();
+        _avatarView.SetModel(Bg.M.player);
+    }
+
+    protected void ShowStages()
+    {
+        var stages = model.questStages;
+        _shown = QuestPlaces.Lay(_stages.Length, stages.Count, model.currentStageIndex);
+        foreach (var (place, stage) in _stages.Zip(_shown))
+        {
+            place.Node.Active = stage != null;
+            if (stage is { } index)
+                place.Init(StateOf(model, index), stages[index]);
+        }
+    }
+
+    /// <returns>None for a stage that has no place on the road.</returns>
+    protected QuestDieView? PlaceOf(int stage) => _stages.ElementAtOrDefault(Array.IndexOf(_shown, stage));
+
+    protected void LaySteps()
+    {
+        _road = new([.. ((StrapPainter)_way.Painter!).Trace()], _stages.Select(stage => stage.Node.Position));
+        _steps.DestroyChildren();
+        _pegs.Clear();
+        foreach (var (place, index) in _shown.Index())
+        {
+            if (index == null)
+                continue;
+            var stage = model.questStages[index.Value];
+            var (from, length) = (stage.startingDicePoints, stage.targetDicePoints - stage.startingDicePoints);
+            var steps = _road.StepsTo(place, model.WinsBetween(from, stage.targetDicePoints));
+            foreach (var (step, at) in steps.Index())
+            {
+                var peg = new Node("step", _steps) { Hittable = false }
+                    .At(at.X - PegSize / 2, at.Y - PegSize / 2, PegSize, PegSize)
+                    .Add(new Panel { Painter = new PegPainter(IsIn: false) });
+                _pegs.Add((peg, from + (double)length * (step + 1) / (steps.Length + 1)));
+            }
+        }
+    }
+
+    /// <summary>The stage that leads on from so many points.</summary>
+    protected int StageAt(long points) =>
+        Math.Min(
+            model.questStages.Count(stage => stage.targetDicePoints <= points),
+            Math.Max(0, model.questStages.Count - 1)
+        );
+
+    protected void ShowPoints(long points, bool isWalking)
+    {
+        if (model.questStages.Count == 0)
+            return;
+        var index = StageAt(points);
+        // What lies before the first stage that is shown is where the road begins.
+        var place = Array.IndexOf(_shown, index);
+        var player = place < 0 ? _road.At(0, 0) : _road.At(place, model.questStages[index].CompletionAt(points));
+        _avatarContainer.Position = player;
+        foreach (var (peg, passed) in _pegs)
+        {
+            peg.Node.Active = SKPoint.Distance(peg.Node.Position, player) > FaceSize;
+            var painter = new PegPainter(IsIn: passed <= points);
+            if (painter.Equals(peg.Painter))
+                continue;
+            peg.Painter = painter;
+            if (isWalking)
+                peg.Node.Tween().Scale(1, 0.2, Ease.InSine, from: 1.7);
+        }
+    }
+}
