@@ -31,6 +31,17 @@ public sealed class QuestWayTests : IDisposable
         Assert.Equal([text], Shown("wayLeft"));
     }
 
+    [Theory]
+    [InlineData("D", 1_000, "1,000")]
+    [InlineData("D", 50_000_000, "50M")]
+    [InlineData("N", 50_000_000, "50M")]
+    public void The_card_of_the_next_prize_has_room_for_any_sum(string kind, int coins, string text)
+    {
+        Open(kind, points: 904, quest => quest.currentStage!.goods = new([new GoodCoins(coins)]));
+        _client.Run(2);
+        Assert.Contains(text, Shown("amount"));
+    }
+
     [Fact]
     public void A_prize_can_be_collected_when_the_player_has_been_led_to_it()
     {

@@ -52,6 +52,15 @@ public static class Quests
     [Exhibit(After = 2.5)]
     public static void PromoQuestLastStage(Node screen) => Show(points: 3500, collected: 4, kind: "N");
 
+    /// <summary>Whoever plays for millions wins millions.</summary>
+    [Exhibit(After = 2.5)]
+    public static void PromoQuestMillions(Node screen) =>
+        Show(
+            points: 904,
+            kind: "N",
+            change: quest => quest.questStages.ForEach(stage => stage.goods!.GetGood<GoodCoins>()?.Quantity *= 50_000)
+        );
+
     [Exhibit(After = 2.5)]
     public static void PromoQuestCompleted(Node screen) => Show(points: 4000, collected: 5, kind: "N");
 

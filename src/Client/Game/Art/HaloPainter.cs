@@ -21,7 +21,7 @@ public sealed record HaloPainter : Painter
         canvas.ClipRoundRect(Shape.Circle(0, 0, radius), SKClipOperation.Difference, antialias: true);
         canvas.Fill(Shape.Circle(0, 0, radius * 1.6f), Light.Around(0, 0, radius * .8f, radius * 1.6f));
         canvas.Restore();
-        canvas.Stroke(Shape.Circle(0, 0, radius), 3.4f * size.Width / BoardGeometry.Checker, Tone.Mint);
+        canvas.Stroke(Shape.Circle(0, 0, radius), 3.4f, Tone.Mint);
         canvas.Restore();
     }
 }

@@ -27,8 +27,8 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
 
     private QuestStageModel? _stageModel;
 
-    /// <summary>Two goods tell their amounts; a small place has no room for them.</summary>
-    public bool countsPairs { get; set; } = true;
+    /// <summary>A small place has no room for amounts.</summary>
+    public bool counts { get; set; } = true;
 
     /// <summary>Where the prize is seen, and sets out.</summary>
     public Node[] prizes => [_prize.Node, _secondPrize.Node];
@@ -42,11 +42,11 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         // The great prize at the end stands elsewhere.
         var goods = stage.goods!.Goods.Take(2).ToList();
         var isPair = goods.Count > 1;
-        Show(goods[0], _prize, _amount, isPair);
+        Show(goods[0], _prize, _amount);
         _secondPrize.Node.Active = _secondAmount.Node.Active = isPair;
         if (isPair)
-            Show(goods[1], _secondPrize, _secondAmount, isPair);
-        if (isPair && !countsPairs)
+            Show(goods[1], _secondPrize, _secondAmount);
+        if (!counts)
             _amount.Node.Active = _secondAmount.Node.Active = false;
         _amounts?.Active = _amount.Node.Active || _secondAmount.Node.Active;
         _goods.Scale = isPair ? new(Close, Close) : new(1, 1);
@@ -66,11 +66,11 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
             listeners.Add(_collectBtn.OnClick, Collect);
     }
 
-    private static void Show(QuillmarGood good, Picture picture, TextField amount, bool isShort)
+    private static void Show(QuillmarGood good, Picture picture, TextField amount)
     {
         if (Bg.C.goods.TryGetSprite(good is GoodCoins ? "coins" : good.GoodName, out var sprite))
             picture.Sprite = sprite;
-        amount.text = Currency.Format(good.Quantity, "", isShort ? CurrencyFormat.SHORT_GROUP : CurrencyFormat.LONG);
+        amount.text = Currency.Short(good.Quantity);
         amount.Node.Active = good.Quantity != 1;
     }
 
