@@ -58,6 +58,17 @@ public sealed class QuestWayTests : IDisposable
         static int CountCollectable() => Popup.FindAll<Button>().Count(b => b.Node.Name == "nc_button_action_step");
     }
 
+    [Theory]
+    [InlineData("D")]
+    [InlineData("N")]
+    public void Nothing_leads_further_on_a_road_whose_time_is_up(string kind)
+    {
+        Open(kind, points: 904, quest => quest.endDate = Now.Seconds);
+        _client.Run(2);
+        Assert.Empty(Shown("wayLeft"));
+        Assert.Empty(Popup.FindAll<SpecialTableView>());
+    }
+
     private static Node Popup => Bg.C.popups.activePopup!.Node;
 
     private static void Open(string kind, long points, Action<QuestModel> change)

@@ -61,6 +61,11 @@ public static class Quests
             change: quest => quest.questStages.ForEach(stage => stage.goods!.GetGood<GoodCoins>()?.Quantity *= 50_000)
         );
 
+    /// <summary>What was reached in time can still be collected.</summary>
+    [Exhibit(After = 2.5)]
+    public static void PromoQuestOver(Node screen) =>
+        Show(points: 904, kind: "N", change: quest => quest.endDate = Now.Seconds);
+
     [Exhibit(After = 2.5)]
     public static void PromoQuestCompleted(Node screen) => Show(points: 4000, collected: 5, kind: "N");
 

@@ -41,10 +41,10 @@ public sealed class QuestDieView : SeasonalStageView
         var eyes = Math.Clamp(stage.index, 1, MostEyes);
         _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
         (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
-        // Nobody is told how far it is to a stage that he has reached, and is only led past.
+        // Nobody is told how far it is to a stage that he has reached, and is only led past, or that he can't reach any more.
         var isReached = stage.state == QuestStageModel.COLLECTABLE;
         var shown =
-            state == State.Active && !isReached ? _next
+            state == State.Active && !isReached && _model.endDate > Now.Seconds ? _next
             : state == State.Completed && isReached ? _ready
             : _ahead;
         foreach (var prize in new[] { _ahead, _next, _ready })

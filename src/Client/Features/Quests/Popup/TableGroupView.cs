@@ -33,7 +33,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
     {
         if (_model == null)
             return;
-        var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING;
+        var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING && _model.endDate > Now.Seconds;
         // Who plays for more than is played for there finds the biggest bags at the lobby's own table.
         var any = SpecialTableView.Show(
             _tables ?? [],
