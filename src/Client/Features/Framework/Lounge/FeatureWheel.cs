@@ -50,14 +50,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         bool isDoubled,
         IReadOnlyList<QuillmarGoodsList> goods,
         Action? onClick = null
-    ) =>
-        Open(
-            baseFeature,
-            isDoubled,
-            goods.Count,
-            (place, i) => baseFeature.PopulateGoods(place, goods[i], eGoodsPrize.wheel),
-            onClick
-        );
+    ) => Open(baseFeature, isDoubled, goods.Count, (place, i) => ShowPrize(place, goods[i]), onClick);
 
     public IEnumerator Init(
         IBaseFeature baseFeature,
@@ -98,7 +91,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         _wheel.Node.Get<Still>()!.Enabled = false;
         Anim.Play("lightsFinished");
         OnSpinEnd.Raise();
-        _baseFeature.PopulateGoods(won.Child("goodsContainer")!, wonGoods, eGoodsPrize.wheel);
+        ShowPrize(won.Child("goodsContainer")!, wonGoods);
         _baseFeature.PlaySound("featurewheel_prize_collect");
         won.Tween().PunchScale(0.18, 0.7);
         yield return Wait.Seconds(_waitAfterGoodsDelivery);
@@ -144,6 +137,14 @@ public sealed class FeatureWheel : Component, IFeatureWheel
             _startButton.Node.Active = false;
             onClick();
         });
+    }
+
+    /// <summary>Amounts are dark: neither gold nor ivory can be read on the wedges.</summary>
+    private void ShowPrize(Node place, QuillmarGoodsList goods)
+    {
+        _baseFeature.PopulateGoods(place, goods, eGoodsPrize.wheel);
+        foreach (var amount in place.FindAll<Label>())
+            amount.TextStyle = Bg.assets.content.Value<TextStyle>("ink-strong");
     }
 
     private void ShowWedges(int count, Action<Node, int> fill)
