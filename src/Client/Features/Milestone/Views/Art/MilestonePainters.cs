@@ -2,14 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>A stone with a round top that stands in the grass.</summary>
+/// <summary>A squared post that stands in the grass. The band with its number points along the road.</summary>
 public sealed record MilestonePainter : Painter
 {
     private const float Depth = 9;
 
+    /// <summary>How far the band's tip reaches beyond the post.</summary>
+    private const float Tip = 13;
+
+    private static readonly Shades Band = "#4d8a99, #2c6171 55%, #1f4c5b";
+
     private static readonly Shades Niche = "rgba(120,92,58,.3), rgba(120,92,58,.12) 30%, rgba(255,255,255,.18)";
 
-    /// <summary>The last one of a tier has a golden rim.</summary>
+    /// <summary>The last one of a tier has a golden rim, and points nowhere.</summary>
     public bool IsGolden { get; init; }
 
     public Shades Face { get; init; } = "#fbf5e6, #e9dec6 45%, #cbbb9c";
@@ -19,6 +24,8 @@ public sealed record MilestonePainter : Painter
     public SKColor Grass { get; init; } = Css.Color("#4f8f3a");
 
     public override float Bleed => 44;
+
+    public override Painter FromTheRight() => new MirrorPainter(this);
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
@@ -34,23 +41,42 @@ public sealed record MilestonePainter : Painter
             using (var rim = Outline(size, 4))
                 canvas.Stroke(rim, 5, Tone.Gold.Down(0, size.Height));
         canvas.Stroke(outline, 2, Css.White(.75f));
-        var niche = Shape.Box(12, 40, size.Width - 24, size.Height - 58, 14);
-        canvas.Fill(niche, Niche.Down(40, size.Height - 18));
+        var niche = Shape.Box(12, 47, size.Width - 24, size.Height - 65, 10);
+        canvas.Fill(niche, Niche.Down(47, size.Height - 18));
         canvas.InnerShadow(niche, 2, 4, Css.Rgba(70, 44, 16, .35f));
+        PaintBand(canvas, size.Width);
         PaintGrass(canvas, size);
     }
 
     internal static SKPath Outline(SKSize size, float inset)
     {
+        const float cut = 12;
         var (left, right, top) = (inset, size.Width - inset, inset);
-        using var path = new SKPathBuilder();
-        path.MoveTo(left, size.Height);
-        path.LineTo(left, 46);
-        path.CubicTo(left, 14, size.Width * .24f, top, size.Width / 2, top);
-        path.CubicTo(size.Width * .76f, top, right, 14, right, 46);
-        path.LineTo(right, size.Height);
-        path.Close();
-        return path.Detach();
+        return Shape.Polygon(
+            new(left, size.Height),
+            new(left, top + cut),
+            new(left + cut, top),
+            new(right - cut, top),
+            new(right, top + cut),
+            new(right, size.Height)
+        );
+    }
+
+    private void PaintBand(SKCanvas canvas, float width)
+    {
+        const float top = 9;
+        const float foot = 40;
+        var end = width + (IsGolden ? 5 : 3);
+        using var band = Shape.Polygon(
+            new(-5, top),
+            new(end, top),
+            new(end + (IsGolden ? 0 : Tip), (top + foot) / 2),
+            new(end, foot),
+            new(-5, foot)
+        );
+        canvas.Shadow(band, 3, 5, Css.Black(.4f));
+        canvas.Fill(band, Band.Down(top, foot));
+        canvas.Stroke(band, 2, Css.White(.3f));
     }
 
     private static void PaintGrain(SKCanvas canvas, SKSize size, SKPath outline)
