@@ -25,7 +25,7 @@ public static class Topicals
     }
 
     /// <summary>What was in the chest, before it flies away.</summary>
-    [Exhibit(After = 2.6)]
+    [Exhibit(After = 2.2)]
     public static void TopicalOpens(Node screen) => OpenChest(chest: 3);
 
     /// <summary>The wheel draws the next chest.</summary>

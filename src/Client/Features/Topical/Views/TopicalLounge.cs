@@ -6,15 +6,22 @@ public sealed class TopicalLounge : BaseLounge<BgTopicalController>
     public const string SAVE_KEY_FTUE = "topical ftue";
 }
 
-/// <summary>What stands beside the chest is gone while it opens.</summary>
+/// <summary>What stands beside the chest rests while it opens.</summary>
 public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 {
     private const double FadeTime = 0.3;
+    private const double Resting = 0.45;
 
     protected override void OnModel()
     {
-        Listen(controller.onChestOpenStart, () => Node.Tween().Fade(0, FadeTime));
-        Listen(controller.onWheelViewClose, () => Node.Tween().Fade(1, FadeTime));
+        Listen(controller.onChestOpenStart, () => Rest(true));
+        Listen(controller.onWheelViewClose, () => Rest(false));
+    }
+
+    private void Rest(bool isResting)
+    {
+        Node.Hittable = !isResting;
+        Node.Tween().Fade(isResting ? Resting : 1, FadeTime);
     }
 }
 
