@@ -165,6 +165,24 @@ public sealed class LaterSkinTests : IDisposable
     }
 
     [Fact]
+    public void A_quest_can_come_with_a_road_of_its_own()
+    {
+        _content["/plans/winter"] = Shipped(
+            "promoQuest",
+            ("features/winter/pictures.txt", "icon hat.svg"),
+            ("features/winter/art/hat.svg", Hat)
+        );
+        Quests.Open(points: 904, kind: "N", looks: "plans/winter");
+        Fetch();
+        Bg.C.quest.OpenDiceQuest(show: true, fifo: true);
+        _client.Stage.RunUntilReal(() => Bg.C.popups.activePopup is QuestBonanzaPopup { isDisplayed: true });
+        _client.Run(0.1);
+        var popup = Bg.C.popups.activePopup!.Node;
+        Assert.Contains("winter-icon", Pictures(popup));
+        Assert.Equal(6, popup.FindAll<QuestDieView>().Count);
+    }
+
+    [Fact]
     public void What_is_bought_over_a_lounge_is_shown_there_and_counts_however_the_player_leaves()
     {
         Pickers.Prepare();
@@ -207,12 +225,7 @@ public sealed class LaterSkinTests : IDisposable
     [InlineData("messages/winter.bundle")]
     public void A_game_of_luck_can_come_with_its_message(string source)
     {
-        var shipped = BgAssetsCollection.shipped.Source;
-        _content[$"/{source}"] = Bundle([
-            .. shipped
-                .List("features/luckyBoxes")
-                .Select(file => (file.Replace("luckyBoxes", "winter"), Encoding.UTF8.GetString(shipped.Read(file)!))),
-        ]);
+        _content[$"/{source}"] = Shipped("luckyBoxes");
         var prizes = string.Join(',', Enumerable.Repeat("""[{"gTe":"C","quy":5}]""", 5));
         var offer = $$"""{"aId":2,"aVe":{"vae":"a","ePId":"a"},"dCt":{"cot":1,"gSLt":[{{prizes}}] } }""";
         var message = JsonNode.Parse($$"""{"tId":"RA","src":"{{source}}","acs":[{{offer}}]}""")!.AsObject();
@@ -315,6 +328,23 @@ public sealed class LaterSkinTests : IDisposable
             _client.Stage.RunUntilReal(() => visual.State != PromiseState.Pending);
             return visual.Value;
         }
+    }
+
+    /// <summary>What the game has of a feature, as a bundle for the winter.</summary>
+    /// <param name="own">Files that differ.</param>
+    private static byte[] Shipped(string feature, params (string File, string Text)[] own)
+    {
+        var shipped = BgAssetsCollection.shipped.Source;
+        return Bundle([
+            .. shipped
+                .List($"features/{feature}")
+                .Select(file =>
+                    (File: file.Replace(feature, "winter"), Text: Encoding.UTF8.GetString(shipped.Read(file)!))
+                )
+                .ExceptBy(own.Select(file => file.File), file => file.File)
+                .Select(file => (file.File, file.Text.Replace($"{feature}-", "winter-"))),
+            .. own,
+        ]);
     }
 
     private static byte[] Winter => Bundle(("pictures.txt", "winter-icon hat.svg"), ("art/hat.svg", Hat));
