@@ -6,6 +6,10 @@ namespace Kestrune.Stage;
 /// <summary>Shows a text. A node whose size nobody sets takes that of the text.</summary>
 public sealed class Label : Graphic, IMeasured
 {
+    /// <summary>Before its type gets smaller than this, or than this part of its size, a sum of millions is written short.</summary>
+    private const float LeastForSums = 17;
+    private const float LeastPartForSums = 0.6f;
+
     private string _text = "";
     private TextStyle _textStyle = new();
     private float? _fontSize;
@@ -119,7 +123,13 @@ public sealed class Label : Graphic, IMeasured
                 Align = _layoutMirrored ? Stage.Direction.Mirror(Align) : Align,
                 IsMirrored = _layoutMirrored,
             };
-            return _layout = new TextLayout(_text, Style, frame);
+            _layout = new TextLayout(_text, Style, frame);
+            if (Shorten(_layout.Size.Width * Style.Size / _layout.FontSize, frame.Width) is { } shorter)
+            {
+                _layout.Dispose();
+                _layout = new TextLayout(shorter, Style, frame);
+            }
+            return _layout;
         }
     }
 
@@ -186,8 +196,20 @@ public sealed class Label : Graphic, IMeasured
     {
         var frame = _frame with { Width = _frame.Wrap ? mostWidth : float.PositiveInfinity, MinSize = null };
         using var layout = new TextLayout(_text, Style, frame);
+        var size = layout.Size;
+        if (Shorten(size.Width, mostWidth) is { } shorter)
+            using (var other = new TextLayout(shorter, Style, frame))
+                size = other.Size;
         // What may shrink asks for no more than there is.
-        return MinSize == null ? layout.Size : new SKSize(Math.Min(layout.Size.Width, mostWidth), layout.Size.Height);
+        return MinSize == null ? size : new SKSize(Math.Min(size.Width, mostWidth), size.Height);
+    }
+
+    /// <summary>What stands here instead when the text, which is so wide in full size, can't be read in its room.</summary>
+    private string? Shorten(float width, float room)
+    {
+        var full = Style.Size;
+        var least = Math.Min(full, Math.Max(MinSize ?? full, Math.Max(LeastForSums, LeastPartForSums * full)));
+        return Wrap || width * least <= (room + 1) * full ? null : ShortNumber.In(_text);
     }
 
     /// <summary>A node without a size in one direction sets no limit there.</summary>

@@ -33,7 +33,7 @@ public sealed class LabelTests : IDisposable
 
     [Theory]
     [InlineData(150, 26)]
-    [InlineData(100, 15)]
+    [InlineData(120, 17)]
     public void Where_a_row_is_too_short_its_sum_shrinks(float width, float leastSize)
     {
         var row = new Node("row", _stage.Root).At(0, 0, width, 44);
@@ -45,6 +45,25 @@ public sealed class LabelTests : IDisposable
         Assert.InRange(sum.Layout.FontSize, leastSize, width < 150 ? 25 : 26);
         Assert.InRange(sum.Node.WorldBounds.Right, 0, width + 0.1f);
         Assert.InRange(sum.Layout.Size.Width, 1, sum.Node.Width + 0.1f);
+    }
+
+    [Theory]
+    [InlineData("12,500,000", 140, "12,500,000")]
+    [InlineData("12,500,000", 60, "12.5M")]
+    [InlineData("+1,234,567,890 coins", 110, "+1.2B coins")]
+    [InlineData("999,999", 30, "999,999")]
+    public void A_sum_of_millions_is_written_short_where_its_digits_could_not_be_read(
+        string sum,
+        float width,
+        string shown
+    )
+    {
+        var row = new Node("row", _stage.Root).At(0, 0, width, 44);
+        row.Add<StackLayout>();
+        var label = new Node("sum", row).Add<Label>();
+        (label.TextStyle, label.Text) = (new TextStyle { Size = 22, MinSize = 12 }, sum);
+        _stage.Run(0.1);
+        Assert.Equal((sum, shown), (label.Text, label.Layout.Text));
     }
 
     [Fact]

@@ -17,14 +17,6 @@ public enum FormatType
 /// <summary>What <see cref="Currency"/> writes with, and the formats in which features show how far something is.</summary>
 public static class NumberFormat
 {
-    private static readonly (decimal Divisor, string Letter)[] Scales =
-    [
-        (1_000_000_000_000, "T"),
-        (1_000_000_000, "B"),
-        (1_000_000, "M"),
-        (1_000, "K"),
-    ];
-
     /// <param name="value">The amount.</param>
     /// <param name="iso">A currency, whose symbol stands in front; or a unit and "-", which stands behind.</param>
     /// <param name="format">How much of it is shown.</param>
@@ -52,14 +44,7 @@ public static class NumberFormat
         };
     }
 
-    /// <summary>At most one decimal, cut and not rounded, so that nobody reads more than there is; none for thousands.</summary>
-    public static string FormatShort(decimal amount, bool group)
-    {
-        var (divisor, letter) = amount > 9_999 ? Scales.First(s => amount >= s.Divisor) : (1, "");
-        var digits = amount is > 9_999 and < 999_999 ? 0 : 1;
-        var shown = decimal.Round(amount / divisor, digits, MidpointRounding.ToZero);
-        return shown.ToString(group ? "#,##0.#" : "0.#") + letter;
-    }
+    public static string FormatShort(decimal amount, bool group) => ShortNumber.Write(amount, group);
 
     public static string FormatLong(decimal amount, int decimals) => amount.ToString($"N{Math.Max(decimals, 0)}");
 

@@ -123,9 +123,7 @@ public sealed class GreatMoment : Component, IPointerClick
         Bg.C.goods.PopulateGoods(_goodsContainer, goods, new GreatPrizeTemplates(), CurrencyFormat.LONG_NO_DECIMAL);
         CountCoins(goods);
         Scene.Layouts.Settle();
-        var items = _goodsContainer.Children.Where(item => item.Active).ToArray();
-        var taken =
-            items.Sum(item => item.Width) + Math.Max(0, items.Length - 1) * _goodsContainer.Get<StackLayout>()!.Gap;
+        var taken = _goodsContainer.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
         var scale = Math.Min(1, _goodsContainer.Width / Math.Max(1, taken));
         _goodsContainer.Scale = new(scale, scale);
         // Whatever is wider than its row begins at the row's edge, and wouldn't stand in its middle.
