@@ -37,6 +37,18 @@ public sealed class GalleryTests
         Assert.True(colors >= 20, $"{name} shows next to nothing");
     }
 
+    /// <summary>On a high level a prize has nine digits.</summary>
+    [Theory]
+    [InlineData("AlbumPrize")]
+    [InlineData("Challenges")]
+    [InlineData("DiceQuest")]
+    [InlineData("SagaQuest")]
+    [InlineData("Village")]
+    public void Long_sums_find_room(string name) =>
+        Exhibit
+            .All.Single(e => e.Name == name)
+            .Look(stage => Assert.Empty(Faults.In(stage.Scene)), Window, isRich: true);
+
     [Theory]
     [InlineData("LavaJump")]
     [InlineData("LessonLounge")]

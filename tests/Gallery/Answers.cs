@@ -10,7 +10,12 @@ public static class Answers
 
     /// <summary>Lets it hear the server's own desk of a feature: log in, ask, and change what the desk has kept.</summary>
     public static DeskStand<T> From<T>(Func<FeatureHost, T> open)
-        where T : FeatureDesk => new(open, Scene.Current.Clock.Source, Bg.C.commander.ExecuteCommand);
+        where T : FeatureDesk
+    {
+        var desk = new DeskStand<T>(open, Scene.Current.Clock.Source, Bg.C.commander.ExecuteCommand);
+        desk.Change(Visitor.Current.Equip);
+        return desk;
+    }
 
     /// <summary>Gives its player the coins that the lobby shows, so that it leads him to its own tables.</summary>
     public static void Enrich<T>(this DeskStand<T> desk)

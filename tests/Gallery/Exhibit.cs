@@ -25,24 +25,30 @@ public sealed record Exhibit(string Name, double After, Action<Node> Fill)
         WithPlainViews.FirstOrDefault(e => e.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Sets it up in an empty scene, where a client shows its screens.</summary>
-    public void Hang(Scene scene, BgLang? lang = null)
+    public void Hang(Scene scene, BgLang? lang = null, bool isRich = false)
     {
+        scene.Single(() => new Visitor(isRich));
         Clients.Open(scene, lang: lang);
         new Node("faces", scene.Root).Add(new Faces());
         scene.Guard(() => Fill(new Node(Name, Bg.V.backLayer).Stretch()), this);
     }
 
     /// <summary>Writes its picture and gives what was reported meanwhile.</summary>
-    public IReadOnlyList<Problem> Write(string file, SKSizeI? size = null, BgLang? lang = null) =>
-        Look(stage => stage.Save(file), size, lang);
+    public IReadOnlyList<Problem> Write(string file, SKSizeI? size = null, BgLang? lang = null, bool isRich = false) =>
+        Look(stage => stage.Save(file), size, lang, isRich);
 
     /// <summary>Hangs it without a window, gives it its time to be seen, and gives what was reported meanwhile.</summary>
-    public IReadOnlyList<Problem> Look(Action<Headless> look, SKSizeI? size = null, BgLang? lang = null)
+    public IReadOnlyList<Problem> Look(
+        Action<Headless> look,
+        SKSizeI? size = null,
+        BgLang? lang = null,
+        bool isRich = false
+    )
     {
         var problems = new List<Problem>();
         using var stage = new Headless(size?.Width ?? 1280, size?.Height ?? 720);
         stage.Scene.Failed += problems.Add;
-        Hang(stage.Scene, lang);
+        Hang(stage.Scene, lang, isRich);
         stage.Run(After);
         look(stage);
         return problems;

@@ -5,7 +5,8 @@ const string Help = """
     --host [DIR]         plays bingo, dice board, picker and race over HTTP in a window without the game; its player and its server's
                          data lie in the folder, where the game finds them with --data DIR
     --write DIR [NAME…]  writes their pictures into a folder; de, ar… or 960x540… among the names
-                         hang them in that language or size; 0.2s 0.4s… writes what moves at those moments
+                         hang them in that language or size; 0.2s 0.4s… writes what moves at those moments;
+                         rich shows the long sums of a player of level 85
     --check [NAME…]      lists texts in them that are cut, tiny, covered or run into something, and buttons that overlap or can't be clicked
     """;
 

@@ -5,6 +5,8 @@ namespace Kestrune.Gallery;
 /// <summary>Goes through exhibits without a window, several at a time.</summary>
 internal static class Writing
 {
+    private const string Rich = "rich";
+
     /// <summary>Writes their pictures into a folder, which is made when there is none.</summary>
     public static int Run(string folder, string[] words) =>
         Each(
@@ -14,12 +16,16 @@ internal static class Writing
             {
                 var file = Path.Combine(folder, exhibit.Name + ".png");
                 if (hanging.Moments.Length == 0)
-                    return (file, exhibit.Write(file, hanging.Size, hanging.Lang).Select(p => p.ToString()));
+                    return (
+                        file,
+                        exhibit.Write(file, hanging.Size, hanging.Lang, hanging.IsRich).Select(p => p.ToString())
+                    );
                 var problems = hanging.Moments.SelectMany(moment =>
                     (exhibit with { After = moment }).Write(
                         Path.Combine(folder, FormattableString.Invariant($"{exhibit.Name}-{moment:0.00}s.png")),
                         hanging.Size,
-                        hanging.Lang
+                        hanging.Lang,
+                        hanging.IsRich
                     )
                 );
                 return (file, problems.Select(p => p.ToString()).Distinct());
@@ -34,7 +40,12 @@ internal static class Writing
             (exhibit, hanging) =>
             {
                 IReadOnlyList<string> faults = [];
-                var problems = exhibit.Look(stage => faults = Faults.In(stage.Scene), hanging.Size, hanging.Lang);
+                var problems = exhibit.Look(
+                    stage => faults = Faults.In(stage.Scene),
+                    hanging.Size,
+                    hanging.Lang,
+                    hanging.IsRich
+                );
                 return (exhibit.Name, problems.Select(p => p.ToString()).Concat(faults.Distinct()));
             }
         );
@@ -54,10 +65,11 @@ internal static class Writing
         var hanging = new Hanging(
             words.Select(SizeOf).FirstOrDefault(s => s != null),
             words.Select(TextModel.languages.GetValueOrDefault).FirstOrDefault(l => l != null),
-            [.. words.Select(MomentOf).OfType<double>()]
+            [.. words.Select(MomentOf).OfType<double>()],
+            words.Contains(Rich)
         );
         var names = words
-            .Where(w => SizeOf(w) == null && MomentOf(w) == null && !TextModel.languages.ContainsKey(w))
+            .Where(w => w != Rich && SizeOf(w) == null && MomentOf(w) == null && !TextModel.languages.ContainsKey(w))
             .ToArray();
         var chosen = all.Where(e =>
                 names.Length == 0 || names.Any(n => e.Name.Contains(n, StringComparison.OrdinalIgnoreCase))
@@ -91,5 +103,5 @@ internal static class Writing
             ? seconds
             : null;
 
-    private sealed record Hanging(SKSizeI? Size, BgLang? Lang, double[] Moments);
+    private sealed record Hanging(SKSizeI? Size, BgLang? Lang, double[] Moments, bool IsRich);
 }

@@ -82,11 +82,11 @@ public static class Missions
         desk.LogIn();
         while (Mission.challenges.Count(IsMet) < Math.Min(met, Mission.challenges.Count))
         {
-            desk.Finish(Rooms.Find(Next.tableList[0])!, hasWon: true, Win.Gammon);
+            desk.Finish(Rooms.Find(Next.tableList[^1])!, hasWon: true, Win.Gammon);
             desk.Ask("M1");
         }
         if (met < All)
-            desk.Finish(Rooms.Find(Next.tableList[0])!, hasWon: true);
+            desk.Finish(Rooms.Find(Next.tableList[^1])!, hasWon: true);
         foreach (var challenge in Mission.challenges.Take(collected))
             desk.Ask("B4", 9, QuillmarMessages.Group(Mission.id, challenge.id));
         desk.Ask("M1");

@@ -9,7 +9,11 @@ public static class SampleLobby
     /// <summary>Features open at the levels that the server says.</summary>
     private static readonly Lazy<ConfigData.Config> Levels = new(ReadLevels);
 
-    public static void Fill(int level = 9, long balance = 48_250, double progress = 0.64)
+    /// <summary>The player has what an exhibit needs, and otherwise what its visitor has.</summary>
+    public static void Fill(int? level = null, long? balance = null, double progress = 0.64) =>
+        Fill(level ?? Visitor.Current.Level, balance ?? Visitor.Current.Balance, progress);
+
+    private static void Fill(int level, long balance, double progress)
     {
         Bg.C.config.ProcessConfig(Levels.Value);
         var player = Bg.M.player;
