@@ -89,7 +89,7 @@ public sealed class MiniGamePrizeBox : Component
         _glow.Active = isSelected && !goods.IsFakeFailItem();
         ShowContent(isJackpot);
         if (!isSelected)
-            Node.Alpha = Dull;
+            Node.Get<Dusk>()!.Light = Dull;
         yield return Wait.Seconds(isSelected ? _openSelectedDuration : _openDuration);
     }
 
