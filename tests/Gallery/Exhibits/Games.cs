@@ -54,7 +54,8 @@ public static class Games
     public static void GameDoubleAtLimit(Node screen) => OfferDouble(() => Bg.M.game.actualMaxLoose = 2000);
 
     [Exhibit]
-    public static void GameDoubleOfWildCubes(Node screen) => OfferDouble(variant: GameVariantHelper.VARIANT_WILD);
+    public static void GameDoubleOfWildCubes(Node screen) =>
+        OfferDouble(() => Bg.M.game.initialDouble = 4, GameVariantHelper.VARIANT_WILD);
 
     [Exhibit]
     public static void GameRedoubleOffered(Node screen) =>
@@ -190,7 +191,7 @@ public static class Games
         Open(
             _ =>
             {
-                (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (2, BgColor.Black);
+                (Bg.M.game.doubleValue, Bg.M.game.turnColor) = (Bg.M.game.initialDouble, BgColor.Black);
                 Bg.C.doubler.OnDoubleRequestRecieved(false);
             },
             variant,

@@ -97,7 +97,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
         _view.tourneyContainer.Active = !IsCash;
         (IsCash ? _view.newBetTextVal : _view.doubleTextVal_tourney).text = Worth(game.doubleValue);
         _view.redoubleStake.text = Worth(game.doubleValue * 2);
-        _view.resignStake.text = Worth(game.doubleValue / 2, isLost: true);
+        _view.resignStake.text = Worth(game.UndoubledValue(), isLost: true);
     }
 
     private static string Worth(int cube, bool isLost = false)

@@ -6,6 +6,10 @@ public static class GameModelExtension
     public static bool PlayerCanDoubleBet(this GameModel game) =>
         game.mayDouble && game.doubleValue < game.maxDoubleValue && game.doubleCubeOwner != game.opponentColor;
 
+    /// <summary>What the cube showed before the last double, and what is lost if that is declined.</summary>
+    public static int UndoubledValue(this GameModel game) =>
+        game.doubleValue <= game.initialDouble ? 1 : game.doubleValue / 2;
+
     public static bool MaxLossNotReached(this GameModel game) => game.actualMaxLoose > game.doubleValue * game.gameBet;
 
     /// <summary>Whether the player could win more with a higher cube. In a match he needs no more points than are missing.</summary>

@@ -66,6 +66,22 @@ public sealed class GameScreenTests : IDisposable
     }
 
     [Theory]
+    // What the first double shows, the cube with the present one, and how many stakes are lost without it.
+    [InlineData(2, 2, 1)]
+    [InlineData(2, 8, 4)]
+    [InlineData(8, 8, 1)]
+    [InlineData(8, 16, 8)]
+    public void Whoever_declines_a_double_reads_what_he_pays(int first, int cube, int stakes)
+    {
+        Open();
+        (Game.initialDouble, Game.doubleValue) = (first, cube);
+        Bg.C.doubler.OnDoubleRequestRecieved(false);
+        _client.Run(1);
+        var price = Bg.C.popups.activePopup!.Node.Descendant("resignStake")!.Get<TextField>()!.text;
+        Assert.EndsWith($"−{stakes},000", price);
+    }
+
+    [Theory]
     [InlineData(false, 0)]
     [InlineData(true, -1)]
     public void Who_comes_back_throws_by_himself_unless_he_is_asked_for_a_double(bool isAsked, int sent)
