@@ -59,6 +59,15 @@ public sealed class HeaderTests : IDisposable
         Assert.Equal(("6", "25%"), (this["levelTxt"], this["progressPercentageTxt"]));
     }
 
+    /// <summary>The experience that has led to it is told at the end of a match.</summary>
+    [Fact]
+    public void A_level_that_was_reached_in_a_match_begins_empty()
+    {
+        (Bg.M.player.minlevelXp, Bg.M.player.maxlevelXp) = (200, 300);
+        _header.xpProgressBarView.UpdateTexts(6, (float)Bg.M.player.xpProgressRatio);
+        Assert.Equal(("6", "0%"), (this["levelTxt"], this["progressPercentageTxt"]));
+    }
+
     [Fact]
     public void Level_and_progress_follow_the_player()
     {

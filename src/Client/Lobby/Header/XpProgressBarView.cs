@@ -36,7 +36,7 @@ public class XpProgressBarView : BgViewBehaviour
     public void UpdateTexts(int level, float xpProgressRatio)
     {
         _prevLevel = level;
-        _prevXpProgressRatio = xpProgressRatio;
+        _prevXpProgressRatio = xpProgressRatio = Within(xpProgressRatio);
         _levelTxt.text = $"{level}";
         _xpProgressBar.SetValue(xpProgressRatio);
         if (_xpRing != null)
@@ -50,7 +50,7 @@ public class XpProgressBarView : BgViewBehaviour
         if (level < 0)
             level = Bg.M.player.level;
         if (xpProgressRatio < 0)
-            xpProgressRatio = CurrentRatio;
+            xpProgressRatio = Within((float)Bg.M.player.xpProgressRatio);
         _levelTxt.CountNumbers(_prevLevel, level, LevelTime);
         var from = _prevXpProgressRatio;
         if (_prevLevel >= level)
@@ -78,7 +78,7 @@ public class XpProgressBarView : BgViewBehaviour
         _levelTxt.Node.Get<Label>()!.FontColor = NewLevel;
     }
 
-    public void UpdateXp() => UpdateTexts(Bg.M.player.level, CurrentRatio);
+    public void UpdateXp() => UpdateTexts(Bg.M.player.level, (float)Bg.M.player.xpProgressRatio);
 
     protected override void Init()
     {
@@ -100,9 +100,8 @@ public class XpProgressBarView : BgViewBehaviour
         listeners.Add<double>(Bg.M.player, nameof(PlayerModel.onXpUpdate), _ => _updateXpEvent.Invoke());
     }
 
-    /// <summary>Before the login there is no level to stand in.</summary>
-    private static float CurrentRatio =>
-        (float)Bg.M.player.xpProgressRatio is var ratio && float.IsFinite(ratio) ? Math.Clamp(ratio, 0, 1) : 0;
+    /// <summary>Before the login there is no level to stand in, and a new level comes before the experience that has led to it.</summary>
+    private static float Within(float ratio) => float.IsFinite(ratio) ? Math.Clamp(ratio, 0, 1) : 0;
 
     private static int Percent(float ratio) => (int)MathF.Floor(ratio * 100);
 

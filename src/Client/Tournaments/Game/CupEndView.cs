@@ -124,7 +124,7 @@ public sealed class CupEndView : Component
     {
         var balance = Bg.M.player.balance;
         Write(balance - coins);
-        if (Bg.M.game is { lastLevel: > 0 } game && double.IsFinite(game.lastXpProgressRatio))
+        if (Bg.M.game is { lastLevel: > 0 } game)
             _levelChip.UpdateTexts(game.lastLevel, (float)game.lastXpProgressRatio);
         Node.Get<Animator>()!.Play("show");
         Run(Pay());
