@@ -77,6 +77,22 @@ public sealed class AwardPanelTests : IDisposable
     }
 
     [Theory]
+    // Also where all moves were forced, and the dice have lain there for a while.
+    [InlineData("5,2", "+7")]
+    // The player comes back into the game before his next throw.
+    [InlineData("", null)]
+    public void The_sum_of_the_dice_rises_from_them_when_it_counts(string dice, string? sum)
+    {
+        (Bg.M.game.turnColor, Bg.M.game.dices) = (
+            Bg.M.game.playerColor,
+            [.. dice.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)]
+        );
+        Award(GameController.IN_GAME_EVENT_SUM_DICE, items: 7, balance: 7);
+        _stage.Run(0.1);
+        Assert.Equal(sum, Bg.V.gameEffectsLayer.Find<DiceSumIndicatorView>()?.Node.Find<TextField>()!.text);
+    }
+
+    [Theory]
     // What two hits of one turn have brought in all.
     [InlineData(8, 10)]
     [InlineData(10, 11)]

@@ -102,17 +102,18 @@ public static class Features
         {
             Pickers.Prepare();
             Bg.C.picker.OnAwardDataReceived(new() { gameId = "1204", stageThreshold = 10 });
-            Bg.C.picker.OnAwardDataReceived(
-                new()
-                {
-                    gameId = "1204",
-                    stageThreshold = 10,
-                    gameItemsBalance = 7,
-                    awardedItemsAmount = 7,
-                    gameEvent = GameEvents.SumOfDice,
-                }
-            );
             Games.Throw(view, 5, 2);
+            Bg.C.game.onRollAnimationEnd += () =>
+                Bg.C.picker.OnAwardDataReceived(
+                    new()
+                    {
+                        gameId = "1204",
+                        stageThreshold = 10,
+                        gameItemsBalance = 7,
+                        awardedItemsAmount = 7,
+                        gameEvent = GameEvents.SumOfDice,
+                    }
+                );
         });
 
     [Exhibit]

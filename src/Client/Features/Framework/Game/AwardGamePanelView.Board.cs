@@ -9,7 +9,6 @@ public partial class AwardGamePanelView
     /// <summary>Where the player has hit somebody in this turn.</summary>
     private readonly List<SKPoint> _hits = [];
 
-    private bool _isSumAwaited;
     private TrianglesIconsController? _triangleIcons;
     private FeatureMoveCheckersIconController? _moveCheckers;
 
@@ -27,7 +26,8 @@ public partial class AwardGamePanelView
             case GameController.IN_GAME_EVENT_ROLL_DOUBLE
             or GameController.IN_GAME_EVENT_ROLL_DICE_LUCKY
             or GameController.IN_GAME_EVENT_SUM_DICE when showOnBoardEventComets:
-                _isSumAwaited = award.gameEvent == GameController.IN_GAME_EVENT_SUM_DICE;
+                if (award.gameEvent == GameController.IN_GAME_EVENT_SUM_DICE)
+                    ShowSum();
                 var dice = FindDice(award);
                 for (var i = 0; i < dice.Length; i++)
                     SendItems(dice[i], Math.Max(1, (award.awardedItemsAmount + i) / dice.Length), isCertain: true);
@@ -123,22 +123,17 @@ public partial class AwardGamePanelView
         return [.. found.Select(die => OnBoard(BoardGeometry.DieAt(mine: true, die).Place))];
     }
 
-    /// <summary>The sum of the player's dice shows itself when they have come to rest.</summary>
-    private void OnRollAnimationEnd()
-    {
-        if (!_isSumAwaited || !isActiveInGame || !Bg.M.game.isPlayersTurn)
-            return;
-        _isSumAwaited = false;
-        CreateDieSumView(Bg.V.game!.dice.die1.Node, Bg.M.game.dices[0] + Bg.M.game.dices[1]);
-    }
-
     private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);
 
-    private void CreateDieSumView(Node die, int diceSum)
+    /// <summary>The player's dice have come to rest by now: no message overtakes them.</summary>
+    private void ShowSum()
     {
+        // Whoever comes back into the game may have thrown long ago.
+        if (Bg.M.game is not { isPlayersTurn: true, dices: [var first, var second, ..] })
+            return;
         var sum = Bg.assets.content.Template("diceSum")!.Create<DiceSumIndicatorView>(Bg.V.gameEffectsLayer);
-        sum.Node.WorldPosition = die.WorldCenter;
-        sum.InitIndicator($"+{diceSum}", _mainIcon.Sprite);
+        sum.Node.WorldPosition = Bg.V.game!.dice.die1.Node.WorldCenter;
+        sum.InitIndicator($"+{first + second}", _mainIcon.Sprite);
     }
 
     private static SKPoint OnBoard(SKRect box) => OnBoard(new SKPoint(box.MidX, box.MidY));

@@ -142,7 +142,6 @@ public partial class AwardGamePanelView : BgViewBehaviour
         listeners.Add(_tooltipBtn.OnClick, ToggleTooltip);
         listeners.Add(controller.onAwardDataChanged, OnModelChanged);
         listeners.Add(Bg.C.boosters.onActiveInGameBoosterGameDataChanged, OnBoosterDataChanged);
-        listeners.Add(Bg.C.game, nameof(GameController.onRollAnimationEnd), OnRollAnimationEnd);
         listeners.Add<object>(Bg.M.game, nameof(GameModel.onPlayerHitOpponent), OnUserHitOpponent);
         listeners.Add(Bg.C.game, nameof(GameController.onTurnStart), _hits.Clear);
         controller.DressForGame(Node);
