@@ -198,6 +198,19 @@ public sealed class GameDeskTests : IAsyncLifetime
             Assert.NotEqual("G7", message.Code);
     }
 
+    /// <summary>The server waits a little longer than it tells.</summary>
+    [Fact]
+    public async Task Whoever_comes_back_sees_the_clock_as_if_he_had_stayed()
+    {
+        await _server.DisposeAsync();
+        _server = await StartServer(grace: 2);
+        var (white, _, game) = await SitDown();
+        var mover = (await white.Receive("G3")).GetInt(1);
+        await HaveToldBoth();
+        _time.Advance(TimeSpan.FromSeconds(15));
+        Assert.Equal(30, (await white.Ask("G1", game)).GetInt(4 + mover, 2));
+    }
+
     /// <summary>A program that was out of sight for a while asks how the game stands.</summary>
     [Fact]
     public async Task Who_only_asks_for_his_game_was_never_away()
@@ -317,14 +330,14 @@ public sealed class GameDeskTests : IAsyncLifetime
         Assert.Equal(board, (await black.Receive("X1")).GetComp(0).ToIntList());
     }
 
-    private Task<GameServer> StartServer() =>
+    private Task<GameServer> StartServer(double grace = 0) =>
         GameServer.StartAsync(
             new()
             {
                 DataFolder = _folder,
                 Debug = true,
                 Time = _time,
-                Pace = Pace.Instant with { Search = new(2, 2) },
+                Pace = Pace.Instant with { Search = new(2, 2), Grace = grace },
             }
         );
 

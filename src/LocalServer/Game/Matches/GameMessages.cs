@@ -234,8 +234,13 @@ internal static class GameMessages
 
     private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
 
-    // The server allows a little more than it tells.
-    private static int TurnLeft(Match match) => Math.Min(Seconds(match.Game.TurnLeft), match.Table.TurnTime);
+    /// <summary>The server allows a little more than it tells, from the first second to the last.</summary>
+    private static int TurnLeft(Match match)
+    {
+        var told = TimeSpan.FromSeconds(match.Table.TurnTime);
+        var left = match.Game.TurnLeft - (match.Game.Rules.TurnTime - told);
+        return Math.Clamp(Seconds(left), 0, match.Table.TurnTime);
+    }
 
     private static int Seconds(TimeSpan time) => (int)Math.Ceiling(time.TotalSeconds);
 }
