@@ -66,6 +66,9 @@ public class MiniProfileView : BgViewBehaviour
     private readonly Node _ring = null!,
         _cup = null!;
 
+    /// <summary>His reserve may run while the card lies open.</summary>
+    private Timer? _clock;
+
     private static OpponentModel opponent => Bg.M.opponent;
 
     protected override void OnAdded()
@@ -81,10 +84,8 @@ public class MiniProfileView : BgViewBehaviour
         _highestWinHeaderTxt.SetTextMapping("mprofile highest win");
         _bestRingHeaderTxt.SetTextMapping("mprofile best ring");
         _trophiesTxt.SetTextMapping("mprofile best cup");
-        _penaltyTxt.SetTextMapping(
-            "mprofile penalty",
-            Dates.Convert(Math.Max(0, opponent.globalTimeLeft), Dates.TimerTextMode.MMSS)
-        );
+        ShowTimeLeft();
+        _clock = new Timer(1, 0, null, ShowTimeLeft).Start();
         ShowFame(Bg.C.game.IsTutorial());
         _trophy.Node.Active = opponent.cupId > 0;
         _noTrophyTxt.text = opponent.cupId > 0 ? "" : None;
@@ -95,6 +96,18 @@ public class MiniProfileView : BgViewBehaviour
                 .Load(Bg.C.dynamicAssets.ResolveCupIconPath(opponent.cupId), new DeviceStorageOptions(30), false)
                 .Catch(error => Bg.Report($"no picture of the cup:{error.Message}"));
     }
+
+    protected override void OnRemoved()
+    {
+        base.OnRemoved();
+        Timer.Dispose(ref _clock);
+    }
+
+    private void ShowTimeLeft() =>
+        _penaltyTxt.SetTextMapping(
+            "mprofile penalty",
+            Dates.Convert(Math.Max(0, opponent.globalTimeLeft), Dates.TimerTextMode.MMSS)
+        );
 
     private void ShowFame(bool isTutorial)
     {

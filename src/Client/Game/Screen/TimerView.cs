@@ -184,6 +184,8 @@ public class TimerView : BgViewBehaviour
 
     private void UpdateGlobal()
     {
+        if (game.isOpponentsTurn)
+            Bg.M.opponent.globalTimeLeft = GlobalSeconds;
         radialTimer.UpdateTimerText(GlobalSeconds);
         var passed = (_globalTimer?.currentCount ?? 0) / TURN_TIMER_FRAME_COUNT;
         radialTimer.SetProgress(1 - (float)game.globalTimeLeft / Reserve + passed);

@@ -81,6 +81,17 @@ public sealed class GameScreenTests : IDisposable
         Assert.EndsWith($"−{stakes},000", price);
     }
 
+    [Fact]
+    public void The_opponents_card_counts_his_reserve_down()
+    {
+        Open();
+        Game.turnColor = Game.opponentColor;
+        View.StartGlobalTimer(false);
+        View.headerBar.OnOpponentProfileOpen();
+        _client.Run(10.5);
+        Assert.EndsWith("01:50", View.miniProfile.Node.Descendant("penaltyTxt")!.Get<TextField>()!.text);
+    }
+
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, -1)]
