@@ -230,7 +230,8 @@ public sealed class TutorialJourneyTests : IDisposable
         var (board, lesson) = (Bg.V.game!.board, Bg.V.game.Node.Find<SchoolingTooltipGameView>()!.Node);
         var (ring, hand) = (lesson.Descendant("checkerRing")!, lesson.Descendant("hand")!);
         Assert.True(hand.IsActiveInTree);
-        Assert.True(board.GetTriangles().First(point => point.area.Contains(ring.WorldCenter)).area.CanDrag());
+        // The other die takes one off, too, though it could also move the last checker.
+        Assert.Equal(4, board.GetTriangles().First(point => point.area.Contains(ring.WorldCenter)).id);
     }
 
     /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>

@@ -201,20 +201,19 @@ public abstract class SchoolingTooltipGameControllerBase
         return moves;
     }
 
-    /// <summary>The checker that has the longest way home, of those that can go.</summary>
-    protected static int? FindRearmostMove()
+    /// <summary>A checker that can leave the board, or else the one that has the longest way home, of those that can go.</summary>
+    protected int? FindNextMove()
     {
         if (!game.isPlayersTurn || game.PlayerHasCheckersOnBar())
             return null;
+        if (TryGetValidBearOffMove() is [var (leaving, _), ..])
+            return leaving;
         for (var point = 24; point > 0; point--)
             if (game.checkers[point - 1] * (int)game.playerColor > 0)
             {
                 rules.PrepareValidMoves(point);
-                if (rules.playerCanBearoff)
-                    rules.PrepareValidBearoffMoves(point);
-                var canGo = rules.movesAvailible || rules.bearoffMovesAvailible;
+                var canGo = rules.movesAvailible;
                 rules.ClearValidMoves();
-                rules.ClearValidBearoffMoves();
                 if (canGo)
                     return point;
             }

@@ -55,6 +55,6 @@ public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGam
     private void LetPlay()
     {
         HideUndo();
-        tooltipView?.HelpAfterWrongChecker(FindRearmostMove);
+        tooltipView?.HelpAfterWrongChecker(FindNextMove);
     }
 }

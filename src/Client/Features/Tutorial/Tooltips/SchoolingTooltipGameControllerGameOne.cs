@@ -108,7 +108,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
                 TURN_2_MOVE_1_END_TRIANGLE
             );
         }
-        else if (validDiceCount == 1 && FindRearmostMove() is { } point)
+        else if (validDiceCount == 1 && FindNextMove() is { } point)
             tooltipView?.PointAtChecker(point);
     }
 
@@ -134,8 +134,8 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     {
         SetBool(SAVE_KEY_BEAR_OFF_SHOWN, true);
         RestoreUndo();
-        if (FindRearmostMove() is { } point)
+        if (FindNextMove() is { } point)
             tooltipView?.PointAtChecker(point);
-        tooltipView?.HelpAfterWrongChecker(FindRearmostMove);
+        tooltipView?.HelpAfterWrongChecker(FindNextMove);
     }
 }
