@@ -6,6 +6,8 @@ public class HorizontalTimerView : BgViewBehaviour
     /// <summary>From here on the bar is red.</summary>
     private const int LastSeconds = 5;
 
+    private const int Minute = 60;
+
     [FromView]
     private readonly ProgressBar _progress = null!;
 
@@ -23,7 +25,7 @@ public class HorizontalTimerView : BgViewBehaviour
         if (_seconds == seconds)
             return;
         _seconds = seconds;
-        _timerText.text = $"{seconds}";
+        _timerText.text = seconds > Minute ? $"{seconds / Minute}:{seconds % Minute:00}" : $"{seconds}";
         ShowUrgency(seconds <= LastSeconds);
     }
 

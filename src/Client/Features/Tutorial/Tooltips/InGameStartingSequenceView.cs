@@ -37,8 +37,6 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
 
     private int maxSteps => _screens.Children.Count - 1;
 
-    private static HorizontalTimerView? Clock => Bg.V.game?.headerBar.playerTimer.horizontalTimer;
-
     private static SchoolingController Schooling => Bg.C.schooling;
 
     /// <summary>None when it can't be made, which is reported.</summary>
@@ -94,7 +92,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         // The first turn has begun behind it; its dice are still to be thrown.
         Bg.V.game!.dice.Node.Alpha = 0;
         // Nobody is to be hurried while he reads.
-        Clock?.Hide();
+        ShowClock(false);
         _startGameBtn.SetTextMapping(ButtonsView.TEXT_KEY_ROLL_BUTTON);
         listeners.Add(_startGameBtn.OnClick, OnComplete);
         listeners.Add(_skipQaBtn.OnClick, OnComplete);
@@ -110,7 +108,14 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        Clock?.Show();
+        ShowClock(true);
+    }
+
+    /// <summary>Where there is none, it stays away.</summary>
+    private static void ShowClock(bool isShown)
+    {
+        if (Bg.V.game is { } view)
+            view.headerBar.playerTimer.horizontalTimer.Node.Alpha = isShown ? 1 : 0;
     }
 
     private void OnStageClick()
