@@ -234,6 +234,26 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.Equal(4, board.GetTriangles().First(point => point.area.Contains(ring.WorldCenter)).id);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void While_a_hand_points_at_a_checker_no_clock_is_seen_and_the_lesson_can_be_left(bool hasKey)
+    {
+        Begin(1);
+        Attend(
+            new Pupil(_room.First),
+            () => Bg.V.game!.Node.Find<SchoolingTooltipGameView>()?.hasActiveTooltip == true
+        );
+        _room.Live(1);
+        Assert.False(Bg.V.game!.headerBar.playerTimer.horizontalTimer.Node.Descendant("timerText")!.IsActiveInTree);
+        if (hasKey)
+            _room.First.Client.Stage.Scene.System<Keyboard>().Down(Key.Escape);
+        else
+            _room.First.Tap(Bg.V.game.footer.Node.Descendant("resignButton")!.WorldCenter);
+        _room.Await(_ => Popup is ExitGamePopup && Seat.Press(Popup.Node, "resignBtn"));
+        _room.Await(_ => Popup is SchoolingEndGameSummaryPopup);
+    }
+
     /// <summary>The link breaks, and the program comes back into the lesson where it was.</summary>
     [Theory]
     [InlineData(1, "TURN_1_MOVE_2")]

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Kestrune.Client.Game;
 
 /// <summary>What can be done at any time of a game: leave it, talk, change the settings and the sound.</summary>
@@ -38,7 +40,10 @@ public class FooterControlsView : BgViewBehaviour
 
     private static SoundController sound => Bg.C.sound;
 
-    public void SetResignInteractable(bool value) => _resignButton.Node.Hittable = value;
+    /// <summary>Where the flag lies, in the scene.</summary>
+    public SKRect wayOut => _resignButton.Node.WorldBounds;
+
+    public void SetResignInteractable(bool value) => _resignButton.Interactable = value;
 
     public void LeaveGame()
     {
@@ -46,7 +51,7 @@ public class FooterControlsView : BgViewBehaviour
             OnBackToLobbyClick();
         else if (Bg.C.game.gameEnded)
             Bg.V.ShowLobby();
-        else if (_resignButton.Node.Hittable)
+        else if (_resignButton.Interactable)
             OnQuitGameClick();
     }
 

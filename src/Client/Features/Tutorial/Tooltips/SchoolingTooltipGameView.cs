@@ -242,12 +242,18 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         return _content.Tween().Fade(alpha, _modalFadeDuration);
     }
 
-    /// <summary>Darkens the table but for some boxes of the scene; the teacher stands where he hides none of them.</summary>
+    /// <summary>
+    /// Darkens the table but for some boxes of the scene; the teacher stands where he hides none of them. The game can be left all the
+    /// same.
+    /// </summary>
     private void Spotlight(IReadOnlyList<(SKRect Box, float Radius)> lights, IEnumerable<SKRect> open)
     {
         ToggleContent(true);
         Table.dice.HideCubeFrames();
-        _veil.Show(lights.Select(light => new LessonLight(ToLocal(light.Box), light.Radius)), open.Select(ToLocal));
+        _veil.Show(
+            lights.Select(light => new LessonLight(ToLocal(light.Box), light.Radius)),
+            open.Append(Table.footer.wayOut).Select(ToLocal)
+        );
         var isLow = lights.Count > 0 && ToLocal(lights[0].Box).MidY > Node.Height * LowerPart;
         var place = new SKPoint(0, isLow ? UpperPlace : 0);
         if (_speaker.Position == place)
