@@ -60,6 +60,17 @@ public sealed class OpponentTests
     }
 
     [Fact]
+    public void With_four_fives_even_the_careless_make_a_point_and_seldom_a_pile()
+    {
+        var moves = new Brain(Judgement.Default).Rank(Board.Start, new(5, 5), looksAhead: false);
+        var random = new Random(1);
+        var piles = Enumerable
+            .Range(0, 200)
+            .Count(_ => new Oversight(carelessness: 0.75, random).Choose(moves).Move.After.Own[8] > 5);
+        Assert.InRange(piles, 0, 10);
+    }
+
+    [Fact]
     public void Opponents_are_more_careful_from_city_to_city_and_win_more()
     {
         var carelessness = Tables

@@ -21,6 +21,10 @@ internal sealed class Oversight(double carelessness, Random random)
     private const double OfAPip = 0.003;
     private const double OfAPipInDanger = 0.04;
     private const double OfABuriedChecker = 0.06;
+    private const double OfAnIdleChecker = 0.02;
+
+    /// <summary>More checkers than these do nothing on a point.</summary>
+    private const int Busy = 5;
 
     /// <summary>Moves that differ by less look alike to who is careless.</summary>
     private const double Blur = 0.1;
@@ -51,8 +55,9 @@ internal sealed class Oversight(double carelessness, Random random)
             if (_seesPoints && after.Own[point] > 1)
                 worth += point is > 2 and < 9 ? OfAGoodPoint : OfAnyPoint;
             // That these are lost for the game is what everybody learns first.
-            if (point < 4)
+            if (point < 3)
                 worth -= OfABuriedChecker * after.Own[point];
+            worth -= OfAnIdleChecker * Math.Max(0, after.Own[point] - Busy);
         }
         return worth;
     }

@@ -19,7 +19,7 @@ public sealed record Persona
         Avatar = "a7.png",
         Tempo = 0.6,
         Carelessness = 0.1,
-        Fatigue = 0.04,
+        Fatigue = 0.06,
         Resigns = false,
     };
 
