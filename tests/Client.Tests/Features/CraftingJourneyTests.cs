@@ -56,6 +56,20 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => !Village.isLoungeOpen);
     }
 
+    /// <summary>A click on the land hides them while nothing is explained.</summary>
+    [Fact]
+    public void Whoever_clicks_again_and_again_finds_the_sign_at_which_the_hand_points()
+    {
+        Await(() => Village.isPlanActive);
+        var lounge = OpenLounge("crafting");
+        Await(() => lounge.Find<CraftingFtueViewHandler>()!.TryGoOn());
+        Live(0.1);
+        lounge.Find<CraftingVillageBackgroundView>()!.Node.Get<Button>()!.Click();
+        Await(() => lounge.Find<FeatureGuideView>()!.isActive);
+        Press(Village.GetLowestCostDialog().Dialog!, "buildButton");
+        Await(() => Village.GetProgressPoints().Completed > 0);
+    }
+
     /// <summary>Takes a prize that waits; never ends by itself.</summary>
     private static bool Collect<T>(Node lounge)
         where T : class

@@ -46,6 +46,8 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             && controller.GetLowestCostDialog().Dialog is { } dialog
         )
         {
+            // Whoever has clicked the land while his presents came has hidden the signs.
+            controller.GetDialogGroupView()?.ShowPanels();
             Say(dialog, "crafting build ftue text");
             // Who has spun while his presents came may be led to somebody else's cellar.
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
