@@ -39,4 +39,20 @@ public sealed class StoreReelsTests : IDisposable
         foreach (var reel in Popup!.Node.FindAll<SlotMachineReel>())
             Assert.Equal([true, true, false], reel.Pictures.Take(3).Select(picture => picture == gift));
     }
+
+    /// <summary>The lowest rows are none, one and two clovers; the rest of them may be anything else.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void All_clovers_on_the_line_are_paid(int clovers)
+    {
+        for (var luck = 0; luck < 500; luck++)
+        {
+            var reels = new SlotMachineModel().BuildResultReels(clovers, new Random(luck));
+            var line = reels.Select(reel => reel[1]).ToList();
+            Assert.Equal(clovers, line.Count(symbol => symbol == 1));
+            Assert.NotEqual(1, line.Distinct().Count());
+        }
+    }
 }

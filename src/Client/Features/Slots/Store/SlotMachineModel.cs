@@ -4,6 +4,7 @@ namespace Kestrune.Client.Features.Slots;
 public class SlotMachineModel
 {
     private const int Any = 99;
+    private const int Clover = 1;
     private const int SymbolCount = 7;
 
     /// <summary>The symbols of each reel from top to bottom.</summary>
@@ -91,14 +92,9 @@ public class SlotMachineModel
             ];
         }
 
-        // The lowest rows count clovers from the right; what stands before them must not add to these, nor be three alike.
+        // Nobody is to see clovers that don't count, nor three alike.
         bool WinsMore(int symbol) =>
-            chosen.Count switch
-            {
-                0 => row == 2 && symbol == 1,
-                1 => row == 1 && symbol == 1,
-                _ => symbol == 1 || (chosen[0] == chosen[1] && symbol == chosen[0]),
-            };
+            symbol == Clover || (chosen.Count == 2 && chosen.TrueForAll(other => other == symbol));
     }
 
     /// <summary>What support needs to know of a pull.</summary>
