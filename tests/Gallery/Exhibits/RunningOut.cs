@@ -96,6 +96,13 @@ public static class RunningOut
     [Exhibit(After = 2)]
     public static void NoCoinsLater(Node screen) => ShowFree(balance: 0, bonusIn: 1458);
 
+    [Exhibit(After = 2)]
+    public static void NoCoinsGuest(Node screen)
+    {
+        Bg.C.facebook.isAvailable = true;
+        ShowFree(balance: 0, bonusIn: 1458);
+    }
+
     /// <summary>More offers than stand side by side in their full size.</summary>
     [Exhibit(After = 2)]
     public static void OutOfCoinsThreeOffers(Node screen)

@@ -9,6 +9,9 @@ public sealed record FreeThing(string Picture, string Name, long Coins, Shortage
 {
     /// <summary>Says when it will be ready.</summary>
     public Func<string>? When { get; init; }
+
+    /// <summary>Nobody can play with gems.</summary>
+    public bool BringsCoins { get; init; } = true;
 }
 
 /// <summary>What there is for players without coins, in the order in which it is shown.</summary>
@@ -22,9 +25,17 @@ public static class FreeThings
         [
             .. (
                 (FreeThing?[])
-                    [At(table), Bonus(), Banner("slots-icon", isSpin: true), Banner("gift", isSpin: false), Piggy()]
+                    [
+                        At(table),
+                        Bonus(),
+                        Banner("slots-icon", isSpin: true),
+                        Banner("gift", isSpin: false),
+                        Piggy(),
+                        SignIn(),
+                    ]
             )
                 .OfType<FreeThing>()
+                .OrderByDescending(thing => thing.BringsCoins)
                 .Take(Most),
             Purse(),
         ];
@@ -77,19 +88,42 @@ public static class FreeThings
         var banner = IMSRotatingBannerView
             .FindBanners(BgIMSConsts.BANNER_CAROUSLE)
             .Find(banner =>
-                Bg.C.ims.imsHandler.GetIZones(banner.ChildIds) is [{ ActionsList: [_, ..] gifts } popup]
+                PopupOf(banner) is { ActionsList: [_, ..] gifts } popup
                 && gifts.TrueForAll(gift => gift.Id == BgIMSConsts.ACTION_CLAIM_BONUS)
                 && (BgIMSFactory.ResolveIMSPopupType(popup) == BgIMSFactory.BgIMSPopupType.SlotsPO) == isSpin
             );
-        return banner == null
-            ? null
-            : new(
-                picture,
-                Text(isSpin ? "free spin" : "free gift"),
-                0,
-                new(isSpin ? "slots spin" : "free open", () => Bg.C.ims.imsHandler.ExecuteAction(banner, 0))
-            );
+        if (banner == null)
+            return null;
+        var coins = isSpin ? 0 : CoinsIn(PopupOf(banner)!);
+        return new(
+            picture,
+            Text(isSpin ? "free spin" : "free gift"),
+            coins,
+            new(isSpin ? "slots spin" : "free open", () => Bg.C.ims.imsHandler.ExecuteAction(banner, 0))
+        )
+        {
+            BringsCoins = isSpin || coins > 0,
+        };
     }
+
+    private static IMSInteractionZone? PopupOf(IMSInteractionZone banner) =>
+        Bg.C.ims.imsHandler.GetIZones(banner.ChildIds) is [var popup] ? popup : null;
+
+    /// <summary>In a calendar, those of the day.</summary>
+    private static long CoinsIn(IMSInteractionZone popup) =>
+        popup.Content.ElementAtOrDefault(popup.Step) is { } gift
+            ? (long)ModelParser.ParsePODynamicContent(gift).Goods.GetGoodsCoinsValue()
+            : 0;
+
+    private static FreeThing? SignIn() =>
+        Bg.C.facebook.isAvailable && !Bg.M.player.IsConnectedToFacebook()
+            ? new(
+                "key",
+                Text("settings popup connect txt"),
+                (long)Bg.M.bonus.fbConnectData[0],
+                new("facebook connect", Bg.C.facebook.LoginAndEnter)
+            )
+            : null;
 
     private static FreeThing? Piggy() =>
         Bg.C.piggyEvolution is { isPlanActive: true, isFree: true, balance: > 0 } piggy
