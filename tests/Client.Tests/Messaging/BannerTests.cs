@@ -65,6 +65,28 @@ public sealed class BannerTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_opens_a_banner_that_has_just_come()
+    {
+        SampleLobby.Fill();
+        Bg.V.ShowLobby();
+        _client.Run(0.5);
+        var carousel = Bg.V.lobby!.Node.Find<IMSRotatingBannerView>()!;
+        Receive(("first", 1, 0), ("second", 2, 0));
+        _client.Run(3.1);
+        Assert.Equal(1, Banners()[1].Node.Alpha);
+        _client.Click(carousel.Node);
+        Assert.Equal(0, Bg.C.popups.queueCount);
+        // With the pointer over it, it stays, and so it does when others come.
+        _client.Run(5);
+        Assert.Equal(1, carousel.currentPage);
+        Receive(("new", 0, 0), ("second", 2, 0));
+        _client.Run(5);
+        Assert.Equal("second", Banners()[carousel.currentPage].Model!.Id);
+        _client.Click(carousel.Node);
+        Assert.Equal(1, Bg.C.popups.queueCount);
+    }
+
+    [Fact]
     public void A_banner_whose_time_ends_during_a_game_has_left_when_the_player_is_back()
     {
         SampleLobby.Fill();

@@ -29,6 +29,9 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
 
     /// <summary>What the player looks at doesn't leave.</summary>
     private bool _isPointerOver;
+
+    /// <summary>The name of the page that is there: it stays when others come and go.</summary>
+    private string _shown = "";
     private Timer? _turning;
     private Tween? _slide;
 
@@ -126,6 +129,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
             return;
         _slide?.Kill();
         isAnimating = isDragging = false;
+        _window.Hittable = true;
         _banners.ForEach(banner => banner.Node.Destroy());
         _banners.Clear();
         var zones = FindBanners(location);
@@ -149,10 +153,9 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
             .. _banners.Select(banner => banner.Node),
             .. Guests.Where(guest => guest.isShown).Select(guest => guest.Node),
         ];
-        currentPage = 0;
-        Move(0);
+        Show(Math.Max(0, _pages.FindIndex(page => NameOf(page) == _shown)));
         _points.Node.Active = _pages.Count > 1;
-        _points.BuildIndicators(_pages.Count, 0);
+        _points.BuildIndicators(_pages.Count, currentPage);
         StartAutoScroll();
         UpdateDefaultBanner();
     }
@@ -160,11 +163,20 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     private void OnMoveComplete(int direction)
     {
         isAnimating = false;
-        currentPage = (currentPage + direction + _pages.Count) % Math.Max(1, _pages.Count);
-        Move(0);
+        _window.Hittable = true;
+        Show((currentPage + direction + _pages.Count) % Math.Max(1, _pages.Count));
         _points.currentPage = currentPage;
         StartAutoScroll();
     }
+
+    private void Show(int page)
+    {
+        currentPage = page;
+        _shown = _pages.Count > 0 ? NameOf(_pages[page]) : "";
+        Move(0);
+    }
+
+    private static string NameOf(Node page) => page.Get<IMSBannerView>()?.Model?.Id ?? page.Name;
 
     private void StartAutoScroll()
     {
@@ -176,9 +188,13 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     private void Turn()
     {
         if (isDragging || !Scene.IsWatched)
+        {
             StartAutoScroll();
-        else
-            ChangePage(1, true).Done();
+            return;
+        }
+        // Whoever clicks now means the one that leaves.
+        _window.Hittable = false;
+        ChangePage(1, true).Done();
     }
 
     private void UpdateDefaultBanner() =>
