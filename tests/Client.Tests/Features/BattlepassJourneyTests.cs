@@ -223,6 +223,22 @@ public sealed class BattlepassJourneyTests : FeatureJourney
     }
 
     [Fact]
+    public void Whoever_has_read_that_his_payment_has_failed_finds_the_offer_again()
+    {
+        Await(() => Pass.plan != null && IsLobbyClear());
+        Pass.SendOpenOfferCommand(Main);
+        Await(() => Bg.C.popups.activePopup is BattlepassOfferPopup { isDisplayed: true });
+        Press(Bg.C.popups.activePopup!.Node, "purchaseButton");
+        Await(() => Bg.V.floatLayer.Find<TestPaymentPopup>() != null);
+        var payment = Bg.V.floatLayer.Find<TestPaymentPopup>()!.Node;
+        payment.Descendant("otherEnds")!.Active = true;
+        Press(payment, "declineButton");
+        Await(() => Bg.C.popups.activePopup is PaymentUnSuccessfulPopup { isDisplayed: true });
+        Bg.C.popups.activePopup!.OnCloseClick();
+        Await(() => Bg.C.popups.activePopup is BattlepassOfferPopup { isDisplayed: true });
+    }
+
+    [Fact]
     public void The_end_of_a_pass_can_be_seen_without_a_server()
     {
         BattlepassTester.instance.OpenPopupLocally(endPlan: true, endPlanGoods: true, endPlanVault: true);

@@ -136,7 +136,11 @@ public partial class StoreController
         else if (reason is PurchaseFailureReason.UserCancelled or PurchaseFailureReason.DuplicateTransaction)
             ReleaseWaiting();
         else
-            Bg.C.popups.ShowPopup(PaymentUnSuccessfulPopup.Create(), true, false);
+            Bg.C.popups.ShowPopup(
+                PaymentUnSuccessfulPopup.Create().OnClosed(() => onFailureRead.Raise(purchase?.PackageId ?? "")),
+                true,
+                false
+            );
 
         if (reason == PurchaseFailureReason.ProductUnavailable)
             Bg.error.CreateUserLog("Product unavailable log");

@@ -15,6 +15,9 @@ public partial class StoreController
     /// <summary>Something has come that was paid for before the program started. Who sells more than goods asks how things stand.</summary>
     public event Action? OnPurchaseRecovered;
 
+    /// <summary>The player has read that his payment has failed. Told the package.</summary>
+    public Signal<string> onFailureRead { get; } = new();
+
     /// <summary>Takes the goods of the next purchase, instead of the popup that would show them.</summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 

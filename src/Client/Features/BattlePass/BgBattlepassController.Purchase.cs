@@ -92,6 +92,14 @@ public partial class BgBattlepassController
 
     internal static string GetIMSLocationByPlan(int planType) => $"BT{planType}";
 
+    /// <summary>The notice of a failed payment has taken the offer's place.</summary>
+    private void OfferAgain(string packageId)
+    {
+        var sold = model.planTypes.Where(type => model.GetPlanByType(type)!.packageId == packageId).ToList();
+        if (sold is [var planType] && Bg.V.currentViewState == BgViewState.Lobby)
+            SendOpenOfferCommand(planType);
+    }
+
     private void PurchaseCancelled()
     {
         EndPurchase();

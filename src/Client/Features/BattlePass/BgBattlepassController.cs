@@ -14,6 +14,7 @@ public partial class BgBattlepassController : BaseBattlepassController
         On("F7", BattlepassParser.ParseEndGameCommand, OnBattlepassItemMessageRecieved);
         On("F8", BattlepassParser.ParseOpenOfferCommand, OnOpenOfferModelRecieved);
         Bg.C.store.OnPurchaseRecovered += () => model.planTypes.ToList().ForEach(SendGetPlanCommand);
+        Bg.C.store.onFailureRead.Add(OfferAgain);
         GameController.OnGameControllerChange += () => Bg.C.game.onTurnStart += OnBGTurnStart;
     }
 
