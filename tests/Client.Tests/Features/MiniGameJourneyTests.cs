@@ -17,8 +17,11 @@ public sealed class MiniGameJourneyTests() : FeatureJourney(Levels.Start(8))
 
         AwaitPress(lounge, "btnStart");
         Await(() => Games is { isInteractable: true, game.state: MiniGameModel.STATE_RUNNING });
-        Assert.False(lounge.Descendant("closeButton")!.Get<Button>()!.Interactable);
         Live(1);
+        // Nobody leaves it now, and whoever tries to learns why.
+        Room.First.Tap(lounge.Descendant("closeButton")!.WorldCenter);
+        Await(() => Bg.C.tooltipBase.isShown);
+        Assert.True(Games.isLoungeOpen);
         // The narrator says nothing where prizes rise.
         var speech = lounge.Descendant("speech")!;
         Assert.True(speech.IsActiveInTree);

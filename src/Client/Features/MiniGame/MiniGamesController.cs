@@ -98,8 +98,8 @@ public sealed class MiniGamesController : FeatureControllerBase
     {
         if (game is not { isUnderWay: true })
             base.OnBackClick();
-        else if (isInteractable)
-            popup?.TryCloseTop();
+        else if (isInteractable && popup?.TryCloseTop() == false)
+            GetSubView<MiniGameCloseButton>()?.Explain();
     }
 
     public override void SendGetTableConfigCommand() { }

@@ -38,9 +38,24 @@ public sealed class MiniGameInfoButton : LoungeModule<MiniGamesController>
     }
 }
 
-/// <summary>Leads out, but not out of a run.</summary>
-public sealed class MiniGameCloseButton : MiniGameModule
+/// <summary>Leads out, but not out of a run: then it says why.</summary>
+public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
 {
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (model is { isUnderWay: true })
+            Explain();
+    }
+
+    /// <summary>It stands at the prizes, which lead out.</summary>
+    public void Explain() =>
+        Bg.C.tooltipBase.ShowTooltip(
+            "",
+            Bg.M.text.GetText("mini game under way"),
+            controller.popup!.Node.Descendant("claimButton")!.Parent!,
+            new ToolTipBase.TooltipConfig { timeToShow = 4, isClickClose = true }
+        );
+
     protected override void OnModel()
     {
         Listen(controller.onInteractableChange, _ => UpdateState());
