@@ -13,9 +13,15 @@ public static class TextMap
             .Concat(ContentFolder.Features.Select(feature => Path.Combine(feature, "texts.xml")).Where(File.Exists));
 
     /// <summary>What is read while the program starts, by the English words: the other texts come later.</summary>
-    public static IReadOnlyDictionary<string, string> LoadFirst(string iso) =>
+    public static IReadOnlyDictionary<string, string> LoadFirst(string iso) => LoadFile("start", iso);
+
+    /// <summary>What new players ask, each question with its answer in the next line, below a title. None in an unknown language.</summary>
+    public static IReadOnlyDictionary<string, string> LoadHelp(string iso) =>
+        iso.Length == 2 && iso.All(char.IsAsciiLetter) ? LoadFile("help", iso) : new Dictionary<string, string>();
+
+    private static Dictionary<string, string> LoadFile(string name, string iso) =>
         XElement
-            .Load(Path.Combine(ContentFolder.Path, "texts", "start.xml"))
+            .Load(Path.Combine(ContentFolder.Path, "texts", $"{name}.xml"))
             .Elements("key")
             .Where(key => key.Attribute(iso) != null)
             .ToDictionary(key => key.Attribute("label")!.Value, key => key.Attribute(iso)!.Value);

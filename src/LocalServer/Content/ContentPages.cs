@@ -18,6 +18,7 @@ internal sealed class ContentPages(ConfigDocument config, string dataFolder)
         host.MapGet("/app_assets/lang/{version}/textmap_{iso}.xml", SendTexts);
         foreach (var (address, page) in Pages.All)
             host.MapGet(address, page.SendAsync);
+        host.MapGet("/support/home", SendHelp);
         host.MapGet("/invite", SendInvitation);
         host.MapGet("/support_m.html", SendFarewell);
         host.MapGet("/platform/orvel_assets/miniGames/{bundle}", Bundles.SideGames.SendAsync);
@@ -25,6 +26,9 @@ internal sealed class ContentPages(ConfigDocument config, string dataFolder)
         host.MapGet("/platform/orvel_assets/bundles/{platform}/boards/{format}/{bundle}", Bundles.Skins.SendAsync);
         host.MapGet("/{**picture}", SendPicture);
     }
+
+    private static Task SendHelp(HttpContext context) =>
+        Pages.Help($"{context.Request.Query["lang"]}").SendAsync(context);
 
     private static Task SendInvitation(HttpContext context) =>
         Pages.Invitation($"{context.Request.Host}", context.Request.Query["af_sub1"]).SendAsync(context);

@@ -11,7 +11,7 @@ internal sealed record Page(string Title, string Text)
         return context.Response.WriteAsync(
             $$"""
             <!doctype html>
-            <html lang="en">
+            <html dir="auto">
             <meta charset="utf-8">
             <meta name="viewport" content="width=device-width">
             <title>{{Title}} - Kestrune Backgammon</title>

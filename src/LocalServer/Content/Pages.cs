@@ -1,18 +1,12 @@
 using System.Net;
+using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
 /// <summary>The few pages that the game opens in a browser, by their address.</summary>
 internal static class Pages
 {
-    private static readonly Page Help = new(
-        "Questions and answers",
-        """
-        <p><b>Which way do I move?</b> Towards your home, at the bottom right. Bring all your checkers there, then bear them off.</p>
-        <p><b>What does the cube do?</b> It doubles the stake. If you decline, you lose the game at the current stake.</p>
-        <p><b>I lost the connection.</b> Start the game again: your seat is kept while your reserve time lasts.</p>
-        """
-    );
+    private const string HelpTitle = "help title";
 
     private static readonly Page Support = new(
         "Contact us",
@@ -31,12 +25,15 @@ internal static class Pages
     );
 
     public static IReadOnlyDictionary<string, Page> All { get; } =
-        new Dictionary<string, Page>
-        {
-            ["/support/home"] = Help,
-            ["/support"] = Support,
-            ["/privacy"] = Privacy,
-        };
+        new Dictionary<string, Page> { ["/support"] = Support, ["/privacy"] = Privacy };
+
+    /// <summary>Answers what new players ask, in English where their language isn't spoken.</summary>
+    public static Page Help(string language)
+    {
+        var texts = TextMap.LoadHelp(language) is { Count: > 0 } known ? known : TextMap.LoadHelp("en");
+        var answers = texts.Where(text => text.Key != HelpTitle).Select(text => text.Value.Split("\\n"));
+        return new(texts[HelpTitle], string.Concat(answers.Select(text => $"<p><b>{text[0]}</b><br>{text[1]}</p>")));
+    }
 
     /// <summary>Says how somebody comes here who was invited.</summary>
     /// <param name="server">The address under which he has found this page.</param>
