@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The player's group: the first three on a podium, the others in a list. When the player's own row is scrolled away, it stays at the
-/// edge behind which it lies.
+/// The player's group: the first three on a podium, the others in a list. When the player's own row isn't all in sight, it stays at
+/// the edge behind which it lies.
 /// </summary>
 public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
 {
@@ -133,8 +133,8 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
         if (_populateRoutine != null || _playerRow is not { IsDestroyed: false } row)
             return;
         var (view, own) = (_scrollView.Node.WorldBounds, row.WorldBounds);
-        Stick(_stickyTop, ref _stickyTopVisible, own.Bottom < view.Top, -StickyWay);
-        Stick(_stickyBottom, ref _stickyBottomVisible, own.Top > view.Bottom, StickyWay);
+        Stick(_stickyTop, ref _stickyTopVisible, own.Top < view.Top, -StickyWay);
+        Stick(_stickyBottom, ref _stickyBottomVisible, own.Bottom > view.Bottom, StickyWay);
     }
 
     private static void Stick(Node place, ref bool isVisible, bool isWanted, float way)
