@@ -141,6 +141,10 @@ public sealed class TutorialJourneyTests : IDisposable
         Assert.False(Schooling.isTutorialActive);
         // With a new level the lobby may show new tables.
         Assert.False(Popup is SchoolingPopup or SchoolingFirstTimeLoadPopup);
+        // The teacher is there for him all the same.
+        Assert.True(Bg.V.lobby!.Node.Find<MetaSchoolingButton>()!.isShown);
+        Schooling.OpenPopup();
+        _room.Await(_ => Bg.M.game.tutorialModel?.tierOrderId == 1 && Bg.C.game.IsTutorial());
     }
 
     [Fact]

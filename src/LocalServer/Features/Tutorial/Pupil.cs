@@ -53,13 +53,15 @@ public sealed class Pupil
         return true;
     }
 
-    /// <summary>A game at another table shows that he doesn't need his second lesson.</summary>
+    /// <summary>
+    /// A game at another table shows that he doesn't need his second lesson. The five are there for him, as for whoever has left them.
+    /// </summary>
     /// <returns>Whether he would have had one.</returns>
     public bool PlayElsewhere()
     {
         var hadLesson = Status == Learning && Teaching == Teaching.TwoGames;
         if (hadLesson)
-            Status = "H";
+            (Teaching, Stage, Status, KnowsGame) = (Teaching.Onboarding, 1, Skipped, false);
         return hadLesson;
     }
 }

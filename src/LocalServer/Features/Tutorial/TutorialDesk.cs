@@ -33,7 +33,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
     {
         var isDone = false;
         if (news is GameFinished && Change(news.Player, pupil => isDone = pupil.PlayElsewhere()) is { } pupil && isDone)
-            sessions.Send(news.Player, "S2", Ok, pupil.Status, pupil.Stage);
+            sessions.Send(news.Player, "S1", Describe(pupil));
     }
 
     /// <summary>He comes from his lessons, and should find the checkers that he knows.</summary>
@@ -105,17 +105,19 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
         if (Enrol(session.PlayerId) is not { IsDone: false } pupil)
             session.Send("S1", NotAssigned);
         else
-            session.Send(
-                "S1",
-                Ok,
-                PlanId,
-                _course.MaxLevel,
-                pupil.Status,
-                (int)pupil.Teaching,
-                pupil.Stage,
-                QuillmarMessages.Group(new[] { "tutorial", "tutorial" }, new[] { "tutorial-icon", "tutorial-button" })
-            );
+            session.Send("S1", Describe(pupil));
     }
+
+    private object[] Describe(Pupil pupil) =>
+        [
+            Ok,
+            PlanId,
+            _course.MaxLevel,
+            pupil.Status,
+            (int)pupil.Teaching,
+            pupil.Stage,
+            QuillmarMessages.Group(new[] { "tutorial", "tutorial" }, new[] { "tutorial-icon", "tutorial-button" }),
+        ];
 
     private void SendProgress(Session session, MMessage request)
     {
