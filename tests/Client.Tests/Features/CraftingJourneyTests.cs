@@ -56,6 +56,15 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Await(() => !Village.isLoungeOpen);
     }
 
+    [Fact]
+    public void Its_pass_ends_with_it()
+    {
+        var passes = Bg.C.battlepass.model;
+        Await(() => Village.isPlanActive && passes.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_CRAFTING) != null);
+        var pass = passes.GetPlanByType(BattlepassPlanTypes.PLAN_TYPE_CRAFTING)!;
+        Assert.InRange(pass.planRemainingSeconds - Village.remainingSeconds, -2, 2);
+    }
+
     /// <summary>A click on the land hides them while nothing is explained.</summary>
     [Fact]
     public void Whoever_clicks_again_and_again_finds_the_sign_at_which_the_hand_points()
