@@ -220,21 +220,11 @@ public class DragAndDropArea : Component
 
     public bool Contains(SKPoint point) => _container.WorldBounds.Contains(point);
 
-    public bool Intersects(Node element, out SKRect overlap)
-    {
-        overlap = _container.WorldBounds;
-        return overlap.IntersectsWith(element.WorldBounds) && Shrink(ref overlap, element.WorldBounds);
-
-        static bool Shrink(ref SKRect rect, SKRect other)
-        {
-            rect.Intersect(other);
-            return true;
-        }
-    }
+    public bool Intersects(Node element, out SKRect overlap) =>
+        _container.WorldBounds.Intersects(element.WorldBounds, out overlap);
 
     /// <summary>The area that an element and this one have in common.</summary>
-    public float Intersection(Node element) =>
-        Intersects(element, out var overlap) ? overlap.Width * overlap.Height : 0;
+    public float Intersection(Node element) => Intersects(element, out var overlap) ? overlap.Area() : 0;
 
     public bool Overlaps(Node element) => Intersects(element, out _);
 
