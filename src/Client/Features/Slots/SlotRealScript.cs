@@ -139,14 +139,6 @@ public sealed class SlotRealScript : Component
             winner.PlayWinAnimation();
     }
 
-    /// <summary>The same for a symbol that wins wherever it lies.</summary>
-    public void ShowSymbol(string name)
-    {
-        var item = AnswerItems.FindIndex(symbol => symbol.Node.Name == name);
-        if (item >= 0)
-            ShowWinItemAnimation(item, isMoving: true);
-    }
-
     public void TurnOffLight()
     {
         foreach (var light in _lights)

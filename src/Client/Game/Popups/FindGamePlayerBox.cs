@@ -39,7 +39,7 @@ public class FindGamePlayerBox : BgViewBehaviour
     }
 
     /// <summary>The checkers with which he will play, on the inner corner of his picture.</summary>
-    /// <param name="isAtLeft">He sits at the right.</param>
+    /// <param name="isAtLeft">That is the left corner: he himself sits at the right.</param>
     public void ShowChecker(BgColor color, bool isAtLeft)
     {
         if (_checker == null)
