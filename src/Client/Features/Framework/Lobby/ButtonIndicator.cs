@@ -11,7 +11,7 @@ public sealed class ButtonIndicator : Component
 
     private bool _isQuiet;
 
-    /// <summary>How many things it speaks of; a sign that isn't a number stands for one.</summary>
+    /// <summary>How many things it speaks of; a text stands for one.</summary>
     public int count { get; private set; }
 
     /// <summary>Something else comes first: it still says how much waits, and calls nobody.</summary>
@@ -29,22 +29,22 @@ public sealed class ButtonIndicator : Component
         }
     }
 
-    public void UpdateIndicator(string text, bool isActive)
+    public void UpdateIndicator(string text, bool isActive) => Show(text, isActive ? 1 : 0);
+
+    public void UpdateIndicator(int count) => Show(Currency.FormatNumber_Max(count, Most), count);
+
+    private void Show(string text, int count)
     {
+        var isActive = count > 0;
         var isNews = isActive && (text != _label.Text || !Node.Active);
         _label.Text = text;
-        count =
-            !isActive ? 0
-            : int.TryParse(text.TrimEnd('+'), out var number) ? number
-            : 1;
+        this.count = count;
         Node.Active = isActive;
         if (Node.FindAbove<NextThing>() is { } next)
             next.Choose();
         else if (isNews)
             Wiggle();
     }
-
-    public void UpdateIndicator(int count) => UpdateIndicator(Currency.FormatNumber_Max(count, Most), count > 0);
 
     private void Wiggle()
     {
