@@ -175,7 +175,6 @@ public class AwardBonusCommand : CommandBase
             status = BonusCodeModel.BONUS_STATUS_AWARDED,
             coins = coins,
             balance = balance,
-            goods = new QuillmarGoodsList(new GoodCoins(coins)),
         };
     }
 

@@ -45,7 +45,12 @@ public class BonusCodeModel
 
     public long balance { get; set; }
 
-    public QuillmarGoodsList? goods { get; set; }
+    /// <summary>What it is worth: its coins, unless somebody says more.</summary>
+    public QuillmarGoodsList goods
+    {
+        get => field ??= new(new GoodCoins(coins));
+        set;
+    }
 
     /// <summary>The player has it since his login, and is still to see it come.</summary>
     public bool isOnShow { get; private set; }
@@ -56,7 +61,7 @@ public class BonusCodeModel
     public void PutOnShow()
     {
         isOnShow = true;
-        Bg.M.player.goodsOnShow.Add(goods = new(new GoodCoins(coins)));
+        Bg.M.player.goodsOnShow.Add(goods);
         // At once: nobody should see them go first.
         Bg.M.player.SetBalanceImmediately(balance - Bg.M.player.coinsOnShow);
     }

@@ -51,9 +51,9 @@ public sealed class BonusCodePopup : OwingPopup
         popup._bonus = bonus;
         // It counts even if nobody presses the button.
         if (bonus.isOnShow)
-            popup.owed.TakeOver(popup._paid = bonus.goods!);
+            popup.owed.TakeOver(popup._paid = bonus.goods);
         else if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)
-            popup.Owe(bonus.goods ??= new QuillmarGoodsList(new GoodCoins(bonus.coins)));
+            popup.Owe(bonus.goods);
         return popup;
     }
 
@@ -77,7 +77,6 @@ public sealed class BonusCodePopup : OwingPopup
         _msgTxt.SetTextMapping(
             _bonus.code == BonusCodeModel.NEW_PURSE ? "bonus new purse message" : SUCCESSFUL_BONUS_MESSAGE
         );
-        _bonus.goods ??= new QuillmarGoodsList(new GoodCoins(_bonus.coins));
         Bg.C.goods.PopulateGoods(
             _goodsContainer!,
             _bonus.goods,

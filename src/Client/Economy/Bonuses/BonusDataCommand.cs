@@ -51,29 +51,29 @@ public class BonusDataCommand : CommandBase
 
     private static void ReadOthers(MMessage message)
     {
-        if (!message.IsEmpty(FB_CONNECT_IDX))
-            bonus.fbConnectData = message.GetComp(FB_CONNECT_IDX).ToFloatList();
-        if (!message.IsEmpty(FRIENDS_BONUS_IDX))
-            bonus.friendsBonusData = message.GetComp(FRIENDS_BONUS_IDX).ToFloatList();
+        bonus.fbConnectData = Floats(FB_CONNECT_IDX) ?? bonus.fbConnectData;
+        bonus.friendsBonusData = Floats(FRIENDS_BONUS_IDX) ?? bonus.friendsBonusData;
         if (!message.IsEmpty(MAX_FRIENDS_NUMBER_IDX))
             bonus.maxFriendsNum = message.GetInt(MAX_FRIENDS_NUMBER_IDX);
         var friends = Math.Min(bonus.maxFriendsNum, Bg.M.gifts.friendsList.Count);
         bonus.friendsBonus = (long)(bonus.friendsBonusData?.FirstOrDefault() ?? 0) * friends;
-        if (!message.IsEmpty(INVITED_FACEBOOK_FRIEND_BONUS_IDX))
-            bonus.invitedFriendFacebookBonusData = message.GetComp(INVITED_FACEBOOK_FRIEND_BONUS_IDX).ToFloatList();
-        if (!message.IsEmpty(INVITED_REGULAR_FRIEND_BONUS_IDX))
-            bonus.invitedFriendRegularBonusData = message.GetComp(INVITED_REGULAR_FRIEND_BONUS_IDX).ToFloatList();
-        if (!message.IsEmpty(RATE_US_STORE_BONUS_IDX))
-            bonus.rateUsStoreBonusData = message.GetComp(RATE_US_STORE_BONUS_IDX).ToIntList();
-        if (!message.IsEmpty(RATE_US_SUPPORT_BONUS_IDX))
-            bonus.rateUsSupportBonusData = message.GetComp(RATE_US_SUPPORT_BONUS_IDX).ToIntList();
+        bonus.invitedFriendFacebookBonusData =
+            Floats(INVITED_FACEBOOK_FRIEND_BONUS_IDX) ?? bonus.invitedFriendFacebookBonusData;
+        bonus.invitedFriendRegularBonusData =
+            Floats(INVITED_REGULAR_FRIEND_BONUS_IDX) ?? bonus.invitedFriendRegularBonusData;
+        bonus.rateUsStoreBonusData = Ints(RATE_US_STORE_BONUS_IDX) ?? bonus.rateUsStoreBonusData;
+        bonus.rateUsSupportBonusData = Ints(RATE_US_SUPPORT_BONUS_IDX) ?? bonus.rateUsSupportBonusData;
         if (!message.IsEmpty(IS_RATE_US_BONUS_ELIGIBLE_IDX))
         {
             bonus.isEligibleForRateUsBonus = message.GetBool(IS_RATE_US_BONUS_ELIGIBLE_IDX);
             Bg.M.player.rated = !bonus.isEligibleForRateUsBonus;
         }
-        if (message.GetBool(IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX) && !message.IsEmpty(WELCOME_BACK_BONUS_IDX))
-            bonus.welcomeBackBonusData = message.GetComp(WELCOME_BACK_BONUS_IDX).ToFloatList();
+        if (message.GetBool(IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX))
+            bonus.welcomeBackBonusData = Floats(WELCOME_BACK_BONUS_IDX) ?? bonus.welcomeBackBonusData;
+
+        // What isn't told stays as it was.
+        List<float>? Floats(int index) => message.IsEmpty(index) ? null : message.GetComp(index).ToFloatList();
+        List<int>? Ints(int index) => message.IsEmpty(index) ? null : message.GetComp(index).ToIntList();
     }
 
     private static void ShowCode(MMessage message)
