@@ -38,9 +38,9 @@ internal sealed class Impressions(Store store)
         try
         {
             var report = await JsonNode.ParseAsync(context.Request.Body);
-            var record = JsonNode.Parse(Unpack((string)report!["d"]!))!;
-            var (player, message) = ((long)record["player"]!, (string)record["mDa"]!);
-            if ((string?)record["seal"] == Seal(player, message))
+            var record = JsonNode.Parse(Unpack((string?)report?["d"] ?? ""));
+            var (player, message) = ((long?)record?["player"] ?? 0, (string?)record?["mDa"] ?? "");
+            if ((string?)record?["seal"] == Seal(player, message))
                 store.Do(work =>
                 {
                     Tact.HasSpoken(work, player);
@@ -48,14 +48,7 @@ internal sealed class Impressions(Store store)
                 });
         }
         catch (Exception error)
-            when (error
-                    is JsonException
-                        or FormatException
-                        or InvalidOperationException
-                        or InvalidDataException
-                        or NullReferenceException
-                        or ArgumentNullException
-            )
+            when (error is JsonException or FormatException or InvalidOperationException or InvalidDataException)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
         }
