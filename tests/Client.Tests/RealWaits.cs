@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
@@ -11,14 +12,15 @@ internal static class RealWaits
         this Headless stage,
         Func<bool> condition,
         GameServer? server = null,
-        Func<string>? why = null
+        Func<string>? why = null,
+        [CallerArgumentExpression(nameof(condition))] string what = ""
     )
     {
         var end = Environment.TickCount64 + WholeClient.MostRealTime;
         while (!condition())
         {
             if (Environment.TickCount64 > end)
-                Assert.Fail($"in vain\n{why?.Invoke()}");
+                Assert.Fail($"in vain: {what}\n{why?.Invoke()}");
             stage.Run();
             RealTime.Pass(server, stage.Scene);
         }

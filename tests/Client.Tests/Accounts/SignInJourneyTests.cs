@@ -1,4 +1,5 @@
 using System.Net;
+using System.Runtime.CompilerServices;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
 using Room = Kestrune.Client.Tests.Game.Room;
@@ -106,9 +107,9 @@ public sealed class SignInJourneyTests : IDisposable
         return false;
     }
 
-    private void Await(Seat seat, Func<bool> condition)
+    private void Await(Seat seat, Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        _room.Await(other => other == seat && (condition() || IsAtBrowser()));
+        _room.Await(other => other == seat && (condition() || IsAtBrowser()), what: what);
         Use(seat);
     }
 

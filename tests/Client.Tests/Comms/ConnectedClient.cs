@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests;
@@ -56,10 +57,14 @@ public sealed class ConnectedClient : IDisposable
         return this;
     }
 
-    public void Await(Func<bool> condition, double most = 60)
+    public void Await(
+        Func<bool> condition,
+        double most = 60,
+        [CallerArgumentExpression(nameof(condition))] string what = ""
+    )
     {
         if (!_client.TryAwait(condition, most))
-            Assert.Fail($"in vain: {string.Join(", ", News)}\n{Comms}\n{Log()}");
+            Assert.Fail($"in vain: {what}\n{string.Join(", ", News)}\n{Comms}\n{Log()}");
     }
 
     public void Live(double seconds) => _client.TryAwait(() => false, seconds);

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestrune.Content;
 using Kestrune.LocalServer;
 
@@ -50,13 +51,17 @@ public sealed class WholeClient : IDisposable
     /// Lets frames pass until the condition holds; the network gets real time to answer, enough for a busy machine to do
     /// it within the scene's own time-outs.
     /// </summary>
-    public void Await(Func<bool> condition, double most = 30)
+    public void Await(
+        Func<bool> condition,
+        double most = 30,
+        [CallerArgumentExpression(nameof(condition))] string what = ""
+    )
     {
         // On a busy machine the client's time runs ahead of the server's.
         var patience = Environment.TickCount64 + MostRealTime;
         while (!TryAwait(condition, most))
             if (Environment.TickCount64 > patience)
-                Assert.Fail($"in vain\n{string.Join('\n', Problems)}\n{Log()}");
+                Assert.Fail($"in vain: {what}\n{string.Join('\n', Problems)}\n{Log()}");
     }
 
     public bool TryAwait(Func<bool> condition, double most)

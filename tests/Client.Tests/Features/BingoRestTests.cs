@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Kestrune.Embedding;
 using Kestrune.Gallery;
@@ -136,7 +137,8 @@ public sealed class BingoRestTests : IDisposable
 
     private string Body(int request) => JsonNode.Parse(_server.Requests[request].Body)!.ToJsonString();
 
-    private void Await(Func<bool> condition) => _client.Stage.RunUntilReal(condition);
+    private void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        _client.Stage.RunUntilReal(condition, what: what);
 
     private sealed class Host : GameAdapter, IQuillmarPopupRef
     {

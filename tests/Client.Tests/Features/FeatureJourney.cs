@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
@@ -37,7 +38,11 @@ public abstract class FeatureJourney : IDisposable
     }
 
     /// <summary>Lets time pass until the condition holds.</summary>
-    protected void Await(Func<bool> condition, double most = 120) => _room.Await(_ => condition(), most);
+    protected void Await(
+        Func<bool> condition,
+        double most = 120,
+        [CallerArgumentExpression(nameof(condition))] string what = ""
+    ) => _room.Await(_ => condition(), most, what);
 
     protected void Live(double seconds) => _room.Live(seconds);
 
@@ -78,11 +83,11 @@ public abstract class FeatureJourney : IDisposable
             return true;
         });
 
-    /// <summary>Plays at the first table until the condition holds.</summary>
-    protected void PlayUntil(Func<bool> condition)
+    /// <summary>Plays a game at the first table until the condition holds, at the latest while its result is shown.</summary>
+    protected void PlayUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         _room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
-        _room.Play(_ => condition());
+        _room.Play(_ => condition(), what: what);
     }
 
     /// <summary>Plays a short game at the first table, up to its result.</summary>
@@ -95,16 +100,19 @@ public abstract class FeatureJourney : IDisposable
     /// <summary>Does something until it helps: who comes back after a lost connection may click too soon.</summary>
     /// <param name="act">Says whether it could be done.</param>
     /// <param name="until">What it is done for.</param>
-    protected void Insist(Func<bool> act, Func<bool> until)
+    protected void Insist(Func<bool> act, Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "")
     {
         var again = 0.0;
-        Await(() =>
-        {
-            var now = Scene.Current.Clock.RealTime;
-            if (now >= again && !until() && act())
-                again = now + 20;
-            return until();
-        });
+        Await(
+            () =>
+            {
+                var now = Scene.Current.Clock.RealTime;
+                if (now >= again && !until() && act())
+                    again = now + 20;
+                return until();
+            },
+            what: what
+        );
     }
 
     /// <summary>Presses a feature's button in the lobby, and waits for what it opens.</summary>
@@ -144,7 +152,7 @@ public abstract class FeatureJourney : IDisposable
     protected static void Press(Node view, string name) => Assert.True(Seat.Press(view, name), name);
 
     /// <summary>The same for a button that comes after what has to be seen first.</summary>
-    protected void AwaitPress(Node view, string name) => Await(() => Seat.Press(view, name));
+    protected void AwaitPress(Node view, string name) => Await(() => Seat.Press(view, name), what: name);
 
     /// <summary>The buttons that can be clicked now: a great moment covers all but its own.</summary>
     protected static Button[] Uncovered(Node lounge) =>

@@ -1,4 +1,5 @@
 using System.Net.Http.Json;
+using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json.Nodes;
 using Kestrune.Content;
@@ -171,8 +172,8 @@ public sealed class HostJourneyTests : IDisposable
     }
 
     /// <summary>Time passes quickly, but waits for what comes over the network: features don't wait long for an answer.</summary>
-    private void Await(Func<bool> condition) =>
-        _stage.RunUntilReal(condition, _server, () => string.Join('\n', _problems));
+    private void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        _stage.RunUntilReal(condition, _server, () => string.Join('\n', _problems), what);
 
     /// <returns>The status, and the number of an error.</returns>
     private string Ask(string token, string? salt = null, TimeSpan age = default)

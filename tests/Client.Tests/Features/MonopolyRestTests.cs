@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Kestrune.Embedding;
 
@@ -106,5 +107,6 @@ public sealed class MonopolyRestTests : IDisposable
 
     private string Body(int request) => JsonNode.Parse(_server.Requests[request].Body)!.ToJsonString();
 
-    private void Await(Func<bool> condition) => _client.Stage.RunUntilReal(condition);
+    private void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        _client.Stage.RunUntilReal(condition, what: what);
 }

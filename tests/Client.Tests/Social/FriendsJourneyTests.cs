@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestrune.Client.Tests.Game;
 using Kestrune.LocalServer;
 using Room = Kestrune.Client.Tests.Game.Room;
@@ -217,7 +218,8 @@ public sealed class FriendsJourneyTests : IDisposable
 
     private static Node Find(string name) => Bg.C.popups.activePopup!.Node.Descendant(name)!;
 
-    private void Await(Seat seat, Func<bool> until) => _room.Await(one => one == seat && until());
+    private void Await(Seat seat, Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "") =>
+        _room.Await(one => one == seat && until(), what: what);
 
     private static void At(Seat seat, Action act) =>
         At(

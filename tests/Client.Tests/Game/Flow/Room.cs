@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestrune.LocalServer;
 using Kestrune.LocalServer.Features;
 
@@ -60,23 +61,31 @@ internal sealed class Room : IDisposable
 
     public Seat Second => _seats[1];
 
-    /// <summary>Lets everybody play until the condition holds, which is asked at each client.</summary>
-    public void Play(Func<Seat, bool> until, double most = 3000) => Run(until, seat => seat.Act(), most);
+    /// <summary>
+    /// Lets everybody play until the condition holds, which is asked at each client. Nobody closes the result of his game.
+    /// </summary>
+    public void Play(
+        Func<Seat, bool> until,
+        double most = 3000,
+        [CallerArgumentExpression(nameof(until))] string what = ""
+    ) => Run(until, seat => seat.Act(), most, what);
 
     /// <summary>
-    /// Plays some turns of each game, and then with one checker on each side, until the condition holds: whole games take long.
+    /// The same, but with one checker on each side after some turns of each game: whole games take long.
     /// </summary>
-    public void PlayShortGame(Func<bool> until)
+    public void PlayShortGame(Func<bool> until, [CallerArgumentExpression(nameof(until))] string what = "")
     {
         const int turns = 7;
         var shortened = 0L;
         while (!until())
         {
-            Play(_ =>
-                until()
-                || Bg.M.game.gameId != shortened
-                    && Bg.M.game.globalTurnsCount >= turns
-                    && Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true }
+            Play(
+                _ =>
+                    until()
+                    || Bg.M.game.gameId != shortened
+                        && Bg.M.game.globalTurnsCount >= turns
+                        && Bg.V.game?.buttons.Node.Descendant("rollButton")?.Get<Button>() is { IsUsable: true },
+                what: what
             );
             if (until())
                 return;
@@ -86,7 +95,11 @@ internal sealed class Room : IDisposable
     }
 
     /// <summary>Lets time pass without anybody doing anything.</summary>
-    public void Await(Func<Seat, bool> until, double most = 120) => Run(until, _ => { }, most);
+    public void Await(
+        Func<Seat, bool> until,
+        double most = 120,
+        [CallerArgumentExpression(nameof(until))] string what = ""
+    ) => Run(until, _ => { }, most, what);
 
     public void Live(double seconds)
     {
@@ -140,13 +153,13 @@ internal sealed class Room : IDisposable
     }
 
     /// <summary>Lets time pass until the condition has held at each client.</summary>
-    private void AwaitAll(Func<Seat, bool> until)
+    private void AwaitAll(Func<Seat, bool> until, [CallerArgumentExpression(nameof(until))] string what = "")
     {
         var done = new HashSet<Seat>();
-        Await(seat => until(seat) && done.Add(seat) && done.Count == _seats.Count);
+        Await(seat => until(seat) && done.Add(seat) && done.Count == _seats.Count, what: what);
     }
 
-    private void Run(Func<Seat, bool> until, Action<Seat> act, double most)
+    private void Run(Func<Seat, bool> until, Action<Seat> act, double most, string what)
     {
         // On a busy machine the clients' time runs ahead of the server's.
         var patience = Environment.TickCount64 + WholeClient.MostRealTime;
@@ -165,7 +178,7 @@ internal sealed class Room : IDisposable
         }
         _seats[0].Client.Stage.Scene.MakeCurrent();
         Assert.Fail(
-            $"in vain\n{string.Join('\n', _seats.SelectMany(seat => seat.Client.Problems))}\n{_seats[0].Client.Log()}"
+            $"in vain: {what}\n{string.Join('\n', _seats.SelectMany(seat => seat.Client.Problems))}\n{_seats[0].Client.Log()}"
         );
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Kestrune.LocalServer;
 
 namespace Kestrune.Client.Tests.Game;
@@ -118,8 +119,12 @@ public sealed class RematchTests
     }
 
     private static void Press(Room room, Seat seat, Func<Node?> view, string button) =>
-        Await(room, seat, () => view() is { } shown && Seat.Press(shown, button));
+        Await(room, seat, () => view() is { } shown && Seat.Press(shown, button), button);
 
-    private static void Await(Room room, Seat who, Func<bool> condition) =>
-        room.Await(seat => seat == who && condition());
+    private static void Await(
+        Room room,
+        Seat who,
+        Func<bool> condition,
+        [CallerArgumentExpression(nameof(condition))] string what = ""
+    ) => room.Await(seat => seat == who && condition(), what: what);
 }
