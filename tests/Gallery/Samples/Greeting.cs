@@ -4,10 +4,10 @@ namespace Kestrune.Gallery;
 public sealed class Greeting : Component
 {
     [FromView]
-    private Node _gift = null!;
+    private readonly Node _gift = null!;
 
     [FromView]
-    private Button _open = null!;
+    private readonly Button _open = null!;
 
     protected override void OnCreate() => _open.OnClick.Add(Open);
 

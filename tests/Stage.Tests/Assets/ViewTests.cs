@@ -151,19 +151,19 @@ public sealed class ViewTests : IDisposable
         }
 
         [FromView]
-        private Node? _window = null;
+        private readonly Node? _window = null;
 
         [FromView]
-        private Clip? _mask = null;
+        private readonly Clip? _mask = null;
 
         [FromView]
-        private Clip[]? _goods = null;
+        private readonly Clip[]? _goods = null;
 
         [FromView]
-        private Template? _good = null;
+        private readonly Template? _good = null;
 
         [FromView(Optional = true)]
-        private Clip? _absent = null;
+        private readonly Clip? _absent = null;
 
         public Node? Window => _window;
 

@@ -7,7 +7,7 @@ namespace Kestrune.Client.Accounts;
 public sealed class LanguageSelectWindow : BgPopupBase
 {
     [FromView]
-    private Node _langs = null!;
+    private readonly Node _langs = null!;
 
     private Preloader? _preloader;
 

@@ -6,10 +6,10 @@ public sealed class SelectLanguageButtonView : Component
     private const float TooltipTime = 5;
 
     [FromView]
-    private Button _button = null!;
+    private readonly Button _button = null!;
 
     [FromView(Optional = true)]
-    private Node? _tooltip = null;
+    private readonly Node? _tooltip = null;
 
     protected override void OnStart()
     {

@@ -7,7 +7,7 @@ public sealed class SettingsPopupNew : BgPopupBase
     private const int MostRareLines = 3;
 
     [FromView]
-    private ButtonBehaviour _backgroundExitButton = null!;
+    private readonly ButtonBehaviour _backgroundExitButton = null!;
 
     public SettingsPopupNew()
     {

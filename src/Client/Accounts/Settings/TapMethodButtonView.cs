@@ -4,7 +4,7 @@ namespace Kestrune.Client.Accounts;
 public sealed class TapMethodButtonView : Component
 {
     [FromView]
-    private Button _button = null!;
+    private readonly Button _button = null!;
 
     protected override void OnStart()
     {

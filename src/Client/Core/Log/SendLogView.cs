@@ -7,13 +7,13 @@ public sealed class SendLogView : BgViewBehaviour, ILaidOver
     private const float ThanksTime = 2.5f;
 
     [FromView]
-    private TextInput _inputText = null!;
+    private readonly TextInput _inputText = null!;
 
     [FromView]
-    private TextField _hint = null!;
+    private readonly TextField _hint = null!;
 
     [FromView]
-    private Node _field = null!;
+    private readonly Node _field = null!;
 
     [FromView]
     private Button _sendBtn = null!,

@@ -10,10 +10,10 @@ public class BearingPlayerView : CheckersDragAndDropArea
     private const int MostCounted = 15;
 
     [FromView]
-    private Node _numCheckersContainer = null!;
+    private readonly Node _numCheckersContainer = null!;
 
     [FromView]
-    private TextField _numCheckersTxt = null!;
+    private readonly TextField _numCheckersTxt = null!;
 
     public void UpdateCountText(int count)
     {

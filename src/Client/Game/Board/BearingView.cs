@@ -6,7 +6,7 @@ namespace Kestrune.Client.Game;
 public class BearingView : BgViewBehaviour
 {
     [FromView]
-    private Panel _highlight = null!;
+    private readonly Panel _highlight = null!;
 
     [FromView]
     private readonly BearingPlayerView _bottom = null!;

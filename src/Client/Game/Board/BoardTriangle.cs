@@ -11,26 +11,26 @@ public class BoardTriangle : CheckersDragAndDropArea
     private const float Faint = 0.25f;
 
     [FromView]
-    private TextField _tf = null!;
+    private readonly TextField _tf = null!;
 
     [FromView]
-    private Panel _hintPointImage = null!;
+    private readonly Panel _hintPointImage = null!;
 
     /// <summary>The thought of a checker where it would land.</summary>
     [FromView]
-    private Panel _landing = null!;
+    private readonly Panel _landing = null!;
 
     [FromView]
-    private Node _metaContainer = null!;
+    private readonly Node _metaContainer = null!;
 
     [FromView]
-    private Node _metaContainerBehindCheckers = null!;
+    private readonly Node _metaContainerBehindCheckers = null!;
 
     [FromView]
-    private Panel _triangleHighlight = null!;
+    private readonly Panel _triangleHighlight = null!;
 
     [FromView]
-    private TextField _debugText = null!;
+    private readonly TextField _debugText = null!;
 
     /// <summary>The point takes part in the player's input.</summary>
     public bool isInteractable { get; private set; } = true;

@@ -10,28 +10,28 @@ public partial class BoardView
     private const double QuietTime = 0.2;
 
     [FromView]
-    private Panel _bg = null!;
+    private readonly Panel _bg = null!;
 
     [FromView]
-    private Panel _waterMarkbgLeft = null!;
+    private readonly Panel _waterMarkbgLeft = null!;
 
     [FromView]
-    private Panel _waterMarkbgRight = null!;
+    private readonly Panel _waterMarkbgRight = null!;
 
     [FromView]
-    private TextField _playerPoints = null!;
+    private readonly TextField _playerPoints = null!;
 
     [FromView]
-    private TextField _opponentPoints = null!;
+    private readonly TextField _opponentPoints = null!;
 
     [FromView("tournamentNames")]
-    private TextField[] _tournamentLabels = null!;
+    private readonly TextField[] _tournamentLabels = null!;
 
     [FromView]
-    private Node _coinsForPointsIndicator = null!;
+    private readonly Node _coinsForPointsIndicator = null!;
 
     [FromView]
-    private TextField _coinsForPointsText = null!;
+    private readonly TextField _coinsForPointsText = null!;
 
     /// <summary>Tells how many steps both sides still have to go.</summary>
     public void UpdatePointsToWin()

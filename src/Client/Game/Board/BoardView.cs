@@ -11,28 +11,28 @@ public partial class BoardView : BgViewBehaviour
     private readonly Dictionary<int, BoardTriangle> _boardTriangles = [];
 
     [FromView]
-    private Node _triangleContainer = null!;
+    private readonly Node _triangleContainer = null!;
 
     [FromView]
-    private DoubleCube _doubleCube = null!;
+    private readonly DoubleCube _doubleCube = null!;
 
     [FromView]
-    private BarView _barView = null!;
+    private readonly BarView _barView = null!;
 
     [FromView]
-    private BearingView _bearingView = null!;
+    private readonly BearingView _bearingView = null!;
 
     [FromView]
-    private DiceView _diceView = null!;
+    private readonly DiceView _diceView = null!;
 
     [FromView]
-    private MoveHintsView _moveHintsView = null!;
+    private readonly MoveHintsView _moveHintsView = null!;
 
     [FromView]
-    private OpeningView _opening = null!;
+    private readonly OpeningView _opening = null!;
 
     [FromView]
-    private Node _openingBelow = null!;
+    private readonly Node _openingBelow = null!;
 
     private DragAndDropController _controller = null!;
     private CheckerView? _tempChecker;

@@ -24,10 +24,10 @@ public class CheckerView : BgViewBehaviour, IHandled
     private const float FaintRing = 0.5f;
 
     [FromView("face")]
-    private CheckerPicture _checker = null!;
+    private readonly CheckerPicture _checker = null!;
 
     [FromView(Optional = true)]
-    private Node? _rollOverChecker = null;
+    private readonly Node? _rollOverChecker = null;
 
     private int _figure;
     private bool _isTravelling;

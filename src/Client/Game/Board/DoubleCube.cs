@@ -26,39 +26,39 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private static readonly SKColor Red = Css.Color("#a81c10");
 
     [FromView]
-    private Node _container = null!;
+    private readonly Node _container = null!;
 
     [FromView]
-    private Panel _bg = null!;
+    private readonly Panel _bg = null!;
 
     /// <summary>The cube as long as nobody owns it.</summary>
     [FromView]
-    private Panel _rest = null!;
+    private readonly Panel _rest = null!;
 
     [FromView]
-    private Node _restTitle = null!;
+    private readonly Node _restTitle = null!;
 
     [FromView]
-    private TextField _restValue = null!;
+    private readonly TextField _restValue = null!;
 
     [FromView]
-    private TextField _doubleValue = null!;
+    private readonly TextField _doubleValue = null!;
 
     [FromView]
-    private Node _glow = null!;
+    private readonly Node _glow = null!;
 
     /// <summary>Shines while an answer is awaited.</summary>
     [FromView]
-    private Node _light = null!;
+    private readonly Node _light = null!;
 
     [FromView]
-    private Node _middlePos = null!;
+    private readonly Node _middlePos = null!;
 
     [FromView]
-    private Node _topPos = null!;
+    private readonly Node _topPos = null!;
 
     [FromView]
-    private Node _bottomPos = null!;
+    private readonly Node _bottomPos = null!;
 
     private bool _isPlayerOwner;
     private bool _isoponentOwner;

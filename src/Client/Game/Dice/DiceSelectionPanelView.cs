@@ -9,19 +9,19 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
     private readonly List<SelectDiceView> _activeViews = [];
 
     [FromView]
-    private Node _container = null!;
+    private readonly Node _container = null!;
 
     [FromView]
-    private Node _diceSelectWidthRect = null!;
+    private readonly Node _diceSelectWidthRect = null!;
 
     [FromView]
-    private ScrollView _scrollView = null!;
+    private readonly ScrollView _scrollView = null!;
 
     [FromView]
-    private Button _closePanelButton = null!;
+    private readonly Button _closePanelButton = null!;
 
     [FromView]
-    private Button _diceButton = null!;
+    private readonly Button _diceButton = null!;
 
     public Template diceSelectTemplate { get; set; } = null!;
 

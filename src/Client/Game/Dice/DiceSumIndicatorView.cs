@@ -8,10 +8,10 @@ public class DiceSumIndicatorView : Component
     private const string ANIMATION_NAME_FADE_UP = "fadeUp";
 
     [FromView]
-    private Picture _itemIcon = null!;
+    private readonly Picture _itemIcon = null!;
 
     [FromView]
-    private TextField _sumDiceAmount = null!;
+    private readonly TextField _sumDiceAmount = null!;
 
     public SKPoint offSetPosition { get; set; }
 

@@ -17,7 +17,7 @@ public partial class DiceView : BgViewBehaviour
     };
 
     [FromView]
-    private ColoredDiceView _whiteDiceView = null!;
+    private readonly ColoredDiceView _whiteDiceView = null!;
 
     private readonly List<ColoredDiceView> _coloredDiceViews = [];
     private ColoredDiceView _currentColoredDice = null!;

@@ -14,7 +14,7 @@ public class DieView : BgViewBehaviour
     private static readonly Vector2 Way = new(-250, -430);
 
     [FromView]
-    private DiePicture _animator = null!;
+    private readonly DiePicture _animator = null!;
 
     private SKPoint? _home;
     private Die _die = Die.White;

@@ -8,19 +8,19 @@ public class SelectDiceView : BgViewBehaviour
     private const int ShownFace = 5;
 
     [FromView]
-    private Node _bgUnselected = null!;
+    private readonly Node _bgUnselected = null!;
 
     [FromView]
-    private Node _bgSelected = null!;
+    private readonly Node _bgSelected = null!;
 
     [FromView]
-    private Panel _diceImageLoader = null!;
+    private readonly Panel _diceImageLoader = null!;
 
     [FromView]
-    private Button _selectButton = null!;
+    private readonly Button _selectButton = null!;
 
     [FromView]
-    private Node _inUseText = null!;
+    private readonly Node _inUseText = null!;
 
     private int _diceId;
 

@@ -11,7 +11,7 @@ public class DragAndDropArea : Component
     private const int MAX_ELEMENT_COUNT = 64;
 
     [FromView("container")]
-    private Node _container = null!;
+    private readonly Node _container = null!;
 
     private readonly SKPoint[] _slots = new SKPoint[MAX_ELEMENT_COUNT];
     private float _templateHeight;

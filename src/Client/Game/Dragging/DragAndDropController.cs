@@ -15,10 +15,10 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     private readonly List<Tween> _underway = [];
 
     [FromView("dragLayer")]
-    private Node _dragLayer = null!;
+    private readonly Node _dragLayer = null!;
 
     [FromView("bounds")]
-    private Node _bounds = null!;
+    private readonly Node _bounds = null!;
 
     private DragAndDropInputBehaviour? _input;
     private State _state;

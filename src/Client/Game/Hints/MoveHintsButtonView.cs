@@ -8,10 +8,10 @@ public class MoveHintsButtonView : BgViewBehaviour
     private const string TEXT_KEY_HINT_BUTTON = "game view hint button";
 
     [FromView("label")]
-    private TextField _hintButtonText = null!;
+    private readonly TextField _hintButtonText = null!;
 
     [FromView]
-    private Button _hintsButton = null!;
+    private readonly Button _hintsButton = null!;
 
     private Timer? _hintDisplayDelayTimer;
     private int _validDices;

@@ -11,7 +11,7 @@ public class MoveHintsView : BgViewBehaviour
     private const float Pulse = 1.2f;
 
     [FromView]
-    private Node _container = null!;
+    private readonly Node _container = null!;
 
     private MoveHintConfig? _overrideConfig;
     private Sequence? _hintSeq;

@@ -6,7 +6,7 @@ namespace Kestrune.Client.UI;
 public class RotateStretchFix : Component
 {
     [FromView(Optional = true)]
-    private Node? _myRect = null;
+    private readonly Node? _myRect = null;
 
     public void Init(bool isLeft) => AlignAndStretch(isLeft);
 
@@ -31,7 +31,7 @@ public class RotateStretchFix : Component
 public class RotatedStretchFixRight : Component
 {
     [FromView(Optional = true)]
-    private Node? _myRect = null;
+    private readonly Node? _myRect = null;
 
     public bool stickToLeftEdge { get; set; } = true;
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client.UI;
 public sealed class ProgressBar : SlidingBar
 {
     [FromView("label", Optional = true)]
-    private Label? _txtField = null;
+    private readonly Label? _txtField = null;
 
     /// <summary>Where the fill stands when full, instead of at rest.</summary>
     public float? maxPosValue { get; set; }

@@ -15,7 +15,7 @@ public sealed class PreloaderView : BgViewBehaviour
         _mask = null!;
 
     [FromView]
-    private TextField _precentageText = null!;
+    private readonly TextField _precentageText = null!;
 
     public void Show(IReadOnlyCollection<string>? bundles)
     {

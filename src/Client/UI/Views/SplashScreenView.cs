@@ -19,7 +19,7 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
     ];
 
     [FromView]
-    private Node _progressBar = null!;
+    private readonly Node _progressBar = null!;
 
     [FromView]
     private TextField _status = null!,
@@ -30,10 +30,10 @@ public sealed class SplashScreenView : BgViewBehaviour, ITimerOwner
         _fillImage = null!;
 
     [FromView]
-    private ButtonBehaviour _debugImage = null!;
+    private readonly ButtonBehaviour _debugImage = null!;
 
     [FromView]
-    private Button _helpButton = null!;
+    private readonly Button _helpButton = null!;
 
     private IReadOnlyDictionary<string, string> _words = null!;
     private Timer? _timer;

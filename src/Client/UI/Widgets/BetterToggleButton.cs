@@ -4,7 +4,7 @@ namespace Kestrune.Client.UI;
 public sealed class BetterToggleButton : Component
 {
     [FromView]
-    private CallbackButton _btn = null!;
+    private readonly CallbackButton _btn = null!;
 
     [FromView]
     private Node _onContainer = null!,

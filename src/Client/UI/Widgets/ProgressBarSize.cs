@@ -6,10 +6,10 @@ namespace Kestrune.Client.UI;
 public sealed class ProgressBarSize : Component
 {
     [FromView]
-    private Node _progressBar = null!;
+    private readonly Node _progressBar = null!;
 
     [FromView(Optional = true)]
-    private TextField? _txtField = null;
+    private readonly TextField? _txtField = null;
 
     /// <summary>Height of the bar at 0.</summary>
     public float min { get; set; }

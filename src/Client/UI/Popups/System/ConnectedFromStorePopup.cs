@@ -4,7 +4,7 @@ namespace Kestrune.Client.UI;
 public sealed class ConnectedFromStorePopup : BgPopupBase
 {
     [FromView]
-    private Button _button = null!;
+    private readonly Button _button = null!;
 
     public ConnectedFromStorePopup()
     {

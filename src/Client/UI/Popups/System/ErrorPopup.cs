@@ -4,13 +4,13 @@ namespace Kestrune.Client.UI;
 public sealed class ErrorPopup : BgPopupBase
 {
     [FromView("title")]
-    private TextField _textTitle = null!;
+    private readonly TextField _textTitle = null!;
 
     [FromView("text")]
-    private TextField _textDesc = null!;
+    private readonly TextField _textDesc = null!;
 
     [FromView]
-    private Button _supportBtn = null!;
+    private readonly Button _supportBtn = null!;
 
     private Config _config = new("error popup something wrong", true, "error popup contact us", true, true);
 

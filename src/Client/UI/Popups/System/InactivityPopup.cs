@@ -4,10 +4,10 @@ namespace Kestrune.Client.UI;
 public sealed class InactivityPopup : BgPopupBase
 {
     [FromView]
-    private Button _button = null!;
+    private readonly Button _button = null!;
 
     [FromView]
-    private Picture _bgImage = null!;
+    private readonly Picture _bgImage = null!;
 
     public InactivityPopup()
     {

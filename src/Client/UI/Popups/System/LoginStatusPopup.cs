@@ -4,13 +4,13 @@ namespace Kestrune.Client.UI;
 public sealed class LoginStatusPopup : BgPopupBase
 {
     [FromView("title")]
-    private TextField _textTitle = null!;
+    private readonly TextField _textTitle = null!;
 
     [FromView("text")]
-    private TextField _textDesc = null!;
+    private readonly TextField _textDesc = null!;
 
     [FromView]
-    private Button _supportBtn = null!;
+    private readonly Button _supportBtn = null!;
 
     private PlayerModel.LoginAccountStatus _status;
 

@@ -4,13 +4,13 @@ namespace Kestrune.Client.UI;
 public sealed class MessagePopup : BgPopupBase
 {
     [FromView("buttons")]
-    private Button[] _buttons = null!;
+    private readonly Button[] _buttons = null!;
 
     [FromView("buttons")]
-    private Node _footer = null!;
+    private readonly Node _footer = null!;
 
     [FromView("text")]
-    private TextField _msgTextField = null!;
+    private readonly TextField _msgTextField = null!;
 
     private string _msgTextKey = "";
     private int _buttonCount;

@@ -10,13 +10,13 @@ public sealed class NoConnectionPopup : BgPopupBase
     private const float RETRY_TIME = 10;
 
     [FromView]
-    private Button _button = null!;
+    private readonly Button _button = null!;
 
     [FromView("title")]
-    private TextField _textTitle = null!;
+    private readonly TextField _textTitle = null!;
 
     [FromView("text")]
-    private TextField _textDesc = null!;
+    private readonly TextField _textDesc = null!;
 
     public NoConnectionPopup()
     {

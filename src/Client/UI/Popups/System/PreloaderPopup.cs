@@ -12,7 +12,7 @@ public sealed class PreloaderPopup : ShortMessagePopup
     ];
 
     [FromView]
-    private ButtonBehaviour _debugImage = null!;
+    private readonly ButtonBehaviour _debugImage = null!;
 
     [FromView]
     private readonly DynamicAnimation _die = null!;

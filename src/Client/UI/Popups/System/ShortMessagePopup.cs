@@ -6,7 +6,7 @@ public abstract class ShortMessagePopup : BgPopupBase
     private const float LIGHT_DUSK = 0.1f;
 
     [FromView]
-    protected TextField _text = null!;
+    protected readonly TextField _text = null!;
 
     public override void OnBackButtonClick() { }
 

@@ -4,7 +4,7 @@ namespace Kestrune.Client.UI;
 public sealed class UpdateVersionPopup : BgPopupBase
 {
     [FromView]
-    private Button _updateButton = null!;
+    private readonly Button _updateButton = null!;
 
     private bool _force;
 
