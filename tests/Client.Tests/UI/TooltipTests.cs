@@ -125,16 +125,18 @@ public sealed class TooltipTests : IDisposable
             });
 
     [Fact]
-    public void An_explanation_points_at_its_button_in_a_wide_window_too() =>
+    public void The_advice_to_double_leaves_the_clocks_free_in_a_wide_window_too() =>
         Exhibit
             .Find(nameof(Games.GameRollOrDouble))!
             .Look(
                 stage =>
                 {
-                    var bubble = stage.Root.Descendant("CLICK_DOUBLE_TOOLTIP")!.WorldBounds;
-                    var button = stage.Root.Descendant("doubleButton")!.WorldBounds;
-                    Assert.InRange(bubble.Right, button.MidX, button.Right);
-                    Assert.InRange(bubble.Bottom, button.Top - 40, button.Top);
+                    var words = stage.Root.Descendant("advice")!.WorldBounds;
+                    var board = Bg.V.game!.board.Node;
+                    var cube = board.Find<DoubleCube>()!.Node.Child("rest")!.WorldBounds;
+                    var well = board.Find<BearingPlayerView>()!.Node.WorldBounds;
+                    Assert.InRange(words.Left, cube.Right, words.Right);
+                    Assert.InRange(words.Right, words.Left, well.Left);
                 },
                 new SKSizeI(2560, 1080)
             );

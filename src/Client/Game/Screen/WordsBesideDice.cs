@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>Stands on that half of the board where no dice lie: the player's own at the right, the opponent's at the left.</summary>
-public class HurryWords : Component
+public class WordsBesideDice : Component
 {
     protected override void OnEnable()
     {
