@@ -28,7 +28,7 @@ public sealed class ProfileTests : IDisposable
         Show(UserProfilePopup.Create());
 
         Assert.Equal(
-            ("Captain Mia of the S", "48K", "54.5%", "1,250,000"),
+            ("Captain Mia of the S…", "48K", "54.5%", "1,250,000"),
             (Text("nameTxt"), Text("balanceTxt"), Record("winRatio").Text, Record("biggestWin").Text)
         );
         // The cube says its number itself, and what he hasn't done has none.

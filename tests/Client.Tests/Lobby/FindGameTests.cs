@@ -73,6 +73,6 @@ public sealed class FindGameTests : IDisposable
     {
         var box = Bg.C.popups.activePopup!.Node.Find<FindGamePlayerBox>()!;
         box.SetNickName("<b>Bartholomew</b>");
-        Assert.Equal("<b>Barthol", box.Node.Descendant("playerText")!.Get<Label>()!.Text.Replace("\u2060", ""));
+        Assert.Equal("<b>Barthol…", box.Node.Descendant("playerText")!.Get<Label>()!.Text.Replace("\u2060", ""));
     }
 }

@@ -63,7 +63,7 @@ public sealed class UserProfilePopup : BgPopupBase
         base.OnAdded();
         _userProfileImage.SetModel(player);
         _flag.SetFlagSprite(player.country);
-        _nameTxt.SetName((player.nickname ?? "").Max(MostCharacters));
+        _nameTxt.SetName((player.nickname ?? "").Shorten(MostCharacters));
         _levelTxt.text = $"{player.level}";
         _balanceTxt.text = Currency.Short(player.balance);
         ShowRecord();

@@ -4,7 +4,8 @@ public sealed class PlayerNameView : Component
 {
     private const int MostCharacters = 20;
 
-    protected override void OnStart() => Node.Get<Label>()!.SetName((Bg.M.player.nickname ?? "").Max(MostCharacters));
+    protected override void OnStart() =>
+        Node.Get<Label>()!.SetName((Bg.M.player.nickname ?? "").Shorten(MostCharacters));
 }
 
 /// <summary>The number by which the support knows the player.</summary>

@@ -53,7 +53,7 @@ public class FindGamePlayerBox : BgViewBehaviour
         _checker.Node.At(Node.Width - place.Right, place.Top, place.Width, place.Height);
     }
 
-    public void SetNickName(string nickname) => _playerText.text = RichText.Escape(nickname.Max(MostLetters));
+    public void SetNickName(string nickname) => _playerText.text = RichText.Escape(nickname.Shorten(MostLetters));
 
     public void SetCountry(string? country) => _country.SetFlagSprite(country);
 

@@ -54,7 +54,7 @@ public class PlayerGameView : BgViewBehaviour
             _levelTxt.Node.Active = _coins.Active = _xpIcon.Active = false;
     }
 
-    private void ShowName(string? name) => _nickname.SetName((name ?? "").Max(MostLetters));
+    private void ShowName(string? name) => _nickname.SetName((name ?? "").Shorten(MostLetters));
 
     private void ShowBalance(long balance) => _balanceTxt.text = Currency.Short(balance);
 }

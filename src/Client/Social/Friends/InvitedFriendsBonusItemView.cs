@@ -19,7 +19,7 @@ public sealed class InvitedFriendsBonusItemView : BgViewBehaviour
         if (friend == null)
             _friendName.SetTextMapping("Anonymous Player");
         else
-            _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Max(LongestName));
+            _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Shorten(LongestName));
         _friendBonus.text = Currency.Long(coins);
     }
 }

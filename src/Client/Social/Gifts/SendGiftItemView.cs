@@ -21,7 +21,7 @@ public sealed class SendGiftItemView : BgViewBehaviour
     {
         (_friend, _view) = (friend, view);
         _friendPicture.SetModel(friend);
-        _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Max(LongestName));
+        _friendName.SetName(FormatUtils.FormatFacebookName(friend.name, friend.lname).Shorten(LongestName));
         var canGet = !Bg.M.gifts.excludeFriendList.Contains(friend.fbId!);
         _button.Interactable = canGet;
         _button.SetTextMapping(canGet ? "Send" : "Sent");

@@ -37,7 +37,7 @@ public class TourneyLBEntryView : BgViewBehaviour
     {
         (_meBg.Active, _bg.Active) = (model.isUser, !model.isUser);
         _avatar.SetModel(model);
-        _nickname.SetName((model.nickname ?? "").Max(MostLetters));
+        _nickname.SetName((model.nickname ?? "").Shorten(MostLetters));
         var hasMedal = model.rank <= Medals;
         _medal.Node.Active = _goldRing.Active = hasMedal;
         _rankText.Node.Active = _avatarRing.Active = !hasMedal;

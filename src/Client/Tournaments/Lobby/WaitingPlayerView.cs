@@ -29,7 +29,7 @@ public class WaitingPlayerView : BgViewBehaviour
         if (missingPlayer || model == null)
             return;
         _avatar.SetModel(model);
-        _nickname.SetName((model.nickname ?? "").Max(MostLetters));
+        _nickname.SetName((model.nickname ?? "").Shorten(MostLetters));
         _levelText.text = $"{model.level}";
         _flag.SetFlagSprite(model.country);
     }

@@ -39,6 +39,10 @@ public static class StringExtensions
         return value[..(size > 0 && char.IsHighSurrogate(value[size - 1]) ? size - 1 : size)];
     }
 
+    /// <summary>At most so many characters, and a sign that there are more.</summary>
+    public static string Shorten(this string value, int size) =>
+        value.Length <= size ? value : $"{value.Max(size).TrimEnd()}…";
+
     /// <summary>So many letters and digits that nobody can guess.</summary>
     public static string Random(int length) => RandomNumberGenerator.GetString(Alphanumeric, length);
 
