@@ -15,6 +15,12 @@ public class GoodsGroupView : GoodsGroupBase
     }
 }
 
+/// <summary>Goods in a low row: how many there are stands beside each picture.</summary>
+public sealed class LowGoodsGroupView : GoodsGroupView
+{
+    protected override GoodsTemplates templates { get; } = new OfferedGoodsTemplates();
+}
+
 /// <summary>Goods one below the other, mostly vouchers and packs.</summary>
 public class VoucherGroupView : GoodsGroupBase
 {
