@@ -100,6 +100,28 @@ public static class BattlePasses
     public static void BattlePassOverWithVault(Node screen) =>
         End(new(new GoodCoins(4_000), new GoodGem(12)), new(new GoodCoins(50_000)));
 
+    /// <summary>A ticket leads to the pass that the feature has of its own.</summary>
+    [Exhibit(After = 1.5)]
+    public static void DiceBoardWithPass(Node screen)
+    {
+        AddPass(BattlepassPlanTypes.PLAN_TYPE_MONOPOLY);
+        SampleDiceBoard.Open();
+    }
+
+    [Exhibit]
+    public static void PickerWithPass(Node screen)
+    {
+        Pickers.Open(tier: 2);
+        AddPass(BattlepassPlanTypes.PLAN_TYPE_PICKER);
+        Bg.C.battlepass.onPlanChanged.Raise();
+    }
+
+    private static void AddPass(int type)
+    {
+        Bg.C.battlepass.model.SetPlanByType(new() { planType = type });
+        Bg.C.battlepass.model.GetPlanByType(type)!.planTimer.StartTimerByDuration(1_051_000);
+    }
+
     private static void End(QuillmarGoodsList free, QuillmarGoodsList vault)
     {
         SampleLobby.Fill();
