@@ -15,6 +15,9 @@ public sealed partial class BingoTileView : MovingView
     /// <summary>The layer of the number's own look.</summary>
     private const int Number = 2;
 
+    /// <summary>The ivory of the tile softens the loud colours of pairs.</summary>
+    private const byte MagnetAlpha = 165;
+
     private const float _waitBeforeRemovingStar = 0.5f;
 
     [FromView]
@@ -97,7 +100,8 @@ public sealed partial class BingoTileView : MovingView
     }
 
     /// <summary>Both tiles of a pair have the same.</summary>
-    public void SetMagnetColor(SKColor color) => _magnetsGlow.Painter = new TileRingPainter(color);
+    public void SetMagnetColor(SKColor color) =>
+        _magnetsGlow.Painter = new TileRingPainter(color.WithAlpha(MagnetAlpha));
 
     public void SetIce(bool isBlocked)
     {
