@@ -129,7 +129,7 @@ public static class Messages
             BundlePromotionPopup.Create(
                 BundlePromotionView.Create(
                     Views.Create("steps", screen),
-                    Zone("FBB", [Coins, Gift]),
+                    Zone("FBB", [CoinsAndGems, Gems]),
                     new BgBonanzaAdapter()
                 )
             ),
