@@ -156,11 +156,10 @@ public partial class BgController
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
             yield break;
         Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
+        // What the player still has to see or to take is there again when he is back.
         popups.DisplayPopup(
             DisconnectPopup.Create(),
-            popups.activePopup is TournamentSummaryPopupBase
-                ? PopupDisplayMode.ShowAndKeep
-                : PopupDisplayMode.ShowAndRemove
+            popups.activePopup?.LeaveWhenSeen() == true ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove
         );
     }
 

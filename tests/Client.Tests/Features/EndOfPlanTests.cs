@@ -121,11 +121,12 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         Assert.Equal((12, place), (board.playerCurrentTile, token.WorldCenter));
     }
 
-    /// <summary>It is his, also when his connection was lost meanwhile.</summary>
+    /// <summary>The cup is his, also when his connection was lost meanwhile.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_cup_is_paid_on_the_click_though_its_plan_is_over(bool isCut)
+    [InlineData("")]
+    [InlineData("for a moment")]
+    [InlineData("until he is told")]
+    public void A_cup_is_paid_on_the_click_though_its_plan_is_over(string cut)
     {
         var picker = Bg.C.picker;
         Await(() => picker.isPlanActive);
@@ -133,11 +134,17 @@ public sealed class EndOfPlanTests() : FeatureJourney(experience: Levels.Start(4
         var prize = OpenLounge("picker").Find<PickerTierCollectionView>()!;
         Await(() => prize.isOn && picker.remainingSeconds == 0);
         Live(3);
-        if (isCut)
-        {
+        var logins = Bg.M.player.logins;
+        if (cut == "for a moment")
             Room.Server.Mischief.Play("drop");
-            Live(5);
+        else if (cut != "")
+        {
+            Room.StopServer();
+            Await(() => Bg.C.popups.activePopup is DisconnectPopup);
+            Room.StartServer();
         }
+        Await(() => cut == "" || Bg.M.player.logins != logins);
+        Live(5);
         Assert.Equal((true, true, false), (picker.isLoungeOpen, prize.isOn, IsTimeUp(picker)));
         AwaitPress(prize.Node, "button");
         Await(() => IsTimeUp(picker));
