@@ -124,7 +124,7 @@ public sealed class BingoViewsTests : IDisposable
     // Seconds for which the curtain has been rising when another popup hides the lounge.
     [InlineData(0)]
     [InlineData(0.1)]
-    public void A_curtain_is_gone_when_a_hidden_lounge_comes_back(double rising)
+    public void A_curtain_rises_though_another_popup_hides_the_lounge_meanwhile(double rising)
     {
         Open();
         var curtain = Lounge.Find<TransitionScreenView>()!;
@@ -142,7 +142,7 @@ public sealed class BingoViewsTests : IDisposable
         _stage.Run(1);
         other.OnCloseClick();
         Assert.True(_stage.RunUntil(() => Lounge.IsActiveInTree));
-        _stage.Run(0.1);
+        _stage.Run(1);
         Assert.False(cloth.Active);
 
         void Raise()

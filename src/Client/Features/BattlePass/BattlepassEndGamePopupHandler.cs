@@ -41,8 +41,7 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
         owed.Add(flying);
         if (shown == _vaultAndGoodsPanel)
             controller.baseFeature.UpdateGoods(vault);
-        // Another popup may come in between; this one still ends.
-        panel.collectButton.OnClick.AddOnce(() => FrameHooks.StartRoutine(Collect(panel, flying)));
+        panel.collectButton.OnClick.AddOnce(() => Run(Collect(panel, flying)));
         return true;
     }
 
@@ -50,7 +49,6 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
     {
         panel.collectButton.Interactable = false;
         yield return owed.Deliver(panel.goodsContainer, goods);
-        if (!IsDestroyed)
-            Close();
+        Close();
     }
 }

@@ -46,14 +46,10 @@ public sealed class OfferCaruoselComponent : StepOffersComponent
         yield return motion;
     }
 
-    /// <summary>Also those that something has covered on their way.</summary>
     private void PutBack()
     {
         foreach (var (card, place) in cards.Zip(_places))
-        {
-            Scene.System<Tweens>().Kill(card.container);
             (card.container.Position, card.container.Alpha) = (place, 1);
-        }
         _places = [];
         AnimatorOf(cards[^1], ANIMATION_ENTER)?.Play(ANIMATION_ENTER);
     }

@@ -51,8 +51,8 @@ public abstract partial class BgPopupBase : BgViewBehaviour
 
     public CloseButton? closeButton { get; private set; }
 
-    /// <summary>Put aside while another popup is shown; it comes back.</summary>
-    public bool isParked { get; internal set; }
+    /// <summary>Put aside while another popup is shown, alone or with the one that it stands on; it comes back.</summary>
+    public bool isParked => IsPutAside;
 
     /// <summary>It lies on another popup, outside the queue.</summary>
     internal bool isOnTop { get; set; }
@@ -110,7 +110,7 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        if (!IsSetAside)
+        if (!isParked)
             Leave();
         Manager.RaiseRemoved(this);
     }
@@ -170,7 +170,6 @@ public abstract partial class BgPopupBase : BgViewBehaviour
         tweens.Kill(Node);
         if (Manager.activePopup == this)
             tweens.Kill(Manager.floatLayer);
-        isParked = false;
         // One that ends as it comes was never added, so nobody hears that it is removed.
         if (isDisplayed && !isAddedToHierarchy)
             Manager.SettleLater();
@@ -184,9 +183,6 @@ public abstract partial class BgPopupBase : BgViewBehaviour
     internal void RaiseEntered() => _entered.Raise();
 
     internal void RaiseExit() => _exit.Raise();
-
-    /// <summary>A popup that stands on a parked one waits with it.</summary>
-    private bool IsSetAside => isParked || Node.Parent?.FindAbove<BgPopupBase>() is { IsSetAside: true };
 
     private void Leave()
     {

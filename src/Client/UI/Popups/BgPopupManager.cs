@@ -203,7 +203,6 @@ public partial class BgPopupManager : ITimerOwner
         _modalBg.FadeIn();
         Scene.Current.System<Tweens>().Kill(floatLayer);
         floatLayer.Alpha = 1;
-        next.isParked = false;
         next.Node.MoveTo(floatLayer);
         next.Node.Scale = new(1, 1);
         next.Node.Active = true;
@@ -214,7 +213,6 @@ public partial class BgPopupManager : ITimerOwner
     private void Park(BgPopupBase popup)
     {
         Scene.Current.System<Tweens>().Kill(popup);
-        popup.isParked = true;
         popup.Node.MoveTo(_queueContainer);
         popup.Node.Active = true;
     }

@@ -36,13 +36,6 @@ public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
         yield return Anim.PlaySingleState("turnOff");
     }
 
-    /// <summary>What moves stops when another popup hides the lounge, and nothing begins until it is back.</summary>
-    protected override void OnEnable()
-    {
-        if (_turns > 0)
-            Anim.Play(isInside ? "turnOn" : "turnOff", from: 1);
-    }
-
     protected override void OnModel() { }
 
     private void GiveUp()
