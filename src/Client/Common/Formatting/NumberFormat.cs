@@ -33,7 +33,7 @@ public static class NumberFormat
             FormatType.SHORT or FormatType.SHORT_GROUP => Decorate(
                 value,
                 iso,
-                FormatShort(amount, group: amount <= 9_999 || format == FormatType.SHORT_GROUP)
+                ShortNumber.Write(amount, group: amount <= 9_999 || format == FormatType.SHORT_GROUP)
             ),
             FormatType.LONG_1_DIGIT => Decorate(value, iso, FormatLong(amount, 1)),
             FormatType.LONG_2_DIGIT => Decorate(value, iso, FormatLong(amount, 2)),
@@ -43,8 +43,6 @@ public static class NumberFormat
             _ => "",
         };
     }
-
-    public static string FormatShort(decimal amount, bool group) => ShortNumber.Write(amount, group);
 
     public static string FormatLong(decimal amount, int decimals) => amount.ToString($"N{Math.Max(decimals, 0)}");
 

@@ -51,9 +51,9 @@ public static class Currency
         var amount = Math.Abs(value);
         return format switch
         {
-            CurrencyFormat.SHORT => Decorate(NumberFormat.FormatShort(amount, group: false)),
+            CurrencyFormat.SHORT => Decorate(ShortNumber.Write(amount, group: false)),
             CurrencyFormat.SHORT_GROUP => Decorate(
-                NumberFormat.FormatShort(amount, group: decimal.IsInteger(amount) || amount > 9_999)
+                ShortNumber.Write(amount, group: decimal.IsInteger(amount) || amount > 9_999)
             ),
             CurrencyFormat.LONG => Decorate(FormatNumber(amount, 2).Replace(".00", "")),
             CurrencyFormat.LONG_1_DIGIT => Decorate(FormatNumber(amount, 1)),
