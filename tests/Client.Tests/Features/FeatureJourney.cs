@@ -83,11 +83,21 @@ public abstract class FeatureJourney : IDisposable
             return true;
         });
 
-    /// <summary>Plays a game at the first table until the condition holds, at the latest while its result is shown.</summary>
+    /// <summary>Plays at the first table until the condition holds. Not every game brings a hit, for one.</summary>
     protected void PlayUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
         _room.First.SitDown(Bg.M.lobby.rooms[0].tables[0].id);
-        _room.Play(_ => condition(), what: what);
+        _room.Play(
+            _ =>
+            {
+                if (condition())
+                    return true;
+                if (Bg.C.game.GetSummary() is { } result)
+                    Seat.Press(result.Node, "newGameBtn");
+                return false;
+            },
+            what: what
+        );
     }
 
     /// <summary>Plays a short game at the first table, up to its result.</summary>
