@@ -38,7 +38,7 @@ public abstract class Component
     /// <summary>True between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     public bool IsLive { get; private set; }
 
-    /// <summary>It lies on a shelf: its routines and animations rest, and go on when it is taken back.</summary>
+    /// <summary>Its node lies on a shelf: its routines and animations rest, and go on when it is taken back.</summary>
     public bool IsPutAside => !IsLive && Node.IsPutAside;
 
     /// <summary>

@@ -46,7 +46,7 @@ public sealed class BonusTests : IDisposable
         Assert.True(Collect.Interactable);
     }
 
-    /// <summary>He plays, or reads something else meanwhile.</summary>
+    /// <summary>They come while he plays, or reads something else.</summary>
     [Theory]
     [InlineData(true, "1,500 for 2")]
     [InlineData(false, "500 for 1, 1,000 for 1")]

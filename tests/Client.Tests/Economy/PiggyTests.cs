@@ -107,7 +107,7 @@ public sealed class PiggyTests : IDisposable
         Assert.Equal(before + 300, Bg.M.player.balance);
     }
 
-    /// <summary>Its boost counts as it was when he clicked.</summary>
+    /// <summary>The boost counts as it was when the player broke the bank.</summary>
     [Fact]
     public void It_tells_what_it_has_paid_and_not_what_it_would_pay_now()
     {

@@ -65,7 +65,7 @@ public sealed class CraftingJourneyTests() : FeatureJourney(experience: Levels.S
         Assert.InRange(pass.planRemainingSeconds - Village.remainingSeconds, -2, 2);
     }
 
-    /// <summary>A click on the land hides them while nothing is explained.</summary>
+    /// <summary>A click on the land hides all signs while nothing is explained.</summary>
     [Fact]
     public void Whoever_clicks_again_and_again_finds_the_sign_at_which_the_hand_points()
     {

@@ -142,7 +142,7 @@ public sealed class TileMatchingViewsTests : IDisposable
         Assert.Equal([nameof(_comms.SendGetTileMatchingPlanProgressCommand)], Asked);
     }
 
-    /// <summary>It hurries what is won, or was one click too many.</summary>
+    /// <summary>Such a click hurries what is won, or was one too many.</summary>
     [Theory]
     [InlineData(4, $"{Before} C2", null, 0)]
     [InlineData(3, "C1 C4 C4x2 C4 C3", "C1 C3", 4)]

@@ -117,7 +117,7 @@ public class AwardBonusCommand : CommandBase
     /// <summary>Friends have come whom the player invited. He hears of it in the lobby.</summary>
     private static void ThankForFriends(Reply reply, bool areKnown)
     {
-        // Of those who came earlier in the same game he hears with them.
+        // He hears at once of all who have come during a game.
         if (bonus.invitedFriendsNews == null)
             (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsFbids) = (0, []);
         bonus.invitedFriendsTotalBonusAmount += reply.deltaBalance;

@@ -10,8 +10,8 @@ public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
     );
 
     /// <summary>
-    /// What is shown in the lounge waits while another popup covers that. When a show fails, nothing comes any more that would end what
-    /// it has led to.
+    /// What is shown in the lounge rests while another popup covers the lounge. When a show fails, nothing comes any more that would end
+    /// what it has led to.
     /// </summary>
     public override Routine StartRoutine(IEnumerator routine)
     {

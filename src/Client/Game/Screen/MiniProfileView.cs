@@ -66,7 +66,7 @@ public class MiniProfileView : BgViewBehaviour
     private readonly Node _ring = null!,
         _cup = null!;
 
-    /// <summary>His reserve may run while the card lies open.</summary>
+    /// <summary>The opponent's reserve may run while his card lies open.</summary>
     private Timer? _clock;
 
     private static OpponentModel opponent => Bg.M.opponent;

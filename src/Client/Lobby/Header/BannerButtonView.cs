@@ -44,7 +44,7 @@ public abstract class BannerButtonView : BgViewBehaviour
         Timer.Dispose(ref _end);
     }
 
-    /// <summary>It goes when its time is over. What couldn't be loaded is tried again the next time.</summary>
+    /// <summary>The button goes when its message is over. Looks that couldn't be loaded are tried again the next time.</summary>
     protected void UpdateView()
     {
         if (!isAddedToHierarchy)

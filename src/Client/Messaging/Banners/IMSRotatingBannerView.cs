@@ -192,7 +192,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
             StartAutoScroll();
             return;
         }
-        // Whoever clicks now means the one that leaves.
+        // Whoever clicks now means the banner that leaves.
         _window.Hittable = false;
         ChangePage(1, true).Done();
     }

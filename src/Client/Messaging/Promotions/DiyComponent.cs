@@ -216,7 +216,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
             .Done(
                 package =>
                 {
-                    // Who has closed it meanwhile doesn't want it.
+                    // Whoever has closed the popup meanwhile doesn't want the package.
                     if (!IsDestroyed && Node.FindAbove<BgPopupBase>() is not { isLeaving: true })
                         adapter.BuyDiyPackage(package, _parentPopup.iZone);
                 },

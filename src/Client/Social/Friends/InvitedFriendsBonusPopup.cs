@@ -19,7 +19,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
 
     private InviteType _type;
 
-    /// <summary>Others may come before this is read.</summary>
+    /// <summary>Of whom it tells: other friends may come before the player reads it.</summary>
     private List<string> _friends = [];
     private long _coins;
 

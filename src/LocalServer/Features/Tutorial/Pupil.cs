@@ -54,7 +54,7 @@ public sealed class Pupil
     }
 
     /// <summary>
-    /// A game at another table shows that he doesn't need his second lesson. The five are there for him, as for whoever has left them.
+    /// A game at another table shows that he doesn't need his second lesson. The five lessons are there for him, as for whoever has left them.
     /// </summary>
     /// <returns>Whether he would have had one.</returns>
     public bool PlayElsewhere()

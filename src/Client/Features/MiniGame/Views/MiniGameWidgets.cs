@@ -47,7 +47,7 @@ public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
             Explain();
     }
 
-    /// <summary>It stands at the prizes, which lead out.</summary>
+    /// <summary>The words stand at the prizes: whoever collects them can leave.</summary>
     public void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",

@@ -111,7 +111,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         ShowClock(true);
     }
 
-    /// <summary>Where there is none, it stays away.</summary>
+    /// <summary>The clock only fades: a lesson without one has none afterwards either.</summary>
     private static void ShowClock(bool isShown)
     {
         if (Bg.V.game is { } view)
