@@ -34,12 +34,14 @@ public sealed class Tables
 
     public Table? Find(int id) => _byId.GetValueOrDefault(id);
 
-    /// <summary>The dearest table that a player can well afford, or else the cheapest.</summary>
+    /// <summary>The dearest table that a player can well afford, though he is online alone, or else the cheapest.</summary>
     public Table Suiting(int level, long coins) =>
         Rooms
             .SelectMany(room => room.Tables)
             .LastOrDefault(table =>
-                table.Level <= level && table.Bet * (long)StakesInPurse <= coins && !table.ComingSoon
+                table.Level <= level
+                && table.Bet * (long)StakesInPurse <= coins
+                && table.LockFor(playersOnline: 1) == LockMode.Open
             )
         ?? Cheapest;
 
