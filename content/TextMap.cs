@@ -13,15 +13,9 @@ public static class TextMap
             .Concat(ContentFolder.Features.Select(feature => Path.Combine(feature, "texts.xml")).Where(File.Exists));
 
     /// <summary>What is read while the program starts, by the English words: the other texts come later.</summary>
-    public static IReadOnlyDictionary<string, string> LoadFirst(string iso) => LoadFile("start", iso);
-
-    /// <summary>What new players ask, each question with its answer in the next line, below a title. None in an unknown language.</summary>
-    public static IReadOnlyDictionary<string, string> LoadHelp(string iso) =>
-        iso.Length == 2 && iso.All(char.IsAsciiLetter) ? LoadFile("help", iso) : new Dictionary<string, string>();
-
-    private static Dictionary<string, string> LoadFile(string name, string iso) =>
+    public static IReadOnlyDictionary<string, string> LoadFirst(string iso) =>
         XElement
-            .Load(Path.Combine(ContentFolder.Path, "texts", $"{name}.xml"))
+            .Load(Path.Combine(ContentFolder.Path, "texts", "start.xml"))
             .Elements("key")
             .Where(key => key.Attribute(iso) != null)
             .ToDictionary(key => key.Attribute("label")!.Value, key => key.Attribute(iso)!.Value);
@@ -30,7 +24,7 @@ public static class TextMap
     /// <param name="iso">Its two letters.</param>
     public static XElement? Load(string iso)
     {
-        if (iso.Length != 2)
+        if (iso.Length != 2 || !iso.All(char.IsAsciiLetter))
             return null;
         var keys = Files
             .SelectMany(file => XElement.Load(file).Elements("key"))

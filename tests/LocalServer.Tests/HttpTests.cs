@@ -42,7 +42,7 @@ public sealed class HttpTests(ServerFixture fixture) : IClassFixture<ServerFixtu
     [Theory]
     [InlineData("de", "Was ist ein Pasch?")]
     [InlineData("xx", "What is a double?")]
-    [InlineData("a b", "What is a double?")]
+    [InlineData("4%20", "What is a double?")]
     public async Task Questions_are_answered_in_the_language_of_the_game(string language, string question) =>
         Assert.Contains(question, await _http.GetStringAsync($"support/home?lang={language}"));
 

@@ -6,8 +6,6 @@ namespace Kestrune.LocalServer;
 /// <summary>The few pages that the game opens in a browser, by their address.</summary>
 internal static class Pages
 {
-    private const string HelpTitle = "help title";
-
     private static readonly Page Support = new(
         "Contact us",
         """
@@ -30,9 +28,13 @@ internal static class Pages
     /// <summary>Answers what new players ask, in English where their language isn't spoken.</summary>
     public static Page Help(string language)
     {
-        var texts = TextMap.LoadHelp(language) is { Count: > 0 } known ? known : TextMap.LoadHelp("en");
-        var answers = texts.Where(text => text.Key != HelpTitle).Select(text => text.Value.Split("\\n"));
-        return new(texts[HelpTitle], string.Concat(answers.Select(text => $"<p><b>{text[0]}</b><br>{text[1]}</p>")));
+        var texts = (TextMap.Load(language) ?? TextMap.Load("en")!)
+            .Elements("key")
+            .Where(key => key.Attribute("label")!.Value.StartsWith("help ", StringComparison.Ordinal))
+            .Select(key => key.Attribute("text")!.Value)
+            .ToList();
+        var answers = texts.Skip(1).Select(text => text.Split("\\n"));
+        return new(texts[0], string.Concat(answers.Select(text => $"<p><b>{text[0]}</b><br>{text[1]}</p>")));
     }
 
     /// <summary>Says how somebody comes here who was invited.</summary>
