@@ -41,7 +41,7 @@ public sealed class QuestDieView : SeasonalStageView
         var eyes = Math.Clamp(stage.index, 1, MostEyes);
         _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
         (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
-        // Nobody is told how far it is to a stage that he has reached, and is only led past, or that he can't reach any more.
+        // How far it is stands only at a stage that can still be reached, and not while the player is led past one that he has.
         var isReached = stage.state == QuestStageModel.COLLECTABLE;
         var shown =
             state == State.Active && !isReached && _model.endDate > Now.Seconds ? _next
