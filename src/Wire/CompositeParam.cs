@@ -27,7 +27,7 @@ public class CompositeParam : Param, IReadOnlyList<Param>
 
     public void AddParam(Param param) => m_params.Add(param);
 
-    /// <summary>Shares the other composite's list from now on.</summary>
+    /// <summary>Makes this composite share the parameter list of another one: a change to either then shows in both.</summary>
     public void SetParamsInternal(CompositeParam other) => m_params = other.m_params;
 
     public static string FormatList(IEnumerable<Param> items, string separator) => string.Join(separator, items);

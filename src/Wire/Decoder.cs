@@ -7,7 +7,9 @@ namespace Kestrune.Wire;
 /// <summary>Turns the bytes of a wire text into a message, or says why it can't.</summary>
 public class Decoder(char open, char close, char separator)
 {
-    /// <summary>Groups within groups beyond this are refused, so that no text can exhaust the stack.</summary>
+    /// <summary>
+    /// How deep groups may be nested: a message with more levels is refused, so that no text can exhaust the stack.
+    /// </summary>
     public const int MaxDepth = 32;
 
     private const int CodeLength = 2;
@@ -71,7 +73,9 @@ public class Decoder(char open, char close, char separator)
         return message is not null;
     }
 
-    /// <summary>Appends what the text holds up to the end of its group, and returns the number of characters used.</summary>
+    /// <summary>
+    /// Appends the parameters up to the end of the current group to the list, and returns the number of characters read.
+    /// </summary>
     protected virtual int decodeBlock(CompositeParam list, ReadOnlySpan<char> text, int depth)
     {
         if (depth > MaxDepth)
@@ -104,7 +108,7 @@ public class Decoder(char open, char close, char separator)
         return text.Length;
     }
 
-    // Most values are a digit or nothing: these are shared, since a simple parameter never changes.
+    // Most values are empty or a single character. Their parameters are shared, since a simple parameter never changes.
     private static SimpleParam Simple(ReadOnlySpan<char> value) =>
         value switch
         {

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Kestrune.Wire;
 
-/// <summary>Takes the payloads out of a stream, however its bytes arrive.</summary>
+/// <summary>Reads the payloads from a stream, however its bytes are split up on the way.</summary>
 public sealed class FrameReader(Stream stream, int maxPayload = Frame.MaxPayload)
 {
     private byte[] _buffer = new byte[1024];
@@ -10,10 +10,12 @@ public sealed class FrameReader(Stream stream, int maxPayload = Frame.MaxPayload
     private int _end;
 
     /// <summary>
-    /// The next payload, or null when the stream ended between two of them. Whether it is a message, the decoder says: one that is
-    /// too short spoils no other.
+    /// Reads the next payload; null when the stream ended between two payloads. Only the decoder checks whether the payload is a
+    /// message, so a malformed one doesn't affect those after it.
     /// </summary>
-    /// <exception cref="InvalidDataException">The stream holds something that can't be a message: close it.</exception>
+    /// <exception cref="InvalidDataException">
+    /// The stream holds something that can't be a message, and should be closed.
+    /// </exception>
     /// <exception cref="EndOfStreamException">The stream ended within a payload.</exception>
     public async ValueTask<byte[]?> ReadAsync(CancellationToken cancel = default)
     {

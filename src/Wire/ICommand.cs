@@ -1,6 +1,6 @@
 namespace Kestrune.Wire;
 
-/// <summary>Names the code of the messages that it sends or handles.</summary>
+/// <summary>Something that sends or handles the messages of one code.</summary>
 public interface ICommand
 {
     string Code { get; }

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Wire;
 
 /// <summary>
-/// Reads values by position, from a message, a composite or a bare list. A path of several positions leads into
-/// nested groups. The plain getters fail on a missing, empty or wrong value; the others say what they do instead.
+/// Reads values by position from a message, a composite or a bare list. Several positions lead into nested groups. The plain
+/// getters throw on a missing, empty or wrong value; the others say what they do instead.
 /// </summary>
 public static class MessageReadExtensions
 {
@@ -45,7 +45,7 @@ public static class MessageReadExtensions
 
     public static bool TryGetBool(this MMessage message, int x) => x < message.Count && message.GetBool(x);
 
-    // An empty child gives the default for integers and floats only; the others parse whatever they find.
+    // An empty child gives the default for integers and floats only; the other getters parse whatever they find.
     public static int TryGetInt(this CompositeParam composite, int x, int missing) =>
         x >= composite.Count || composite[x].IsEmpty() ? missing : composite.GetInt(x);
 
@@ -61,7 +61,10 @@ public static class MessageReadExtensions
     public static bool TryGetBool(this CompositeParam composite, int x, bool missing) =>
         x < composite.Count ? composite.GetBool(x) : missing;
 
-    /// <summary>An empty group arrives as a group of one empty text, so a group of empty things is empty.</summary>
+    /// <summary>
+    /// Whether a parameter holds no value. An empty group arrives as a group of one empty text, so a group of empty values counts
+    /// as empty.
+    /// </summary>
     public static bool IsEmpty(this Param? param) =>
         param switch
         {
@@ -99,7 +102,7 @@ public static class MessageReadExtensions
     public static bool ContainsComp(this IReadOnlyList<Param> list, int x) =>
         x < list.Count && list[x] is CompositeParam;
 
-    /// <summary>A group with something in it stands there; the list may also end before.</summary>
+    /// <summary>Whether the list has a group at this position, and a value in that group. The list may be shorter.</summary>
     public static bool ContainsFullComp(this IReadOnlyList<Param> list, int x) =>
         list.ContainsComp(x) && !list[x].IsEmpty();
 
@@ -110,7 +113,7 @@ public static class MessageReadExtensions
 
     public static bool IsNullOrEmpty<T>(this IReadOnlyList<T>? list) => list is null || list.Count == 0;
 
-    /// <summary>Every child as an integer; unlike <see cref="ToIntList"/> it fails on an empty one.</summary>
+    /// <summary>Every child of a group as an integer; unlike <see cref="ToIntList"/>, this fails on an empty child.</summary>
     public static List<int> AsIntList(this CompositeParam? composite) =>
         composite is null || composite.IsEmptyComp() ? [] : [.. composite.Params.Select(ToInt)];
 

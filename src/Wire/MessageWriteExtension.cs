@@ -7,7 +7,7 @@ public static class MessageWriteExtension
 {
     public static readonly string empty = "";
 
-    /// <summary>Shared by every message that carries an empty group: never give it children.</summary>
+    /// <summary>The empty group that all messages share: never add children to it.</summary>
     public static readonly CompositeParam emptyComp = new();
 
     public static SimpleParam Convert(string? text) => new(text ?? empty);

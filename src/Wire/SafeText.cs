@@ -1,9 +1,9 @@
 namespace Kestrune.Wire;
 
-/// <summary>Makes text that a person or another program wrote fit to be a value.</summary>
+/// <summary>Makes text that a person or another program wrote safe to send as a value.</summary>
 public static class SafeText
 {
-    /// <summary>The text without delimiters and control characters, since the wire has no escaping.</summary>
+    /// <summary>Removes delimiters and control characters from a text, since the wire has no escaping.</summary>
     public static string Clean(string? text)
     {
         if (string.IsNullOrEmpty(text))

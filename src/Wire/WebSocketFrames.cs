@@ -3,14 +3,14 @@ using System.Net.WebSockets;
 namespace Kestrune.Wire;
 
 /// <summary>
-/// A web socket as a stream of frames, so that whoever talks over a plain socket can talk over it too. On the wire each
-/// payload is one binary message, whose length the web socket knows itself.
+/// A web socket as a stream of frames, so that code written for a plain socket works over it too. On the wire each payload is one
+/// binary message, whose length the web socket knows itself.
 /// </summary>
 public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.MaxPayload) : Stream
 {
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(1);
 
-    // One byte more than may come: whoever fills it has said too much.
+    // One byte longer than the longest message allowed: a message that fills the buffer is too long.
     private readonly byte[] _message = new byte[maxPayload + 1];
     private ReadOnlyMemory<byte> _unread;
 
@@ -29,7 +29,7 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
     }
 
     /// <exception cref="InvalidDataException">A message is longer than a frame can be.</exception>
-    /// <exception cref="IOException">The other end is gone without a word.</exception>
+    /// <exception cref="IOException">The connection was lost without a closing handshake.</exception>
     public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken cancellationToken = default)
     {
         try
@@ -48,8 +48,8 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
     }
 
     /// <param name="buffer">One whole frame.</param>
-    /// <param name="cancellationToken">Ends the connection, too.</param>
-    /// <exception cref="IOException">The other end is gone.</exception>
+    /// <param name="cancellationToken">Cancels the write, and closes the connection too.</param>
+    /// <exception cref="IOException">The other end has closed the connection.</exception>
     public override async ValueTask WriteAsync(
         ReadOnlyMemory<byte> buffer,
         CancellationToken cancellationToken = default
@@ -86,7 +86,7 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
 
     public override void SetLength(long value) => throw new NotSupportedException();
 
-    /// <summary>Says goodbye, if the other end still listens.</summary>
+    /// <summary>Closes the connection, with a closing handshake if the other end still listens.</summary>
     public override async ValueTask DisposeAsync()
     {
         try
@@ -100,7 +100,7 @@ public sealed class WebSocketFrames(WebSocket socket, int maxPayload = Frame.Max
         await base.DisposeAsync();
     }
 
-    /// <summary>The next message as a frame; nothing when the other end has closed.</summary>
+    /// <summary>Receives the next message as a frame; an empty one when the other end has closed the connection.</summary>
     private async Task<ReadOnlyMemory<byte>> ReceiveAsync(CancellationToken cancel)
     {
         for (var length = 0; length < _message.Length; )
