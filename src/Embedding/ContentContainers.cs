@@ -1,13 +1,13 @@
 namespace Kestrune.Embedding;
 
-/// <summary>The views that a host has made for a feature.</summary>
+/// <summary>The views that a host provides for a feature.</summary>
 public abstract class QuillmarContentContainerBase;
 
-/// <summary>The views that all features of a host share.</summary>
+/// <summary>The views that all features in a host share.</summary>
 /// <param name="goodView">Shows a good.</param>
 /// <param name="avatarView">Shows the player's face.</param>
-/// <param name="popupWrapper">Is laid around the content of popups.</param>
-/// <param name="overlayWrapper">The same for what lies over the whole screen.</param>
+/// <param name="popupWrapper">The frame around the content of popups.</param>
+/// <param name="overlayWrapper">The frame around content that covers the whole screen.</param>
 public class SharedContentContainer(
     Template goodView,
     Template avatarView,
@@ -19,11 +19,11 @@ public class SharedContentContainer(
 
     public Template AvatarView => avatarView;
 
-    /// <summary>A new one, which rests until it is shown.</summary>
-    /// <exception cref="InvalidCastException">The view is none.</exception>
+    /// <summary>A new frame for a popup's content, hidden until it is shown.</summary>
+    /// <exception cref="InvalidCastException">The view has no component that is an <see cref="IQuillmarPopupRef"/>.</exception>
     public IQuillmarPopupRef PopupWrapper => Wrap(popupWrapper);
 
-    /// <inheritdoc cref="PopupWrapper"/>
+    /// <summary>A new frame for content that covers the whole screen, hidden until it is shown.</summary>
     public IQuillmarPopupRef OverlayWrapper => Wrap(overlayWrapper);
 
     private static IQuillmarPopupRef Wrap(Template template)
@@ -40,8 +40,8 @@ public class SharedContentContainer(
 }
 
 /// <summary>The views of one feature.</summary>
-/// <param name="popup">The lounge.</param>
-/// <param name="infoPopup">Explains it.</param>
+/// <param name="popup">Shows the feature's lounge.</param>
+/// <param name="infoPopup">Explains the feature.</param>
 public abstract class LoungeContentContainer(Template popup, Template infoPopup) : QuillmarContentContainerBase
 {
     public Template Popup => popup;
@@ -52,7 +52,7 @@ public abstract class LoungeContentContainer(Template popup, Template infoPopup)
 public sealed class BingoContentContainer(Template bingoPopupBase, Template bingoInfoBasePopup)
     : LoungeContentContainer(bingoPopupBase, bingoInfoBasePopup);
 
-/// <param name="avatarView">Shows the player's face on the board; without it, that of all features does.</param>
+/// <param name="avatarView">Shows the player's face on the board; null uses the view that all features share.</param>
 public sealed class MonopolyContentContainer(
     Template monopolyPopupBase,
     Template monopolyInfoBasePopup,

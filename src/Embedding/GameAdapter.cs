@@ -4,8 +4,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Embedding;
 
 /// <summary>
-/// The host of features that run on their own. It can do nothing yet: whatever a host can do it overrides, and the rest is
-/// reported and answered with nothing.
+/// The base of a host, the program in which features run outside the game. A host overrides what it can do; every other call is
+/// reported as an error and gives nothing.
 /// </summary>
 public abstract class GameAdapter
     : Component,
@@ -21,7 +21,7 @@ public abstract class GameAdapter
     public const string NOT_IMPLEMENTED_ERROR =
         "Quillmar Adapter error - the method {0} needs to be overriden in the GameAdapter implementation.";
 
-    /// <summary>The first one that was made. It knows the present login.</summary>
+    /// <summary>The current scene's host: the first adapter that was created in it.</summary>
     public static GameAdapter? Instance => Scene.CurrentOrNull?.Single<IGeneralGameAdapter>() as GameAdapter;
 
     public List<QuillmarContentContainerBase> contentContainers { get; } = [];
@@ -113,7 +113,7 @@ public abstract class GameAdapter
     public virtual IMSInteractionZone? GetBannerByLocationAndIndex(string location, int index) =>
         Missing<IMSInteractionZone>();
 
-    /// <summary>For packages that no message offers.</summary>
+    /// <summary>Buys a package that isn't part of a message to the player.</summary>
     public virtual void BuyPackage(string packageId, Action<QuillmarGoodsList>? onPurchaseSuccessful) => Missing();
 
     public virtual void BuyPackage(

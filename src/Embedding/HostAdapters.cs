@@ -1,7 +1,7 @@
 namespace Kestrune.Embedding;
 
-/// <summary>Everything that a host does for a feature. One object may do all of it.</summary>
-/// <param name="ads">None for features without adverts.</param>
+/// <summary>Everything that a host does for a feature, by task. One object may do all of it.</summary>
+/// <param name="ads">Null for features without adverts.</param>
 public sealed record HostAdapters(
     IGeneralGameAdapter general,
     ICommsGameAdapter comms,
@@ -16,10 +16,10 @@ public sealed record HostAdapters(
     public HostAdapters(GameAdapter host)
         : this(host, host, host, host, host, host, host, host) { }
 
-    /// <summary>Gives a client its only feature of a kind, whose controller others then find like any other one.</summary>
-    /// <typeparam name="T">The kind.</typeparam>
-    /// <param name="create">Makes the controller.</param>
-    /// <param name="refusal">What is reported when there is one already.</param>
+    /// <summary>Adds a feature's controller to the client, unless the client has one of this kind already.</summary>
+    /// <typeparam name="T">The kind of controller, of which there may be only one.</typeparam>
+    /// <param name="create">Creates the controller.</param>
+    /// <param name="refusal">The error that is logged when the client has such a controller already.</param>
     internal static void Initialize<T>(Func<T> create, string refusal)
         where T : FeatureControllerBase
     {

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>What a host shows around a feature's content.</summary>
+/// <summary>The popup that a host shows around a feature's content.</summary>
 public interface IQuillmarPopupRef
 {
-    /// <summary>The feature's view in it.</summary>
+    /// <summary>The feature's view inside the popup.</summary>
     Node? Content { get; }
 
     Node ViewObject { get; }
@@ -19,7 +19,7 @@ public interface IQuillmarPopupRef
     void AddContent(Node content);
 }
 
-/// <summary>When a popup comes, and what becomes of the others.</summary>
+/// <summary>When the host shows a new popup, and what happens to the popups that are there already.</summary>
 public enum QuillmarPopupAddMode
 {
     AddToQueueStart = 0,
@@ -36,7 +36,7 @@ public interface IPopupGameAdapter
 
     IPromise<IQuillmarPopupRef?> ShowOverlay(Node content, QuillmarPopupAddMode addMode);
 
-    /// <param name="onPopupCreated">Gets what shall hear how far the loading is.</param>
+    /// <param name="onPopupCreated">Receives the callback that takes the progress of the loading.</param>
     void ShowLoading(Action<Action<float>>? onPopupCreated);
 
     void CloseLoading();
@@ -44,7 +44,7 @@ public interface IPopupGameAdapter
     void ShowMessagePopup(string message);
 }
 
-/// <summary>The host's messages and offers.</summary>
+/// <summary>Gives access to the host's messages and offers to the player.</summary>
 public interface IIMSGameAdapter
 {
     IMSInteractionZone? GetIZone(string iZoneKey);

@@ -1,8 +1,8 @@
 namespace Kestrune.Embedding;
 
-/// <summary>A command whose answers come through a host's connection, which tells nobody that they were handled.</summary>
-/// <param name="command">Handles them.</param>
-/// <param name="answered">Learns the code afterwards.</param>
+/// <summary>Runs another command for a reply from the host's connection, and then reports that the reply was handled.</summary>
+/// <param name="command">Handles the reply.</param>
+/// <param name="answered">Called with the reply's code after the command has run.</param>
 public sealed class HostedAnswer(Command command, Action<string> answered) : Command
 {
     public override string Code => command.Code;

@@ -1,15 +1,15 @@
 namespace Kestrune.Embedding;
 
-/// <summary>Shows the lounge of a feature in another program than the game.</summary>
-/// <typeparam name="T">The views that the program has for it.</typeparam>
-/// <param name="host">That program.</param>
-/// <param name="feature">Whose lounge it is.</param>
-/// <param name="needsShared">It also needs the views that all features share.</param>
+/// <summary>Shows the lounge of a feature inside another program, its host.</summary>
+/// <typeparam name="T">The type that holds the host's views for this feature.</typeparam>
+/// <param name="host">The program that shows the lounge.</param>
+/// <param name="feature">The feature to which the lounge belongs.</param>
+/// <param name="needsShared">Whether the lounge also needs the views that all features share.</param>
 public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase feature, bool needsShared = false)
     : LoungeHost(feature)
     where T : LoungeContentContainer
 {
-    /// <summary>Seconds that a host has for finding its views.</summary>
+    /// <summary>The seconds that a host has to provide its views.</summary>
     private const float Patience = 15;
 
     private readonly QuillmarRemoteAssetManager _remoteAssetManager = new(
@@ -17,18 +17,18 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         below: BgAssetsCollection.shipped
     );
 
-    /// <summary>What the host shows around the lounge, or will show: a host may take its time.</summary>
+    /// <summary>The popup that the host shows around the lounge; pending while the host prepares it.</summary>
     private IPromise<IQuillmarPopupRef?>? _popupRef;
 
     private bool _isLoading;
 
-    /// <summary>How the host puts the lounge that is being opened among what it shows.</summary>
+    /// <summary>How the host fits the lounge in among its other popups.</summary>
     public QuillmarPopupAddMode popupAddMode { get; private set; } = QuillmarPopupAddMode.AddToQueueEnd;
 
-    /// <summary>None until the lounge was opened.</summary>
+    /// <summary>The host's views for this feature; null until the lounge is first opened.</summary>
     public T? views { get; private set; }
 
-    /// <summary>The same of all features.</summary>
+    /// <summary>The host's views that all features share; null until a lounge that needs them is first opened.</summary>
     public SharedContentContainer? sharedViews { get; private set; }
 
     public override IBaseFeature CreateServices() => new HostedServices(host, Feature);
@@ -40,7 +40,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         views ??= await GetContentContainer<T>();
     }
 
-    /// <summary>A skin that can't be had looks as usual.</summary>
+    /// <summary>Loads the feature's skin. When it can't be had, the shipped skin takes its place.</summary>
     public override async IPromise<FeatureSkin> LoadAssets(string address) =>
         await _remoteAssetManager.LoadShippedOrRemoteSkin(Feature.loungePath ?? "")
         ?? FeatureSkin.Find(BgAssetsCollection.shipped, Feature.name)!;
@@ -49,7 +49,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         views?.Popup.Create<BgFeaturePopupBase>(SceneObjectRef.Loose)
         ?? throw new InvalidOperationException($"The host has no views for {Feature.name}.");
 
-    /// <summary>Opens the lounge in another way than at the end of the host's queue.</summary>
+    /// <summary>Opens the lounge at another place than the end of the host's queue.</summary>
     public void Open(QuillmarPopupAddMode addMode)
     {
         popupAddMode = addMode;
@@ -58,7 +58,9 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
             popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
     }
 
-    /// <summary>Whatever became of an opening, the next one is as usual.</summary>
+    /// <summary>
+    /// Shows or hides the host's loading popup. When loading ends, the next lounge goes to the end of the queue again.
+    /// </summary>
     public override void SetLoading(bool isLoading)
     {
         _isLoading = isLoading;
@@ -71,7 +73,9 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         popupAddMode = QuillmarPopupAddMode.AddToQueueEnd;
     }
 
-    /// <summary>A lounge that the host doesn't show ends, so that it can be opened again.</summary>
+    /// <summary>
+    /// Hands the lounge to the host. If the host doesn't show it, the lounge is destroyed, so that it can be opened again.
+    /// </summary>
     public override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         _popupRef = host.popups.ShowOverlay(lounge.Node, popupAddMode);
@@ -96,10 +100,10 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
 
     public override void Dismiss(BgFeaturePopupBase lounge)
     {
-        // What the host couldn't show needn't be closed.
+        // If the host couldn't show the lounge, there is nothing to close.
         _popupRef?.Then(shown => shown?.Close()).DoneQuietly();
         _popupRef = null;
-        // A host that closes it at once has told it already.
+        // A host that closes the lounge at once has already reported it.
         if (Feature.popup == lounge)
             Feature.OnLoungeLeft();
     }
@@ -107,7 +111,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
     public override void SayThatItFailed() => host.popups.ShowMessagePopup(Bg.M.text.GetText("feature error text"));
 
     /// <summary>
-    /// Explains the feature in what the host shows over everything, until it is closed there. What the host doesn't show, goes.
+    /// Explains the feature above everything that the host shows. If the host doesn't show the explanation, it is destroyed.
     /// </summary>
     public void OpenInfo(QuillmarPopupAddMode addMode) =>
         CreateInfo()
@@ -132,7 +136,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
             })
             .DoneQuietly();
 
-    /// <summary>Explains it on the open lounge, without the host.</summary>
+    /// <summary>Explains the feature on top of its open lounge, without the host.</summary>
     public void OpenInfoOnTop(int sortingOrder) =>
         CreateInfo()
             .Then(info => Bg.C.popups.OpenPopupOnTop(info, Feature.popup!.Node, sortingOrder, addCanvas: true))
@@ -168,7 +172,7 @@ public sealed class HostedLounge<T>(HostAdapters host, FeatureControllerBase fea
         public override void LocaliseText(Label text, string key, params object?[] arguments) =>
             text.AddTextFieldAndLocalise(key, arguments);
 
-        /// <summary>The host shows all but the coins.</summary>
+        /// <summary>Shows the amount of coins itself, and leaves all other goods to the host.</summary>
         public override void PopulateGoodsCoinText(
             Node mainContainer,
             Node coinsContainer,

@@ -2,8 +2,8 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Asks the message service for what it has to say on an occasion. The host keeps the answer.</summary>
-/// <param name="host">Has the messages.</param>
+/// <summary>Asks the message service for the player's messages on an event, and hands them to the host.</summary>
+/// <param name="host">Keeps the messages.</param>
 /// <param name="imsHost">The address of the service.</param>
 public sealed class HostedMessages(IIMSGameAdapter host, string imsHost)
 {
@@ -11,7 +11,7 @@ public sealed class HostedMessages(IIMSGameAdapter host, string imsHost)
 
     private readonly QuillmarRestClient _imsRestClient = new(imsHost);
 
-    /// <param name="missingGems">What the player would need more.</param>
+    /// <param name="missingGems">How many gems the player lacks for what they wanted.</param>
     public async IPromise Request(string eventID, int missingGems)
     {
         var response = await _imsRestClient.SendRequest(

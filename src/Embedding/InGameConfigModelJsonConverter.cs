@@ -2,10 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads what tables give where a feature speaks JSON; which tables, their filters say.</summary>
+/// <summary>
+/// Reads from JSON what the player earns for a feature at the game tables, and the filters that say at which tables.
+/// </summary>
 public static class InGameConfigModelJsonConverter
 {
-    /// <returns>Null when it isn't a list.</returns>
+    /// <returns>The rewards of the tables; null when the JSON isn't a list.</returns>
     public static TablePlanConfigModel? ReadJson(JsonNode? node)
     {
         if (node is not JsonArray entries)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Embedding;
 
-/// <summary>The services for feature modules that run in another host, of which they know no more than its adapters.</summary>
+/// <summary>The services of a feature that runs inside another program and knows only that program's adapters.</summary>
 public abstract class QuillmarBaseFeature(
     IGoodsGameAdapter goodsGameAdapter,
     ISoundsGameAdapter soundsGameAdapter,
@@ -20,10 +20,10 @@ public abstract class QuillmarBaseFeature(
 
     protected abstract FeatureSkin FeatureSkin { get; }
 
-    /// <summary>Sounds for skins that lack them.</summary>
+    /// <summary>The sounds to use when the skin has none.</summary>
     protected virtual IReadOnlyDictionary<string, Sound>? _defaultSound => null;
 
-    /// <summary>Owns the routines; made anew when somebody has removed it.</summary>
+    /// <summary>The component that runs the feature's routines, created again if it was destroyed.</summary>
     protected QuillmarBaseFeatureAssistant lazyLoadedAssistant =>
         assistantInstance is { IsDestroyed: false }
             ? assistantInstance
@@ -134,7 +134,7 @@ public abstract class QuillmarBaseFeature(
 
     public void StopAllRoutines() => assistantInstance?.StopRoutines();
 
-    /// <summary>Puts values into a text's places; what stands behind the last value is left out.</summary>
+    /// <summary>Replaces the text's placeholders by values; the text after the last value is left out.</summary>
     private static string Fill(string text, object?[] arguments)
     {
         if (arguments.Length == 0)
@@ -164,5 +164,5 @@ public abstract class QuillmarBaseFeature(
     }
 }
 
-/// <summary>Carries the routines of a module.</summary>
+/// <summary>The component on which a feature's routines run.</summary>
 public sealed class QuillmarBaseFeatureAssistant : Component;

@@ -2,9 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>The bingo's commands over HTTP, for a host without the game's own server.</summary>
-/// <param name="host">The address before the commands.</param>
-/// <param name="bingo">Gets the answers.</param>
+/// <summary>Sends the bingo's commands over HTTP, for a host without the game's own server.</summary>
+/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="bingo">Handles the replies.</param>
 public sealed class BingoRestComms(string host, BaseBingoController bingo)
     : FeatureRestComms(host, "Bingo", "bingo"),
         IBingoCommunications
@@ -122,7 +122,7 @@ public sealed class BingoRestComms(string host, BaseBingoController bingo)
     private void SetInventory(string type, int id, int amount) =>
         Change("setBingoInventoryBooster", SendGetPlanProgressCommandTask, ("gTe", type), ("id", id), ("quy", amount));
 
-    /// <summary>Whatever becomes of a cheat, it is looked at afterwards.</summary>
+    /// <summary>Sends a cheat and then asks for the new state, whether the cheat worked or not.</summary>
     private void Change(
         string command,
         Func<IPromise<Response>> refresh,

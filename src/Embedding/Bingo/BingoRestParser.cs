@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads the bingo's answers over HTTP. They say the same as the messages of the game's server.</summary>
+/// <summary>Reads the HTTP replies of the bingo service, which say the same as the messages of the game's server.</summary>
 public static class BingoRestParser
 {
     public static BingoPlanModel ParsePlanCommand(JsonObject json) =>
@@ -103,7 +103,7 @@ public static class BingoRestParser
         return tier;
     }
 
-    /// <summary>Small cards by their places; an empty one is none.</summary>
+    /// <summary>Reads the small cards by their position; an empty entry means that there is no card.</summary>
     private static Dictionary<int, BingoMiniTierModel> ParseBingoMiniTiers(JsonObject json, string key) =>
         json.Objects(key)
             .Index()
@@ -145,7 +145,9 @@ public static class BingoRestParser
     private static TierUpdateDataModel ParseMiniTierUpdate(JsonObject json, int tierIndex) =>
         new() { tierIndex = tierIndex, daubedTiles = (json["dTs"] as JsonArray ?? []).Numbers() };
 
-    /// <summary>One that can't be read is left out; the rest of the card is worth more.</summary>
+    /// <summary>
+    /// Reads the bombs of a card. A bomb that can't be read is left out, so that the rest of the card can still be played.
+    /// </summary>
     private static IEnumerable<BombedTile> ParseBombs(JsonArray bombs, int tierIndex) =>
         bombs.Select(bomb => ParseBombedTile(bomb, tierIndex)).OfType<BombedTile>();
 

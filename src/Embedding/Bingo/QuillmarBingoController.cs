@@ -1,23 +1,24 @@
 namespace Kestrune.Embedding;
 
 /// <summary>
-/// The bingo in a host of its own: requests go over HTTP, and the host shows the lounge, delivers goods and has the messages.
+/// The bingo inside another program, its host: requests go over HTTP, and the host shows the lounge, delivers goods and handles
+/// messages to the player.
 /// </summary>
 public sealed class QuillmarBingoController : BaseBingoController
 {
     private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Bingo controller has already been initialized, and cannot be initialized again.";
 
-    /// <summary>Over everything that the lounge has.</summary>
+    /// <summary>The sorting order of the bingo's explanation, above everything in the lounge.</summary>
     private const int InfoOrder = 30_000;
 
     private readonly HostAdapters _host;
     private readonly HostedLounge<BingoContentContainer> _lounge;
     private readonly HostedMessages _messages;
 
-    /// <param name="host">What runs the bingo.</param>
-    /// <param name="imsHost">The address of the messages.</param>
-    /// <param name="restClientHost">That of the bingo's commands.</param>
+    /// <param name="host">The program in which the bingo runs.</param>
+    /// <param name="imsHost">The address of the message service.</param>
+    /// <param name="restClientHost">The address of the bingo's commands.</param>
     public QuillmarBingoController(HostAdapters host, string imsHost, string restClientHost)
     {
         (_host, _messages) = (host, new(host.ims, imsHost));
@@ -34,7 +35,7 @@ public sealed class QuillmarBingoController : BaseBingoController
 
     protected override string BANNER_FEATURE_BINGO_ITEMS => "B4";
 
-    /// <summary>Starts the bingo; a host does that once.</summary>
+    /// <summary>Starts the bingo; a host calls this once.</summary>
     /// <inheritdoc cref="QuillmarBingoController(HostAdapters, string, string)"/>
     public static void Initialize(
         IGeneralGameAdapter generalGameAdapter,
@@ -69,7 +70,7 @@ public sealed class QuillmarBingoController : BaseBingoController
 
     public void OpenPopup(QuillmarPopupAddMode addMode) => _lounge.Open(addMode);
 
-    /// <summary>The host has given the player something.</summary>
+    /// <summary>Called by the host when it has given the player goods, which may include boosters for the bingo.</summary>
     public void TryUpdateBoosterFromGoods(QuillmarGoodsList goods)
     {
         if (progress == null)
@@ -79,7 +80,7 @@ public sealed class QuillmarBingoController : BaseBingoController
                 AddBoosterItemInventory(key, (int)booster.Quantity);
     }
 
-    /// <summary>Asks the message service for what it has to say on an occasion, and says it.</summary>
+    /// <summary>Asks the message service for the player's messages on an event, and shows them.</summary>
     public void SendDynamicIMSTrigger(string eventID, int missingGems, bool deleteAfterTriggering) =>
         _messages
             .Request(eventID, missingGems)
@@ -119,7 +120,7 @@ public sealed class QuillmarBingoController : BaseBingoController
         baseFeature.ReportEvent(what.Name, new Dictionary<string, object?>(), what.Id);
 }
 
-/// <summary>What players do with it, as hosts hear it.</summary>
+/// <summary>What the player does in the bingo, as it is reported to the host.</summary>
 public static class QuillmarBingoEvents
 {
     public static QuillmarEvent EnterBingo { get; } = new("BingoLoungeOpen", 1111111);

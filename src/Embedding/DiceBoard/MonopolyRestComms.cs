@@ -2,9 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>The dice board's commands over HTTP, for a host without the game's own server.</summary>
-/// <param name="host">The address before the commands.</param>
-/// <param name="board">Gets the answers.</param>
+/// <summary>Sends the dice board's commands over HTTP, for a host without the game's own server.</summary>
+/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="board">Handles the replies.</param>
 public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
     : FeatureRestComms(host, "Monopoly", "monopoly"),
         IMonopolyCommunications
@@ -60,7 +60,7 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
     public void SendSetUserTierCheatCommand(int tier) =>
         SendCheat("setTierOrderId", [SendGetMonopolyPlanCommandTask], ("tOd", tier), AppStoreId);
 
-    /// <summary>Answered like any roll.</summary>
+    /// <summary>Sets the next value of the dice. The service answers as if the player had rolled.</summary>
     public void SendSetNextDiceValueCheatCommand(int diceValue) =>
         SendCommandTask(
                 "setNextRollValue",
@@ -124,7 +124,7 @@ public sealed class MonopolyRestComms(string host, BaseMonopolyController board)
             ("jTe", prize)
         );
 
-    /// <summary>Whatever becomes of a cheat, it is looked at afterwards.</summary>
+    /// <summary>Sends a cheat and then asks for the new state, whether the cheat worked or not.</summary>
     private void SendCheat(
         string command,
         Func<IPromise<Response>>[] refresh,

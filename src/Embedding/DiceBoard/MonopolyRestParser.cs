@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads the dice board's answers over HTTP.</summary>
+/// <summary>Reads the HTTP replies of the dice board's service.</summary>
 public static class MonopolyRestParser
 {
     private const int FtueIsDone = 1;
@@ -17,7 +17,7 @@ public static class MonopolyRestParser
             goLegend = json["chs"] is { } chests ? [.. chests.AsObject().Select(ParseChest).Order()] : [],
         };
 
-    /// <returns>The progress, and what the player has to be shown yet.</returns>
+    /// <returns>The player's progress, and what still has to be explained to a new player.</returns>
     public static (MonopolyProgressModel Progress, MonopolyFtueModel? Ftue) ParsePlanProgress(JsonObject json) =>
         (
             new()
@@ -86,7 +86,9 @@ public static class MonopolyRestParser
             awarededGoods = json.ParseGoodsFromJson("gJt"),
         };
 
-    /// <summary>An unknown collection counts as a tier's, so that the player sees the prize that was given.</summary>
+    /// <summary>
+    /// Reads what was collected. An unknown type counts as a tier's prize, so that the player sees what they were given.
+    /// </summary>
     private static MonopolyCollectionModel.eCollectionType ParseCollectionType(string type)
     {
         if (type is not ("P" or "T"))

@@ -1,8 +1,8 @@
 namespace Kestrune.Embedding;
 
 /// <summary>
-/// The dice board in a host of its own: requests go over HTTP, and the host shows the lounge, delivers goods, and has the
-/// messages and adverts.
+/// The dice board inside another program, its host: requests go over HTTP, and the host shows the lounge, delivers goods, and
+/// handles messages to the player and adverts.
 /// </summary>
 public class QuillmarMonopolyController : BaseMonopolyController
 {
@@ -15,9 +15,9 @@ public class QuillmarMonopolyController : BaseMonopolyController
     private readonly HostedLounge<MonopolyContentContainer> _lounge;
     private readonly HostedMessages _messages;
 
-    /// <param name="host">What runs the dice board.</param>
-    /// <param name="imsHost">The address of the messages.</param>
-    /// <param name="restClientHost">That of the board's commands.</param>
+    /// <param name="host">The program in which the dice board runs.</param>
+    /// <param name="imsHost">The address of the message service.</param>
+    /// <param name="restClientHost">The address of the board's commands.</param>
     public QuillmarMonopolyController(HostAdapters host, string imsHost, string restClientHost)
     {
         (_host, _messages) = (host, new(host.ims, imsHost));
@@ -29,7 +29,7 @@ public class QuillmarMonopolyController : BaseMonopolyController
     public override bool isPrisonAdAvailable =>
         _host.ads?.IsRewardedVideoAdAvailable(BANNER_MONOPOLY_PRISON_VIDEO_BUTTON) == true;
 
-    /// <summary>Starts the dice board; a host does that once.</summary>
+    /// <summary>Starts the dice board; a host calls this once.</summary>
     /// <inheritdoc cref="QuillmarMonopolyController(HostAdapters, string, string)"/>
     public static void Initialize(
         IGeneralGameAdapter generalGameAdapter,
@@ -64,7 +64,7 @@ public class QuillmarMonopolyController : BaseMonopolyController
 
     public void OpenPopup(QuillmarPopupAddMode addMode) => _lounge.Open(addMode);
 
-    /// <summary>The host has given the player something.</summary>
+    /// <summary>Called by the host when it has given the player goods, which may include rolls of the dice.</summary>
     public void TryUpdateDicesAmountFromGoods(QuillmarGoodsList goods)
     {
         if (!_dontUpdateRolls && goods.GetQuantityOfType<GoodMonopolyRoll>() is not 0 and var rolls)
@@ -74,7 +74,7 @@ public class QuillmarMonopolyController : BaseMonopolyController
     public override void WatchPrisonAd() =>
         _host.ads?.PlayRewardedVideoAd(BANNER_MONOPOLY_PRISON_VIDEO_BUTTON, null, null);
 
-    /// <summary>The host draws the whole face.</summary>
+    /// <summary>Gives no picture: the host draws the player's face itself, see <see cref="SetUserAvatar"/>.</summary>
     public override bool GetUserImage(Action<Sprite?> callback)
     {
         callback(null);
@@ -87,7 +87,7 @@ public class QuillmarMonopolyController : BaseMonopolyController
             _host.general.InitializePlayerAvatar(face.Create(parent));
     }
 
-    /// <summary>Only over the board.</summary>
+    /// <summary>Explains the dice board, if its lounge is open.</summary>
     public override void OpenInfo()
     {
         if (isLoungeOpen)

@@ -1,10 +1,12 @@
 namespace Kestrune.Embedding;
 
-/// <summary>The dice board in a host of its own, which can also do without adverts while there is no server.</summary>
+/// <summary>
+/// The dice board for tests inside a host. Without a server, the player gets out of prison without watching the advert.
+/// </summary>
 public sealed class QuillmarTestingMonopolyController(HostAdapters host, string imsHost, string restClientHost)
     : QuillmarMonopolyController(host, imsHost, restClientHost)
 {
-    /// <summary>Starts it in place of the plain one.</summary>
+    /// <summary>Starts this dice board in place of the usual <see cref="QuillmarMonopolyController"/>.</summary>
     /// <inheritdoc cref="QuillmarMonopolyController(HostAdapters, string, string)"/>
     public static void Initialize(HostAdapters host, string imsHost, string restClientHost) =>
         HostAdapters.Initialize<BaseMonopolyController>(

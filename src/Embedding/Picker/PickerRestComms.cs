@@ -2,9 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>The picker's commands over HTTP, for a host without the game's own server.</summary>
-/// <param name="host">The address before the commands.</param>
-/// <param name="picker">Gets the answers.</param>
+/// <summary>Sends the picker's commands over HTTP, for a host without the game's own server.</summary>
+/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="picker">Handles the replies.</param>
 public sealed class PickerRestComms(string host, PickerControllerBase picker)
     : FeatureRestComms(host, "Picker", "picker"),
         IPickerCommunications
@@ -33,7 +33,7 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
 
     public IPromise SendCollectPlanCommand() => Collect(PickerRestParser.PLAN_PRIZE_FLAG);
 
-    /// <summary>Sessions are a matter of the game's own server.</summary>
+    /// <summary>Does nothing: only the game's own server keeps track of open lounges.</summary>
     public void SendCloseLoungeCommand() { }
 
     public void SendPurgePlanCommand(int planID) => Change("purgeUserPlan", ("pId", planID));
@@ -46,12 +46,12 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
     public void SendSetMiniJackpotBalance(int planID, int id, int amount) =>
         Change("setMiniJackpotItems", ("pId", planID), ("mjTe", id), ("quy", amount));
 
-    /// <summary>The service knows the plan by itself.</summary>
+    /// <summary>Moves the player to a tier. The plan isn't sent, since the service knows it.</summary>
     public void SendSetTierCommand(int planID, int tier) => Change("setTier", ("tOId", tier));
 
     public void SendAlmostCompleteTierCommand() => Change("almostCompleteTier", JsonValue.Create(""));
 
-    /// <summary>Whoever waits for the answer goes on without it.</summary>
+    /// <summary>Reports the error to the picker, so that whatever waits for the reply can go on without it.</summary>
     protected override void OnError(string commandKey, Response response, string text)
     {
         base.OnError(commandKey, response, text);
@@ -64,7 +64,7 @@ public sealed class PickerRestComms(string host, PickerControllerBase picker)
     private void Change(string command, params (string Name, JsonNode? Value)[] values) =>
         Change(command, new JsonObject(values.Select(value => KeyValuePair.Create(value.Name, value.Value))));
 
-    /// <summary>A cheat that has worked is looked at.</summary>
+    /// <summary>Sends a cheat and, if it worked, asks for the player's new progress.</summary>
     private void Change(string command, JsonNode body) =>
         SendCommandTask(command, COMMAND_PREFIX_CHEATS, _ => true, _ => SendGetPlanProgressCommand(), body)
             .DoneQuietly();

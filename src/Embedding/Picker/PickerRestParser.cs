@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>Reads the picker's answers over HTTP. They say the same as the messages of the game's server.</summary>
+/// <summary>Reads the HTTP replies of the picker's service, which say the same as the messages of the game's server.</summary>
 public static class PickerRestParser
 {
     public const int TIER_PRIZE_FLAG = 0;
@@ -10,7 +10,7 @@ public static class PickerRestParser
 
     public static PickerPlanModel ParsePlanResponse(JsonObject json)
     {
-        // A plan that doesn't say how it looks is none.
+        // A plan without its two assets is refused.
         _ = (json.Required("bAs"), json.Required("iAs"));
         return new()
         {
@@ -68,7 +68,9 @@ public static class PickerRestParser
             ),
         };
 
-    /// <summary>Balances come with 64 bits; more than 32 hold is as good as that.</summary>
+    /// <summary>
+    /// Reads a balance. The service sends 64 bits; anything beyond 32 bits is cut to the largest number that fits.
+    /// </summary>
     private static int Count(JsonObject json, string key) => (int)Math.Clamp(json.Long(key, 0), 0, int.MaxValue);
 
     private static List<PickerMiniJackpot> ParseMiniJackpots(JsonObject json, string key) =>

@@ -1,6 +1,8 @@
 namespace Kestrune.Embedding;
 
-/// <summary>The picker in a host of its own, which shows the lounge, delivers goods and has the messages.</summary>
+/// <summary>
+/// The picker inside another program, its host, which shows the lounge, delivers goods and handles messages to the player.
+/// </summary>
 public sealed class QuillmarPickerController : PickerControllerBase
 {
     private const string InsufficientPickers = "31";
@@ -8,17 +10,19 @@ public sealed class QuillmarPickerController : PickerControllerBase
     private const string ALREADY_INITIALIZED_ERROR =
         "The Quillmar Picker controller has already been initialized, and cannot be initialized again.";
 
-    /// <summary>Seconds that a host has for an answer.</summary>
+    /// <summary>The seconds that a host has to bring the reply to a request.</summary>
     private const float Patience = 10;
 
-    /// <summary>What was asked through the host's connection, by its code, until the answer was handled.</summary>
+    /// <summary>The requests sent through the host's connection whose replies weren't handled yet, by their code.</summary>
     private readonly Dictionary<string, Promise> _requests = [];
 
     private readonly HostAdapters _host;
     private readonly HostedLounge<PickerContentContainer> _lounge;
 
-    /// <param name="host">What runs the picker.</param>
-    /// <param name="restClientHost">The address of its commands over HTTP; without one they go through the host's connection.</param>
+    /// <param name="host">The program in which the picker runs.</param>
+    /// <param name="restClientHost">
+    /// The address of the picker's commands over HTTP; null sends them through the host's connection.
+    /// </param>
     public QuillmarPickerController(HostAdapters host, string? restClientHost = null)
     {
         _host = host;
@@ -34,7 +38,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
 
     public override bool ValidatePurchasePickersButton => _host.ims.HasEvent(InsufficientPickers);
 
-    /// <summary>Starts the picker; a host does that once.</summary>
+    /// <summary>Starts the picker; a host calls this once.</summary>
     /// <inheritdoc cref="QuillmarPickerController(HostAdapters, string?)"/>
     public static void Initialize(
         IGeneralGameAdapter generalGameAdapter,
@@ -102,7 +106,7 @@ public sealed class QuillmarPickerController : PickerControllerBase
         answer.Reject(new RejectedException("the host has brought no answer"));
     }
 
-    /// <summary>A host without a log of its own learns from it what has failed.</summary>
+    /// <summary>Shows the error with its code, for hosts that have no log of their own.</summary>
     protected override void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage($"Code:{code},error:{error}");
 }

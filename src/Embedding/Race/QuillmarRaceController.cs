@@ -1,6 +1,8 @@
 namespace Kestrune.Embedding;
 
-/// <summary>The race in a host of its own: requests go over HTTP, and the host shows the lounge and delivers goods.</summary>
+/// <summary>
+/// The race inside another program, its host: requests go over HTTP, and the host shows the lounge and delivers goods.
+/// </summary>
 public sealed class QuillmarRaceController : BaseRaceEvolutionController
 {
     private const string ALREADY_INITIALIZED_ERROR =
@@ -9,8 +11,8 @@ public sealed class QuillmarRaceController : BaseRaceEvolutionController
     private readonly HostAdapters _host;
     private readonly HostedLounge<RaceContentContainer> _lounge;
 
-    /// <param name="host">What runs the race.</param>
-    /// <param name="restClientHost">The address of its commands.</param>
+    /// <param name="host">The program in which the race runs.</param>
+    /// <param name="restClientHost">The address of the race's commands.</param>
     public QuillmarRaceController(HostAdapters host, string restClientHost)
     {
         _host = host;
@@ -19,7 +21,7 @@ public sealed class QuillmarRaceController : BaseRaceEvolutionController
         comms = new RaceRestComms(restClientHost, this);
     }
 
-    /// <summary>Starts the race; a host does that once.</summary>
+    /// <summary>Starts the race; a host calls this once.</summary>
     /// <inheritdoc cref="QuillmarRaceController(HostAdapters, string)"/>
     public static void Initialize(HostAdapters host, string restClientHost) =>
         HostAdapters.Initialize<BaseRaceEvolutionController>(

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Embedding;
 
-/// <summary>What whoever collects his prize is told.</summary>
+/// <summary>The reply to a player who collects their prize in the race.</summary>
 public sealed record RaceCollectPrizeResponse
 {
     [JsonNumberHandling(JsonNumberHandling.AllowReadingFromString)]

@@ -2,9 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Embedding;
 
-/// <summary>The race's commands over HTTP, for a host without the game's own server.</summary>
-/// <param name="host">The address before the commands.</param>
-/// <param name="race">Gets the answers.</param>
+/// <summary>Sends the race's commands over HTTP, for a host without the game's own server.</summary>
+/// <param name="host">The address to which the commands' names are appended.</param>
+/// <param name="race">Handles the replies.</param>
 public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
     : FeatureRestComms(host, "Race", "race"),
         IRaceCommunications
@@ -50,7 +50,7 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
 
     public void SetTimer(int minutes) => Change("setRaceTimer", ("rmed", minutes));
 
-    /// <summary>Nobody notifies anybody over HTTP.</summary>
+    /// <summary>Does nothing: there are no notifications over HTTP.</summary>
     public void RaceNotification() { }
 
     protected override string NoAnswer => "Quillmar Race Server response is null, Server did not return response";
@@ -70,7 +70,7 @@ public sealed class RaceRestComms(string host, BaseRaceEvolutionController race)
             ("pzId", prize)
         );
 
-    /// <summary>A change that was made is looked at.</summary>
+    /// <summary>Sends a cheat and, if it worked, asks for the player's new progress.</summary>
     private void Change(string command, params (string Name, JsonNode? Value)[] values) =>
         Cheat(command, SendGetPlanProgressCommand, values);
 
