@@ -1,10 +1,10 @@
 namespace Kestrune.Desktop;
 
-/// <summary>Keeps a data folder for one running program.</summary>
+/// <summary>Makes sure that only one running program uses a data folder.</summary>
 internal static class DataLock
 {
-    /// <returns>Null when another program has it.</returns>
-    /// <exception cref="IOException">Nothing can be written there.</exception>
+    /// <returns>What releases the folder when it is disposed of; null when another program uses it.</returns>
+    /// <exception cref="IOException">The folder can't be written to.</exception>
     public static IDisposable? Take(string folder)
     {
         try
@@ -24,6 +24,9 @@ internal static class DataLock
         }
     }
 
-    /// <summary>Only the system's number tells it from a disk that can't be written: Windows, Linux, macOS.</summary>
+    /// <summary>
+    /// Whether an error means that another program has locked the file. Only the system's error code tells this from a disk that
+    /// can't be written to: 32 on Windows, 11 on Linux, 35 on macOS.
+    /// </summary>
     private static bool IsTaken(Exception error) => (error.HResult & 0xffff) is 32 or 11 or 35;
 }

@@ -10,7 +10,7 @@ using SkiaSharp;
 
 namespace Kestrune.Desktop;
 
-/// <summary>The program: its own server unless another one is named, a window, and the client in it.</summary>
+/// <summary>The program: a window with the client in it, and a server of its own unless another one is named.</summary>
 internal sealed class Game(Options options)
 {
     public const string Name = "Kestrune Backgammon";
@@ -23,7 +23,7 @@ internal sealed class Game(Options options)
         using var taken = DataLock.Take(folders.Data);
         if (taken != null)
             Play(folders);
-        // Whoever starts it again wants to see it.
+        // The game is already running, and shows its window when it gets a link, even an empty one.
         else if (!LinkBox.Leave(folders.Data, options.Link))
             throw new IOException(
                 $"{Name} is already running with the data folder {folders.Data}, but it doesn't answer."
@@ -32,7 +32,7 @@ internal sealed class Game(Options options)
 
     private void Play(Folders folders)
     {
-        // The server gets ready and the first picture is read while the window opens.
+        // The server starts and the first picture is read while the window opens.
         var server = options.Server == null ? StartServer(folders) : null;
         var firstPicture = Task.Run(() => BgAssetsCollection.shipped.Template("splashPicture")!);
         try
@@ -102,7 +102,7 @@ internal sealed class Game(Options options)
 
     private Task<GameServer> StartServer(Folders folders)
     {
-        // It is where the machine is. The client soon takes up a language of its own.
+        // The server keeps the machine's language. The client soon switches to the player's.
         var culture = CultureInfo.CurrentCulture;
         return Task.Run(() =>
         {
@@ -125,7 +125,7 @@ internal sealed class Game(Options options)
 
     private static void End(Task<GameServer>? server)
     {
-        // On another thread: this one runs no frames any more, so nothing could come back to it.
+        // On another thread: this one runs no more frames, so an awaited task could not resume here.
         if (server is { IsCompletedSuccessfully: true })
             Task.Run(async () => await server.Result.DisposeAsync()).Wait();
     }

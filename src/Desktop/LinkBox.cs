@@ -5,8 +5,8 @@ using System.Text;
 namespace Kestrune.Desktop;
 
 /// <summary>
-/// Where the program that runs takes the links that are opened meanwhile: the desktop starts another one for each, which
-/// leaves its link here. A second start without a link leaves an empty one. Only the same user reaches it.
+/// Receives the links that are opened while the game is running. For each link the desktop starts another process, which passes
+/// the link on through a pipe and ends; one started without a link passes on an empty one. Only the same user can use the pipe.
 /// </summary>
 internal sealed class LinkBox : IDisposable
 {
@@ -14,22 +14,22 @@ internal sealed class LinkBox : IDisposable
     private const int LongestLink = 4096;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
-    /// <summary>A double click too many meets a program that is still getting ready.</summary>
+    /// <summary>How long a second process waits for the first one, which may still be starting after a double click.</summary>
     private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(10);
 
     private readonly CancellationTokenSource _end = new();
     private readonly Action<string> _open;
     private readonly string _name;
 
-    /// <param name="folder">The data folder, which one running program has.</param>
-    /// <param name="open">Gets each link, on some thread.</param>
+    /// <param name="folder">The data folder, which only one running program uses.</param>
+    /// <param name="open">Called with each link, on any thread.</param>
     public LinkBox(string folder, Action<string> open)
     {
         (_name, _open) = (NameOf(folder), open);
         _ = Task.Run(Serve);
     }
 
-    /// <summary>Leaves a link to the program that runs with this folder, if one takes it.</summary>
+    /// <summary>Passes a link to the program that runs with this data folder. The result is false when none takes it.</summary>
     public static bool Leave(string folder, string link)
     {
         try
@@ -84,7 +84,7 @@ internal sealed class LinkBox : IDisposable
         }
         catch (OperationCanceledException) when (!_end.IsCancellationRequested)
         {
-            // Whoever knocks and says nothing doesn't keep others out.
+            // A process that connects but sends nothing must not block the others.
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Desktop;
 
-/// <summary>What the program was started with.</summary>
+/// <summary>The options from the program's command line.</summary>
 internal sealed record Options
 {
     public const string Help = """
@@ -17,26 +17,26 @@ internal sealed record Options
         Two players on one machine take two folders.
         """;
 
-    /// <summary>Null for a server of the program's own.</summary>
+    /// <summary>The address of the server to use; null starts a server of the program's own.</summary>
     public Uri? Server { get; init; }
 
-    /// <summary>The game server is spoken to as web pages are.</summary>
+    /// <summary>Whether the client talks to the game server through a web socket, as web pages do.</summary>
     public bool IsOverWeb { get; init; }
 
     public string? DataFolder { get; init; }
 
     public bool IsDebug { get; init; }
 
-    /// <summary>Null for a player who has yet to learn the game.</summary>
+    /// <summary>The level at which the player starts; null for a player who has yet to learn the game.</summary>
     public int? Level { get; init; }
 
-    /// <summary>How long a day takes for the leagues.</summary>
+    /// <summary>How long a day of the leagues lasts.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
-    /// <summary>The link that opened the program, as desktops hand it over.</summary>
+    /// <summary>The link that opened the program; empty when there was none.</summary>
     public string Link { get; init; } = "";
 
-    /// <exception cref="FormatException">The message says what can't be understood.</exception>
+    /// <exception cref="FormatException">An option can't be understood; the message says which.</exception>
     public static Options Parse(string[] args)
     {
         var options = new Options();

@@ -2,12 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Desktop;
 
-/// <summary>Where the program writes to whoever started it from a command line.</summary>
+/// <summary>The terminal from which the program was started, if there is one.</summary>
 internal static class Terminal
 {
     private const uint ParentProcess = uint.MaxValue;
 
-    /// <summary>Windows gives a program with a window no terminal, not even that of its caller, unless it asks.</summary>
+    /// <summary>
+    /// Connects the program to its caller's terminal. Windows doesn't do this by itself for a program with a window.
+    /// </summary>
     public static void Join()
     {
         if (OperatingSystem.IsWindows())
