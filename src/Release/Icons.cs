@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace Kestrune.Release;
 
-/// <summary>The picture of the game's window, as each system wants it for the program.</summary>
+/// <summary>Draws the program's icon, in the format that each system wants.</summary>
 internal static class Icons
 {
     private const string Picture = "dice";
 
-    /// <summary>The names that macOS has for its sizes.</summary>
+    /// <summary>The sizes in a macOS icon, with the codes that stand for them.</summary>
     private static readonly (string Kind, int Size)[] MacSizes =
     [
         ("ic11", 32),
@@ -22,7 +22,7 @@ internal static class Icons
 
     public static void WriteForLinux(string path) => File.WriteAllBytes(path, Draw(256));
 
-    /// <summary>A table of pictures, then the pictures.</summary>
+    /// <summary>Writes an ICO file: a table of the pictures, then the pictures.</summary>
     public static void WriteForWindows(string path)
     {
         const int headLength = 6;
@@ -36,7 +36,7 @@ internal static class Icons
         var place = headLength + lineLength * sizes.Length;
         for (var i = 0; i < sizes.Length; i++)
         {
-            // 256 is written as 0.
+            // The size is one byte, in which 0 stands for 256.
             writer.Write((byte)sizes[i]);
             writer.Write((byte)sizes[i]);
             writer.Write((short)0);
@@ -50,7 +50,7 @@ internal static class Icons
             writer.Write(picture);
     }
 
-    /// <summary>Each picture follows its kind and length; the whole begins with its own.</summary>
+    /// <summary>Writes an ICNS file: each picture follows its code and length, and the file begins with its own.</summary>
     public static void WriteForMac(string path)
     {
         var pictures = MacSizes.SelectMany(size => Block(size.Kind, Draw(size.Size))).ToArray();

@@ -4,20 +4,20 @@ using System.Xml.Linq;
 
 namespace Kestrune.Release;
 
-/// <summary>The licences of everything that a release brings, in one text.</summary>
-/// <param name="knownTexts">A folder with the texts of well-known licences: many packages bring only the name.</param>
+/// <summary>Collects the licences of everything that a release contains in one text.</summary>
+/// <param name="knownTexts">A folder with the texts of well-known licences, for the many packages that only name theirs.</param>
 internal sealed class Licences(string knownTexts)
 {
     private const string OwnersPlace = "Copyright (c) <year> <copyright holders>";
 
-    /// <param name="folder">What the packages say of themselves, each in a folder of its own.</param>
+    /// <param name="folder">A folder with one folder for each package, which holds the package's description and licence.</param>
     public string Gather(string folder)
     {
         var packages = Directory
             .EnumerateFiles(folder, "*", SearchOption.AllDirectories)
             .GroupBy(file => Path.GetDirectoryName(file)!)
             .OrderBy(package => package.Key, StringComparer.OrdinalIgnoreCase);
-        // Many share a text, which then stands here once.
+        // Many packages share a licence, whose text is then written only once.
         var users = new Dictionary<string, List<string>>();
         foreach (var package in packages)
         foreach (var text in TextsOf(package))
@@ -41,7 +41,7 @@ internal sealed class Licences(string knownTexts)
             yield return File.ReadAllText(file).ReplaceLineEndings("\n").Trim();
     }
 
-    /// <param name="description">The package's own, which names its licence and who made it.</param>
+    /// <param name="description">The package's own description, which names its licence and its authors.</param>
     private string KnownText(string description)
     {
         var (licence, owner) = Path.GetExtension(description) == ".json" ? ReadJson(description) : ReadXml(description);

@@ -4,7 +4,7 @@ using System.IO.Compression;
 
 namespace Kestrune.Release;
 
-/// <summary>What players of one system get: a folder with the game, and the same as an archive.</summary>
+/// <summary>Makes the release for one system: a folder with the game, and an archive of it.</summary>
 internal sealed class SystemRelease(string system)
 {
     private const string Name = "Kestrune Backgammon";
@@ -17,7 +17,7 @@ internal sealed class SystemRelease(string system)
 
     private bool IsWindows => system.Contains("win");
 
-    /// <returns>The archive.</returns>
+    /// <returns>The path of the archive.</returns>
     public string Make()
     {
         if (Directory.Exists(_folder))
@@ -52,7 +52,7 @@ internal sealed class SystemRelease(string system)
         WriteLicences(game, game);
     }
 
-    /// <summary>The desktop there takes a folder for a program if it is built like this.</summary>
+    /// <summary>Arranges the files as an app bundle, a folder that macOS treats as a program.</summary>
     private void MakeForMac(string game)
     {
         var contents = Path.Combine(game, $"{Name}.app", "Contents");
@@ -105,7 +105,7 @@ internal sealed class SystemRelease(string system)
             ZipFile.CreateFromDirectory(_folder, archive);
             return archive;
         }
-        // A zip file would forget which files are programs.
+        // A zip file would lose the information which files are executable.
         using var file = File.Create(archive += ".tar.gz");
         using var packed = new GZipStream(file, CompressionLevel.Optimal);
         TarFile.CreateFromDirectory(_folder, packed, includeBaseDirectory: false);
