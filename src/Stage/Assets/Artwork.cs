@@ -5,10 +5,13 @@ using Svg.Skia;
 
 namespace Kestrune.Stage;
 
-/// <summary>A picture as it was drawn, from which every shown size is made.</summary>
+/// <summary>A picture as it was drawn, from which the images at all sizes are made.</summary>
 internal abstract class Artwork
 {
-    /// <summary>Fine enough to find the edge of a thing that is shown small.</summary>
+    /// <summary>
+    /// The size in pixels of the image in which the outline is looked for: fine enough to find the edge of a picture that is
+    /// shown small.
+    /// </summary>
     private const int Fineness = 128;
 
     private const byte Faintest = 40;
@@ -19,10 +22,12 @@ internal abstract class Artwork
 
     public abstract SKSize Size { get; }
 
-    /// <summary>What of it is not empty, as shares of its width and height.</summary>
+    /// <summary>The part of the picture that isn't transparent, as fractions of its width and height.</summary>
     public SKRect Outline => _outline.Value;
 
-    /// <summary>The picture at exactly this size in pixels, rendered only when it isn't at hand.</summary>
+    /// <summary>
+    /// The picture at exactly this size in pixels, rendered only when the <see cref="ImageStore"/> doesn't have it.
+    /// </summary>
     public SKImage At(SKSizeI pixels) => ImageStore.Shared.Get(this, pixels, () => Render(pixels));
 
     protected abstract SKImage Render(SKSizeI pixels);
@@ -40,7 +45,7 @@ internal abstract class Artwork
 
     private SKRect FindOutline()
     {
-        // It may be the artwork's own, so that it isn't disposed of here.
+        // Not disposed of here, since the image may be the artwork's own.
         var image = Render(new SKSizeI(Fineness, Fineness));
         using var bitmap = SKBitmap.FromImage(image);
         var pixels = bitmap.Pixels;
@@ -71,7 +76,9 @@ internal abstract class Artwork
     {
         private readonly SKPicture _picture;
 
-        /// <summary>A drawing shows what is in its own file: it neither asks the network nor reads the machine's files.</summary>
+        /// <summary>
+        /// Keeps drawings to what is in their own file: they can neither use the network nor read files of the machine.
+        /// </summary>
         static Drawn() =>
             SvgDocument.ResolveExternalImages =
                 SvgDocument.ResolveExternalElements =

@@ -2,14 +2,14 @@ using System.Reflection;
 
 namespace Kestrune.Stage;
 
-/// <summary>Component types by their name, as views write them.</summary>
+/// <summary>The component types that views can use, by name.</summary>
 public static class ComponentTypes
 {
     private static readonly Lock Lock = new();
     private static readonly HashSet<Assembly> Read = [];
     private static readonly Dictionary<string, List<Type>> ByName = [];
 
-    /// <summary>Makes all components of an assembly known to views.</summary>
+    /// <summary>Makes all components of an assembly available to views.</summary>
     public static void Register(Assembly assembly)
     {
         lock (Lock)
@@ -24,12 +24,12 @@ public static class ComponentTypes
     }
 
     /// <summary>
-    /// The component that a view means. Of several with one name it is that of the view's own feature; anywhere else the view
-    /// says which, by the end of its namespace: <c>Bingo.CloseView</c>.
+    /// Finds a component type by the name in a view. When several types share the name, the one of the view's own feature is
+    /// meant; elsewhere the view has to add the end of the namespace: <c>Bingo.CloseView</c>.
     /// </summary>
-    /// <param name="feature">To which the view belongs, if any.</param>
-    /// <returns>None when there is no such component.</returns>
-    /// <exception cref="FormatException">It may be any of several.</exception>
+    /// <param name="feature">The feature to which the view belongs, or null.</param>
+    /// <returns>Null when there is no such component.</returns>
+    /// <exception cref="FormatException">Several components have this name.</exception>
     public static Type? Find(string name, string? feature = null)
     {
         Register(typeof(ComponentTypes).Assembly);

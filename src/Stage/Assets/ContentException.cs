@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A content file is wrong; the message names the file, the line and what is the matter.</summary>
+/// <summary>Thrown when a content file is wrong. The message names the file, the line and the mistake.</summary>
 public sealed class ContentException : Exception
 {
     public ContentException(string file, int line, string what, Exception? cause = null)

@@ -2,25 +2,30 @@ using System.IO.Compression;
 
 namespace Kestrune.Stage;
 
-/// <summary>Files under relative names: a folder, or an archive.</summary>
+/// <summary>The files of a folder or an archive, by their relative names.</summary>
 public abstract class ContentSource : IDisposable
 {
-    /// <summary>No single file of a package is larger; a hostile archive must not fill the memory.</summary>
+    /// <summary>
+    /// The size in bytes that no file of a package may exceed, so that a hostile archive can't fill the memory.
+    /// </summary>
     private const long MostBytes = 64 * 1024 * 1024;
 
     public static ContentSource Open(string path) =>
         Directory.Exists(path) ? new FolderSource(path) : new ArchiveSource(path);
 
-    /// <summary>The whole file, or null when there is none of that name.</summary>
+    /// <summary>Reads a whole file; null when there is none of that name.</summary>
     public abstract byte[]? Read(string name);
 
-    /// <summary>Names of all files below a folder, with forward slashes.</summary>
+    /// <summary>The names of all files below a folder, with forward slashes.</summary>
     public abstract IEnumerable<string> List(string folder);
 
-    /// <summary>Files of an archive that are left out, since something else has their name already.</summary>
+    /// <summary>The files of an archive that are ignored, since an earlier file has the same name.</summary>
     public List<string> Doubles { get; } = [];
 
-    /// <summary>In a folder, somebody has to mend it.</summary>
+    /// <summary>
+    /// Called for a file whose name is already taken. In a folder this is an error that has to be fixed; an archive ignores the
+    /// file.
+    /// </summary>
     internal virtual void LeaveOut(string file, string name, string first) =>
         throw new ContentException(file, 0, $"'{name}' is also the name of {first}");
 

@@ -5,7 +5,7 @@ using System.Xml.Linq;
 
 namespace Kestrune.Stage;
 
-/// <summary>Reading XML content: without outside entities, and with every element knowing its file and line.</summary>
+/// <summary>Reads XML content. External entities are forbidden, and every element knows its file and line.</summary>
 internal static partial class Markup
 {
     private const int Deepest = 60;
@@ -34,20 +34,19 @@ internal static partial class Markup
     public static ContentException Error(XElement at, string what, Exception? cause = null)
     {
         var place = PlaceOf(at);
-        // What is wrong in a part may have been given to it.
+        // A mistake inside a part may come from the values that the part was given, so the message names both places.
         if (at.AncestorsAndSelf().Select(e => e.Annotation<Use>()).LastOrDefault(u => u != null) is { } use)
             if (use.Place.File != place.File)
                 what += $" (used in {use.Place.File}:{use.Place.Line})";
         return new ContentException(place.File, place.Line, what, cause);
     }
 
-    /// <summary>Notes where a part is used.</summary>
+    /// <summary>Remembers for a part where it is used, for error messages.</summary>
     public static void SetUse(XElement part, XElement use) => part.AddAnnotation(new Use(PlaceOf(use)));
 
-    /// <summary>The file in which an element stands.</summary>
     public static string FileOf(XElement element) => PlaceOf(element).File;
 
-    /// <summary>A copy that still knows where it was written.</summary>
+    /// <summary>Copies an element; the copy still knows its file and line.</summary>
     public static XElement Copy(XElement source)
     {
         var copy = new XElement(source.Name, source.Attributes(), source.Elements().Select(Copy));
@@ -56,8 +55,8 @@ internal static partial class Markup
     }
 
     /// <summary>
-    /// A copy with every <c>{name}</c> in its attributes replaced. An attribute that consists of an absent value alone
-    /// leaves, and so does an element whose <c>if</c> names an absent value.
+    /// Copies an element and replaces every <c>{name}</c> in its attributes. An attribute that consists only of a missing value
+    /// is left out, and so is an element whose <c>if</c> names a missing value.
     /// </summary>
     public static XElement Fill(XElement source, IReadOnlyDictionary<string, string> values)
     {
@@ -81,7 +80,7 @@ internal static partial class Markup
         return copy;
     }
 
-    /// <summary>Names of the values that an attribute waits for.</summary>
+    /// <summary>The names of all placeholders in the text of an attribute.</summary>
     public static IEnumerable<string> Holes(string text) => Hole().Matches(text).Select(m => m.Groups[1].Value);
 
     private static Place PlaceOf(XElement element) =>

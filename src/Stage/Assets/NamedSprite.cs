@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A picture of a content package, by its name there. All of one name are the same, so that they share what is made of it.</summary>
+/// <summary>
+/// A picture of a content package, by its name there. Sprites of the same name are equal, so that they share their images.
+/// </summary>
 public sealed class NamedSprite(Pictures pictures, string name) : Sprite, IEquatable<NamedSprite>
 {
     private readonly Pictures _pictures = pictures;

@@ -28,7 +28,9 @@ internal static class NodeAttributes
         ["right-tall"] = (new SKPoint(1, 0), new SKPoint(1, 1)),
     };
 
-    /// <summary>Takes the attributes that it knows out of the map and gives what they do to a node.</summary>
+    /// <summary>
+    /// Removes the attributes for a node's name and place from the map, and returns what applies them to a node.
+    /// </summary>
     public static Action<Node> Take(Dictionary<string, string> attributes)
     {
         var size = Value("size", default(SKPoint));

@@ -3,14 +3,14 @@ using System.Collections.Concurrent;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Makes the value that a view of a package names: from its definition in the styles, or from the name alone when there
-/// is none.
+/// Creates the value that a view names, such as a text style: from its definition in the styles or, if there is none, from the
+/// name alone.
 /// </summary>
 public delegate object ValueMaker(Package package, string name, IReadOnlyDictionary<string, string>? definition);
 
 /// <summary>
-/// Everything that is shown and heard, from one folder or archive: views, styles, pictures, sounds. What arrives later, such as
-/// a feature's skin, lies over the packed content and may use all of it.
+/// All content of one folder or archive: views, styles, pictures and sounds. A package that is loaded later, such as a feature's
+/// skin, may use everything in the package below it.
 /// </summary>
 public sealed class Package : IDisposable
 {
@@ -48,9 +48,10 @@ public sealed class Package : IDisposable
     internal ViewParts Parts { get; }
 
     /// <summary>
-    /// Reads a package from outside on another thread, with all its views and pictures: it may be damaged in any place.
+    /// Loads a package from outside, with all its views and pictures, on another thread. It is checked completely, since any part
+    /// of it may be damaged.
     /// </summary>
-    /// <exception cref="ContentException">It is.</exception>
+    /// <exception cref="ContentException">The package is damaged.</exception>
     public static Task<Package> Load(string path, Package? below = null) =>
         Task.Run(() =>
         {
@@ -70,13 +71,16 @@ public sealed class Package : IDisposable
             }
         });
 
-    /// <summary>Names of all views of this package itself.</summary>
+    /// <summary>The names of all views in this package, without those of the package below.</summary>
     public IEnumerable<string> Views => _views.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Types whose values are defined in the styles under a kind of element: <c>&lt;text name="title" size="40"/&gt;</c>.</summary>
+    /// <summary>
+    /// Registers a type whose values are defined in the styles by one kind of element, such as <c>&lt;text name="title"
+    /// size="40"/&gt;</c>.
+    /// </summary>
     public static void RegisterValue<T>(string kind, ValueMaker make) => Makers[typeof(T)] = (kind, make);
 
-    /// <summary>A view by its name, read once; null when there is none.</summary>
+    /// <summary>Finds a view by its name; null when there is none. Each view is read only once.</summary>
     /// <exception cref="ContentException">The view's file is wrong.</exception>
     public Template? Template(string name)
     {
@@ -91,14 +95,14 @@ public sealed class Package : IDisposable
         }
     }
 
-    /// <summary>Whoever names a picture will soon show it.</summary>
+    /// <summary>Finds a picture by its name, and begins to read it, since it will soon be shown.</summary>
     public Sprite Sprite(string name)
     {
         Pictures.Prepare(name);
         return new NamedSprite(Pictures, name);
     }
 
-    /// <summary>A named value of the styles, such as a text style or a paint.</summary>
+    /// <summary>Finds a named value of the styles, such as a text style or a painter.</summary>
     public T Value<T>(string name) => (T)Read(typeof(T), name);
 
     public void Dispose()

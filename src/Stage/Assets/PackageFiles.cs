@@ -1,18 +1,18 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The names by which a package knows its files. What belongs to one feature lies together in <c>features/NAME</c>, and mostly
-/// bears its name: <c>features/picker/views/box.xml</c> is the view <c>picker/box</c>, <c>features/picker/art/jar.svg</c> the
-/// picture <c>picker-jar</c>. A view beside these folders, such as <c>features/picker/picker.xml</c>, has only its own name.
+/// Finds the names of a package's files. What belongs to one feature lies in <c>features/NAME</c> and mostly has the feature in
+/// its name: <c>features/picker/views/box.xml</c> is the view <c>picker/box</c>, <c>features/picker/art/jar.svg</c> the picture
+/// <c>picker-jar</c>. A view directly in the feature's folder, such as <c>features/picker/picker.xml</c>, has only its own name.
 /// </summary>
 internal static class PackageFiles
 {
     private const string Features = "features/";
 
-    /// <summary>Tables that may stand beside a feature's views.</summary>
+    /// <summary>The tables that a feature can have beside its views.</summary>
     private static readonly string[] Tables = ["styles", "sounds", "texts"];
 
-    /// <summary>The feature to which a file belongs; none for what all share.</summary>
+    /// <summary>The feature to which a file belongs; null for a file that all features share.</summary>
     public static string? FeatureOf(string file) =>
         file.StartsWith(Features, StringComparison.Ordinal) && file.Split('/') is [_, var feature, _, ..]
             ? feature
@@ -53,8 +53,8 @@ internal static class PackageFiles
                 .Concat(OfFeatures(source, "art", '-'))
         );
 
-    /// <summary>The tables of one kind: the package's own, and those of the features.</summary>
-    /// <returns>What stands before the names in it, the file, and what is in that.</returns>
+    /// <summary>Reads all tables of one kind: the package's own, and those of the features.</summary>
+    /// <returns>For each table the prefix of the names in it, its file, and the file's bytes.</returns>
     public static IEnumerable<(string Start, string File, byte[] Bytes)> Read(ContentSource source, string table) =>
         source.Read(table) is { } bytes
             ? ReadOfFeatures(source, table).Prepend(("", table, bytes))
@@ -80,7 +80,7 @@ internal static class PackageFiles
             .Where(file => file.Split('/') is [_, _, var kind, _, ..] && kind == folder)
             .Select(file => ($"{FeatureOf(file)}{joint}{NameIn($"{Features}{FeatureOf(file)}/{folder}", file)}", file));
 
-    /// <summary>The path below a folder, without the ending.</summary>
+    /// <summary>The path of a file below a folder, without the extension.</summary>
     private static string NameIn(string folder, string file) =>
         Path.ChangeExtension(folder == "" ? file : file[(folder.Length + 1)..], null);
 

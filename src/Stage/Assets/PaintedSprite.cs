@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A picture of something that is painted.</summary>
+/// <summary>A picture that a <see cref="Painter"/> paints.</summary>
 public sealed class PaintedSprite(Painter painter, SKSize size) : Sprite
 {
     public override SKSize Size => size;

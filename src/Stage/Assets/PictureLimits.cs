@@ -6,18 +6,18 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// What a picture may ask of the machine. A few lines of a drawing can nest so deeply that they end the program, or repeat
-/// each other until the memory is full, so this is known before anything is drawn.
+/// Refuses pictures that would ask too much of the machine. A few lines of a drawing can nest so deeply that the program crashes,
+/// or repeat each other until the memory is full, so each file is checked before it is drawn.
 /// </summary>
 internal static partial class PictureLimits
 {
     private const int MostBytes = 4 * 1024 * 1024;
     private const int MostDepth = 100;
 
-    /// <summary>Elements that are drawn, each as often as others repeat it.</summary>
+    /// <summary>How many elements a drawing may have; an element that others repeat counts each time.</summary>
     private const long MostElements = 200_000;
 
-    /// <summary>Pixels of a photograph: a small file can unfold to gigabytes.</summary>
+    /// <summary>How many pixels a photograph may have, since a small file can unpack to gigabytes.</summary>
     private const long MostPixels = 64_000_000;
 
     public static bool AllowPhoto(byte[] file)
@@ -27,8 +27,8 @@ internal static partial class PictureLimits
         return codec == null || (long)codec.Info.Width * codec.Info.Height <= MostPixels;
     }
 
-    /// <exception cref="InvalidDataException">The drawing goes beyond them.</exception>
-    /// <exception cref="XmlException">It is none.</exception>
+    /// <exception cref="InvalidDataException">The drawing exceeds the limits.</exception>
+    /// <exception cref="XmlException">The file isn't XML.</exception>
     public static void CheckDrawing(byte[] file)
     {
         if (file.Length > MostBytes)
@@ -48,7 +48,10 @@ internal static partial class PictureLimits
                 CheckEmbedded(embedded);
     }
 
-    /// <summary>Whatever an element names is drawn once more for it: by a link, a fill, a mask or a style.</summary>
+    /// <summary>
+    /// Counts the elements that are drawn for an element, and how deeply they nest. What the element refers to by a link, a fill,
+    /// a mask or a style is drawn once more, and so counted too.
+    /// </summary>
     private static (int Depth, long Elements) Measure(
         XElement element,
         ILookup<string, XElement> named,

@@ -5,9 +5,10 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Pictures by name. Names stand in one table, <c>pictures.txt</c>; a file
-/// under <c>art/</c> that no line names goes by its own name, and a country's flag by its letters: <c>flag-pt</c>. What a feature names
-/// and doesn't have itself is one of the drawings that all share; <c>snakes/icon.svg</c> is one of another feature's.
+/// The pictures of a package by name. Tables, <c>pictures.txt</c>, give names to files; a file under <c>art/</c> that isn't in a
+/// table has its own name, and a country's flag is named by the country's two letters: <c>flag-pt</c>. A drawing in a feature's
+/// table that the feature itself doesn't have is one that all features share; <c>snakes/icon.svg</c> is the drawing of the
+/// feature "snakes".
 /// </summary>
 public sealed partial class Pictures : IDisposable
 {
@@ -17,7 +18,7 @@ public sealed partial class Pictures : IDisposable
     private readonly ConcurrentDictionary<string, Lazy<Artwork>> _artwork = new();
     private Task _reading = Task.CompletedTask;
 
-    /// <param name="fallback">Where names are looked up that this package doesn't have.</param>
+    /// <param name="fallback">The pictures in which names are looked up that this package doesn't have.</param>
     public Pictures(ContentSource source, Pictures? fallback = null)
     {
         _source = source;
@@ -35,13 +36,13 @@ public sealed partial class Pictures : IDisposable
 
     public bool Has(string name) => _files.ContainsKey(name) || (_fallback?.Has(name) ?? false);
 
-    /// <summary>The size in which the picture was drawn; only its proportions matter to most callers.</summary>
+    /// <summary>The size in which a picture was drawn. Most callers need only its proportions.</summary>
     public SKSize SizeOf(string name) => Find(name)?.Size ?? default;
 
-    /// <summary>What of the picture is not empty, as shares of its width and height.</summary>
+    /// <summary>The part of a picture that isn't transparent, as fractions of its width and height.</summary>
     public SKRect OutlineOf(string name) => Find(name)?.Outline ?? new SKRect(0, 0, 1, 1);
 
-    /// <summary>The picture at exactly this size in pixels; null when there is none of that name.</summary>
+    /// <summary>A picture at exactly this size in pixels; null when there is none of that name.</summary>
     public SKImage? Get(string name, SKSizeI pixels)
     {
         if (!_files.ContainsKey(name))
@@ -49,7 +50,7 @@ public sealed partial class Pictures : IDisposable
         return pixels.Width <= 0 || pixels.Height <= 0 ? null : Find(name)?.At(pixels);
     }
 
-    /// <summary>Reads a picture on another thread, after those that were asked for before, so that showing it first costs nothing.</summary>
+    /// <summary>Reads a picture on another thread, after those requested before, so that it can be shown without delay.</summary>
     public void Prepare(string name)
     {
         if (!_files.ContainsKey(name))
@@ -59,8 +60,8 @@ public sealed partial class Pictures : IDisposable
                 _reading = _reading.ContinueWith(_ => Find(name), TaskScheduler.Default);
     }
 
-    /// <summary>Reads those of this package itself.</summary>
-    /// <exception cref="ContentException">One of them is damaged or missing.</exception>
+    /// <summary>Reads all pictures of this package, to find those that are damaged.</summary>
+    /// <exception cref="ContentException">A picture is damaged or missing.</exception>
     internal void ReadAll()
     {
         foreach (var name in _files.Keys)
@@ -74,7 +75,9 @@ public sealed partial class Pictures : IDisposable
                 ImageStore.Shared.Forget(artwork.Value);
     }
 
-    /// <summary>Flags are named by the codes of two letters that exist for nothing else.</summary>
+    /// <summary>
+    /// Matches the files of flags: a country's two letters are written as two code points that are used only for this.
+    /// </summary>
     [GeneratedRegex("^artwork/1f1(e[6-9a-f]|f[0-9a-f])-1f1(e[6-9a-f]|f[0-9a-f])[.]webp$")]
     private static partial Regex FlagFile();
 

@@ -5,24 +5,25 @@ namespace Kestrune.Stage;
 /// <summary>A picture that can be shown at any size.</summary>
 public abstract class Sprite
 {
-    /// <summary>Its natural size in units.</summary>
+    /// <summary>The picture's natural size in units.</summary>
     public abstract SKSize Size { get; }
 
-    /// <summary>What of it is not empty, as shares of its width and height.</summary>
+    /// <summary>The part of the picture that isn't transparent, as fractions of its width and height.</summary>
     public virtual SKRect Outline => new(0, 0, 1, 1);
 
     /// <summary>
-    /// The picture at exactly this size in pixels, good for the drawing in which it is asked for; null when it can't be had.
+    /// The picture at exactly this size in pixels; null when it isn't available. The image is valid until the current drawing
+    /// ends.
     /// </summary>
     public abstract SKImage? At(SKSizeI pixels);
 
     public static Sprite From(SKImage image) => new Loose(image);
 
-    /// <summary>A picture from the bytes of its file, photographed or drawn.</summary>
-    /// <exception cref="ContentException">They are no picture.</exception>
+    /// <summary>Creates a picture from the bytes of a photograph's or a drawing's file.</summary>
+    /// <exception cref="ContentException">The bytes are no picture.</exception>
     public static Sprite From(byte[] file) => new Filed(Artwork.Load("picture", file));
 
-    /// <summary>The sprite's image of this size, which is made only when it isn't at hand.</summary>
+    /// <summary>The sprite's image at this size, made only when the <see cref="ImageStore"/> doesn't have it.</summary>
     protected SKImage Keep(SKSizeI pixels, Func<SKImage> make) => ImageStore.Shared.Get(this, pixels, make);
 
     private sealed class Loose(SKImage image) : Sprite, IDisposable

@@ -3,8 +3,9 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The looks that repeat. <c>&lt;style name="danger" .../&gt;</c> gives attributes to every element that asks for it, and
-/// may build on another one with <c>like</c>. Other elements define named values of a kind, such as texts and paints.
+/// The looks that views share. <c>&lt;style name="danger" .../&gt;</c> gives its attributes to every element that names the
+/// style, and may extend another style with <c>like</c>. Other elements define named values of a kind, such as texts and
+/// painters.
 /// </summary>
 public sealed class Styles
 {
@@ -28,7 +29,9 @@ public sealed class Styles
         }
     }
 
-    /// <summary>Attributes of a style, those of the styles that it builds on included; null when there is none.</summary>
+    /// <summary>
+    /// The attributes of a style, with those of the styles that it extends; null when there is none of that name.
+    /// </summary>
     internal Dictionary<string, string>? Find(string name)
     {
         if (!_styles.TryGetValue(name, out var style))
@@ -36,7 +39,7 @@ public sealed class Styles
         return Gather(style, n => _styles.GetValueOrDefault(n) ?? _fallback?.Raw(n));
     }
 
-    /// <summary>A named value of a kind, as attributes; null when there is none.</summary>
+    /// <summary>The attributes of a named value of one kind; null when there is none of that name.</summary>
     internal Dictionary<string, string>? FindValue(string kind, string name)
     {
         if (!_values.TryGetValue((kind, name), out var value))

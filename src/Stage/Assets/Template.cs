@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A view, read and checked, from which any number of copies can be made quickly.</summary>
+/// <summary>A view that was read and checked, from which any number of copies can be made quickly.</summary>
 public sealed class Template
 {
     private readonly Action<Node>[] _steps;
@@ -18,15 +18,17 @@ public sealed class Template
 
     public string Name { get; }
 
-    /// <summary>Number of nodes in a copy.</summary>
+    /// <summary>The number of nodes in each copy.</summary>
     internal long Count { get; }
 
-    /// <summary>Makes a copy under a parent, its fields filled; it comes to life there at once.</summary>
-    /// <exception cref="ContentException">A component asks for a node that the view doesn't have.</exception>
+    /// <summary>
+    /// Makes a copy of the view under a parent and fills the fields of its components; in a scene the copy comes to life at once.
+    /// </summary>
+    /// <exception cref="ContentException">A component needs a node that the view doesn't have.</exception>
     public Node Create(Node parent) => Create(parent, null);
 
     /// <inheritdoc cref="Create(Node)"/>
-    /// <param name="name">The copy's, when it isn't the template's.</param>
+    /// <param name="name">The copy's name; null for the name of the view.</param>
     public Node Create(Node parent, string? name)
     {
         var node = Named(name).Build();
@@ -39,7 +41,7 @@ public sealed class Template
         return node;
     }
 
-    /// <summary>Makes a copy and gives its component of this type.</summary>
+    /// <summary>Makes a copy of the view under a parent and returns the copy's component of this type.</summary>
     public T Create<T>(Node parent)
         where T : class
     {

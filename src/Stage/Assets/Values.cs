@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Turns the texts of attributes into the values of properties.</summary>
+/// <summary>Converts the texts of attributes to the values of properties.</summary>
 public static class Values
 {
     private static readonly Dictionary<Type, Func<string, object>> Readers = new()
@@ -27,7 +27,7 @@ public static class Values
         [typeof(IReadOnlyList<TextShadow>)] = TextShadow.ParseAll,
     };
 
-    /// <summary>Teaches how a type is written in views and styles.</summary>
+    /// <summary>Registers how the values of a type are written in views and styles.</summary>
     public static void Register<T>(Func<string, T> read)
         where T : notnull
     {
@@ -61,9 +61,11 @@ public static class Values
     }
 
     /// <summary>
-    /// Sets properties of a new object by the attributes of their names: <c>top-light="#fff"</c> sets <c>TopLight</c>.
+    /// Sets properties of a new object from the attributes of the same names: <c>top-light="#fff"</c> sets <c>TopLight</c>.
     /// </summary>
-    /// <exception cref="FormatException">It has no such property, or the text names no value of it.</exception>
+    /// <exception cref="FormatException">
+    /// The object has no such property, or the text isn't a value of the property's type.
+    /// </exception>
     public static T Change<T>(T target, IReadOnlyDictionary<string, string> attributes)
         where T : class
     {
@@ -91,7 +93,10 @@ public static class Values
 
     public static float Number(string text) => (float)Finite(float.Parse(text, CultureInfo.InvariantCulture));
 
-    /// <summary>One to four numbers as margins are written: all, or vertical and horizontal, or left, top, right, bottom.</summary>
+    /// <summary>
+    /// Reads one to four numbers as margins are written: one for all sides, or vertical and horizontal, or left, top, right,
+    /// bottom.
+    /// </summary>
     public static SKRect Four(string text)
     {
         var n = Numbers(text);
@@ -107,7 +112,7 @@ public static class Values
     public static float[] Numbers(string text) =>
         [.. text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number)];
 
-    /// <summary>A colour as <see cref="Css.Color"/> reads it, or by one of its common names.</summary>
+    /// <summary>Reads a colour in the notation of <see cref="Css.Color"/>, or by one of its common names.</summary>
     public static SKColor Color(string text)
     {
         if (text.StartsWith('#') || text.Contains('('))
@@ -125,7 +130,7 @@ public static class Values
         return n.Length is 1 or 2 ? make(n[0], n[^1]) : throw new FormatException();
     }
 
-    /// <summary>No place or size is endless, and one that is no number spoils all that it is added to.</summary>
+    /// <summary>Refuses infinite numbers and NaN, which would spoil every size or place computed with them.</summary>
     private static double Finite(double value) =>
         double.IsFinite(value) ? value : throw new FormatException($"{value} is no place, size or time");
 

@@ -8,7 +8,7 @@ internal static class ViewBinder
 {
     private static readonly ConcurrentDictionary<Type, Slot[]> Known = new();
 
-    /// <summary>Fills the fields and names those that found nothing.</summary>
+    /// <summary>Fills the fields of a component, and adds to the list what the view lacks.</summary>
     public static void Bind(Component component, List<string> missing)
     {
         var slots = Known.GetOrAdd(component.GetType(), Read);
@@ -35,17 +35,22 @@ internal static class ViewBinder
         return [.. slots];
     }
 
-    /// <summary>The compiler calls what lies behind a property <c>&lt;title&gt;k__BackingField</c>.</summary>
+    /// <summary>
+    /// The node's name for a field. The field behind a property <c>title</c> is called <c>&lt;title&gt;k__BackingField</c> by the
+    /// compiler.
+    /// </summary>
     private static string NameOf(FieldInfo field) =>
         field.Name is ['<', ..] name ? name[1..name.IndexOf('>')] : field.Name.TrimStart('_');
 
-    /// <summary>The nodes from a root down, looked through no further than somebody needs.</summary>
+    /// <summary>Searches the nodes below a root level by level, and no further than necessary.</summary>
     internal sealed class Breadth(Node root)
     {
         private readonly List<Node> _nodes = [root];
         private int _opened;
 
-        /// <summary>The node of this name that lies least deep, so that a nested view's own names don't shadow it.</summary>
+        /// <summary>
+        /// The node of this name that is nearest to the root, so that the names inside a nested view don't shadow it.
+        /// </summary>
         public Node? Find(string name)
         {
             for (var i = 0; i < _nodes.Count; i++)

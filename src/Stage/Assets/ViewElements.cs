@@ -3,24 +3,27 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// What an element of a view stands for: the components that it always has, and those that come when one of their
-/// properties is given.
+/// An element that views can use: the components that its node always has, and those that are added when a view sets one of their
+/// properties.
 /// </summary>
 public sealed record ViewElement(string Name, params Type[] Components)
 {
     public IReadOnlyList<Type> OnDemand { get; init; } = [];
 
-    /// <summary>Attributes that it has unless the view says otherwise.</summary>
+    /// <summary>The attributes that the element has unless the view sets them.</summary>
     public IReadOnlyDictionary<string, string> Defaults { get; init; } = new Dictionary<string, string>();
 
-    /// <summary>The attribute that <c>style="x"</c> stands for when there is no style x, such as a paint of that name.</summary>
+    /// <summary>The attribute that <c>style="x"</c> sets when there is no style x, such as the name of a painter.</summary>
     public string? StyleMeans { get; init; }
 }
 
-/// <summary>Makes something of all child elements of one name, such as the animation states of a view.</summary>
+/// <summary>
+/// Reads all child elements of one name together, such as the animation states of a view, and returns what applies them to a
+/// node.
+/// </summary>
 public delegate Action<Node> ChildReader(IReadOnlyList<XElement> elements, Package package);
 
-/// <summary>The vocabulary of views. Rooms above the stage add their own words before the first view is read.</summary>
+/// <summary>The elements that views can use. Assemblies above the stage register theirs before the first view is read.</summary>
 public static class ViewElements
 {
     private static readonly Dictionary<string, ViewElement> Elements = [];

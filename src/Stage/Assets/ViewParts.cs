@@ -3,9 +3,10 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Elements made of other elements: each file under <c>views/parts/</c> or a feature's <c>parts/</c> is one, named after the file. Its root's
-/// attributes are defaults for the <c>{values}</c> inside it; what the user of the part gives beyond these goes to its
-/// outermost element, and what he puts into it takes the place of <c>&lt;slot/&gt;</c>, or comes last.
+/// Elements that are made of other elements. Each file under <c>views/parts/</c> or a feature's <c>parts/</c> defines one, named
+/// after the file. The attributes of its root are defaults for the <c>{values}</c> inside the part. A view that uses the part can
+/// set these values; other attributes go to the part's outermost element, and child elements replace <c>&lt;slot/&gt;</c> or are
+/// added at the end.
 /// </summary>
 internal sealed class ViewParts
 {

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Reads the XML of a view into a <see cref="Template"/>. A small-letter element is a child node; a capital-letter one
-/// adds the component of that name to the node around it.
+/// Reads the XML of a view into a <see cref="Template"/>. An element that begins with a small letter is a child node; one that
+/// begins with a capital letter adds the component of that name to the node around it.
 /// </summary>
 internal sealed class ViewReader(Package package)
 {
@@ -85,7 +85,9 @@ internal sealed class ViewReader(Package package)
         return attributes;
     }
 
-    /// <summary>One step that adds the components, and one for each property that an attribute sets.</summary>
+    /// <summary>
+    /// The steps that build a node's components: one that adds them, and one for each property that an attribute sets.
+    /// </summary>
     private List<Action<Node>> Components(
         XElement element,
         List<Type> types,
@@ -132,7 +134,7 @@ internal sealed class ViewReader(Package package)
         return steps;
     }
 
-    /// <summary>The property that an attribute sets.</summary>
+    /// <summary>Finds the property of a type that an attribute sets; null when there is none.</summary>
     internal static PropertyInfo? Find(Type type, string attribute)
     {
         var name = attribute.Replace("-", "");
@@ -179,7 +181,9 @@ internal sealed class ViewReader(Package package)
     }
 }
 
-/// <summary>Carries a template that a view defines for its own use; a field of type <see cref="Template"/> finds it.</summary>
+/// <summary>
+/// Holds a template that a view defines for its own use, so that a field of type <see cref="Template"/> can find it.
+/// </summary>
 internal sealed class TemplateHolder(Template template) : Component
 {
     public Template Template => template;

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Something that another thread does or waits for on a scene's behalf. Its outcome comes with a later frame, however quick it
-/// was: whoever has asked for it always gets to the end of his own work first.
+/// Runs work on another thread for a scene. The promise settles in a later frame, however quick the work was, so the calling
+/// method always finishes first.
 /// </summary>
 public static class Errand
 {

@@ -3,25 +3,25 @@ using System.Runtime.CompilerServices;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The outcome of a step that may take a while. It settles once; what waits for it runs before the call that settles it
-/// returns, in the order in which it was attached. Chains are built with <see cref="PromiseChains"/>, or with await:
-/// a method may be <c>async IPromise</c>. A failure that nobody follows by the end of the next frame is reported.
+/// The outcome of an operation that may take a while. A promise settles once; its callbacks run at that moment, in the order in
+/// which they were added. Chains are built with <see cref="PromiseChains"/> or with await: a method may be <c>async IPromise</c>.
+/// A failure that nobody handles by the end of the next frame is reported.
 /// </summary>
 [AsyncMethodBuilder(typeof(PromiseMethodBuilder))]
 public interface IPromise
 {
-    /// <summary>For people who read logs.</summary>
+    /// <summary>A name for the log.</summary>
     string? Name { get; set; }
 
     PromiseState State { get; }
 
-    /// <summary>Why it was rejected. Who asks for it deals with the failure.</summary>
+    /// <summary>The error with which the promise was rejected, or null. Reading it counts as handling the failure.</summary>
     Exception? Error { get; }
 
-    /// <summary>Calls back once it has settled; at once when it has already.</summary>
+    /// <summary>Calls back when the promise has settled, or at once if it already has.</summary>
     void OnSettled(Action callback);
 
-    /// <summary>Calls back with every fraction from 0 to 1 that the step reports.</summary>
+    /// <summary>Calls back with the operation's progress, from 0 to 1, each time it is reported.</summary>
     void OnProgress(Action<float> callback);
 }
 
@@ -29,6 +29,6 @@ public interface IPromise
 [AsyncMethodBuilder(typeof(PromiseMethodBuilder<>))]
 public interface IPromise<out T> : IPromise
 {
-    /// <summary>What it was resolved with; an error before that.</summary>
+    /// <summary>The value with which the promise was resolved; throws before that.</summary>
     T Value { get; }
 }

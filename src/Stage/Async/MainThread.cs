@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The one thread on which a scene lives. Callbacks posted from elsewhere wait here and run at the start of the next
-/// frame, and awaited tasks resume here.
+/// The one thread on which a scene runs. Callbacks posted from other threads run at the start of the next frame, and awaited
+/// tasks resume on this thread.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
@@ -17,36 +17,38 @@ public sealed class MainThread : SynchronizationContext
         _report = report;
     }
 
-    /// <summary>Called on the posting thread, so that a sleeping window can be woken.</summary>
+    /// <summary>Raised on the posting thread when a callback was posted, so that a sleeping window can be woken.</summary>
     public event Action? Woken;
 
-    /// <summary>The one on whose behalf this thread works just now; null on every other thread.</summary>
+    /// <summary>The main thread that is running the calling code; null on every other thread.</summary>
     public static new MainThread? Current => SynchronizationContext.Current as MainThread;
 
     public bool HasWork => !_posted.IsEmpty;
 
-    /// <summary>Whether others are at work for it; whoever moves the clock by hand lets it stand still meanwhile.</summary>
+    /// <summary>
+    /// Whether other threads are working for this scene. Whoever moves the scene's time by hand waits until they are done.
+    /// </summary>
     public bool HasErrands => Volatile.Read(ref _errands) > 0;
 
     internal Rejections Rejections { get; } = new();
 
     public bool IsCurrent => Current == this;
 
-    /// <summary>Hands over a failure that nobody else waits for; each is reported once.</summary>
+    /// <summary>Reports a failure that nobody handles; the same error is reported only once.</summary>
     public void Report(Exception error)
     {
         if (Rejections.IsNews(error))
             _report(error);
     }
 
-    /// <summary>Runs the callback with the next frame.</summary>
+    /// <summary>Runs a callback at the start of the next frame.</summary>
     public void Post(Action callback)
     {
         _posted.Enqueue(callback);
         Woken?.Invoke();
     }
 
-    /// <summary>Runs the callback now when this is the main thread, else with the next frame.</summary>
+    /// <summary>Runs a callback at once when called on this thread, otherwise at the start of the next frame.</summary>
     public void Invoke(Action callback)
     {
         if (IsCurrent)
@@ -81,7 +83,7 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Whoever looks whether the task is over gets a frame for it.</summary>
+    /// <summary>Asks for a frame when the task has completed, for code that checks the task in each frame.</summary>
     internal void WakeAfter(Task task)
     {
         if (!task.IsCompleted)
@@ -90,7 +92,7 @@ public sealed class MainThread : SynchronizationContext
 
     internal void CountErrands(int change) => Interlocked.Add(ref _errands, change);
 
-    /// <summary>Runs what was posted up to now; what these callbacks post waits for the next frame.</summary>
+    /// <summary>Runs the callbacks posted so far; those that they post themselves wait for the next frame.</summary>
     public void Run()
     {
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var callback); left--)

@@ -2,7 +2,9 @@ namespace Kestrune.Stage;
 
 public sealed partial class Promise
 {
-    /// <summary>Resolves when all have resolved, and rejects with the first that rejects.</summary>
+    /// <summary>
+    /// A promise that resolves when all given promises have resolved, and rejects as soon as one of them rejects.
+    /// </summary>
     public static IPromise All(params IEnumerable<IPromise> promises)
     {
         var all = promises.ToArray();
@@ -39,19 +41,21 @@ public sealed partial class Promise
         }
     }
 
-    /// <summary>The same with the values in the order of their promises.</summary>
+    /// <summary>
+    /// A promise of all values, in the order of their promises; it rejects as soon as one of the promises rejects.
+    /// </summary>
     public static IPromise<T[]> All<T>(params IEnumerable<IPromise<T>> promises)
     {
         var all = promises.ToArray();
         return All((IEnumerable<IPromise>)all).Then(() => all.Select(p => p.Value).ToArray());
     }
 
-    /// <summary>Settles as the first of them settles; the others are ignored.</summary>
+    /// <summary>A promise that settles like the first of the given promises to settle; the others are ignored.</summary>
     public static IPromise Race(params IEnumerable<IPromise> promises) => First(promises).Then(first => first);
 
     public static IPromise<T> Race<T>(params IEnumerable<IPromise<T>> promises) => First(promises).Then(first => first);
 
-    /// <summary>Starts each step when the one before has resolved; the first that fails ends the sequence.</summary>
+    /// <summary>Runs operations one after another. The first that fails ends the sequence.</summary>
     public static IPromise Sequence(params IEnumerable<Func<IPromise>> steps)
     {
         var all = steps.ToArray();

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A promise without a value, in the hands of whoever settles it.</summary>
+/// <summary>A promise without a value that its owner settles.</summary>
 public sealed partial class Promise : PromiseCore
 {
     public static IPromise Resolved()
@@ -31,7 +31,7 @@ public sealed partial class Promise : PromiseCore
         return promise;
     }
 
-    /// <summary>Resolves after so many seconds of real time.</summary>
+    /// <summary>A promise that resolves after this many seconds of real time.</summary>
     public static IPromise Delay(double seconds)
     {
         var promise = new Promise();
@@ -42,7 +42,7 @@ public sealed partial class Promise : PromiseCore
     public void Resolve() => Settle(PromiseState.Resolved, null);
 }
 
-/// <summary>A promise of a value, in the hands of whoever settles it.</summary>
+/// <summary>A promise of a value that its owner settles.</summary>
 public sealed class Promise<T> : PromiseCore, IPromise<T>
 {
     private T _value = default!;

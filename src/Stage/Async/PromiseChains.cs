@@ -4,12 +4,12 @@ using System.Runtime.ExceptionServices;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// What comes after a promise. Each step gives a new promise; a rejection skips the steps up to the next one that
-/// catches, and an error thrown in a step rejects that step's promise. Progress is that of the step which is running.
+/// Adds steps that follow a promise. Each method returns a new promise. A rejection skips all steps up to the next one that
+/// catches it, and an error thrown in a step rejects that step's promise. Progress is that of the current step.
 /// </summary>
 public static class PromiseChains
 {
-    /// <summary>Goes on after either outcome, and ends as the next promise ends.</summary>
+    /// <summary>Runs the next operation whether the promise was resolved or rejected, and settles like that operation.</summary>
     public static IPromise ContinueWith(this IPromise promise, Func<IPromise> next)
     {
         var result = new Promise();
@@ -64,7 +64,7 @@ public static class PromiseChains
     public static IPromise<TNext> Then<T, TNext>(this IPromise<T> promise, Func<T, IPromise<TNext>> next) =>
         promise.Then(() => next(promise.Value));
 
-    /// <summary>Deals with a rejection; the chain goes on as if all had gone well.</summary>
+    /// <summary>Handles a rejection; the chain then continues as if the promise had been resolved.</summary>
     public static IPromise Catch(this IPromise promise, Action<Exception> recover) =>
         promise.Catch(error =>
         {
@@ -72,7 +72,7 @@ public static class PromiseChains
             return Promise.Resolved();
         });
 
-    /// <summary>Puts another promise in the place of a rejected one.</summary>
+    /// <summary>Handles a rejection by another operation; the chain continues with the outcome of that operation.</summary>
     [OverloadResolutionPriority(1)]
     public static IPromise Catch(this IPromise promise, Func<Exception, IPromise> recover) =>
         promise.ContinueWith(() => promise.State == PromiseState.Rejected ? recover(promise.Error!) : promise);
@@ -84,7 +84,7 @@ public static class PromiseChains
     public static IPromise<T> Catch<T>(this IPromise<T> promise, Func<Exception, IPromise<T>> recover) =>
         promise.ContinueWith(() => promise.State == PromiseState.Rejected ? recover(promise.Error!) : promise);
 
-    /// <summary>Runs after either outcome, which stays as it is.</summary>
+    /// <summary>Runs an action whether the promise was resolved or rejected; the outcome stays the same.</summary>
     public static IPromise Finally(this IPromise promise, Action last) =>
         promise.ContinueWith(() =>
         {
@@ -99,7 +99,7 @@ public static class PromiseChains
             return promise;
         });
 
-    /// <summary>Ends the chain: what fails here or was never caught is reported as a failure of the program.</summary>
+    /// <summary>Ends a chain. A failure that wasn't caught before is reported as a failure of the program.</summary>
     public static void Done(this IPromise promise, Action? last = null) =>
         promise.OnSettled(() =>
         {
@@ -121,7 +121,7 @@ public static class PromiseChains
     public static void Done<T>(this IPromise<T> promise, Action<T> last, Action<Exception> failed) =>
         promise.Done(() => last(promise.Value), failed);
 
-    /// <summary>Ends a chain whose failure hurts nobody; a comment beside the call says why.</summary>
+    /// <summary>Ends a chain whose failure does no harm and isn't reported; a comment beside the call says why.</summary>
     public static void DoneQuietly(this IPromise promise) => promise.OnSettled(() => { });
 
     public static T Named<T>(this T promise, string name)

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// What promises with and without a value share. A promise lives on the main thread on which it was made: settled from
-/// elsewhere, it settles there with the next frame.
+/// The base of promises with and without a value. A promise belongs to the main thread on which it was made: when another thread
+/// settles it, it settles with the next frame.
 /// </summary>
 public abstract class PromiseCore : IPromise
 {
@@ -26,12 +26,12 @@ public abstract class PromiseCore : IPromise
         }
     }
 
-    /// <summary>Somebody waits for the outcome or has asked for the error, and so deals with a failure.</summary>
+    /// <summary>Whether somebody waits for the outcome or has read the error, and so handles a failure.</summary>
     internal bool IsFollowed { get; private set; }
 
     public void Reject(Exception error) => Settle(PromiseState.Rejected, error);
 
-    /// <summary>Tells those who watch how far the step is; too late, it tells nobody.</summary>
+    /// <summary>Reports the operation's progress, from 0 to 1. After the promise has settled, this does nothing.</summary>
     public void ReportProgress(float fraction) =>
         AtHome(() =>
         {
@@ -78,7 +78,10 @@ public abstract class PromiseCore : IPromise
             _home.Invoke(action);
     }
 
-    /// <summary>One who waits can't keep the others from hearing; without a main thread there is nobody to tell.</summary>
+    /// <summary>
+    /// Runs a callback so that its failure is reported and doesn't keep the others from running. Without a main thread, the error
+    /// is thrown.
+    /// </summary>
     private void Guard(Action callback)
     {
         try

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Base of the errors that belong to promises themselves and not to the work behind them.</summary>
+/// <summary>The base of errors that concern a promise itself and not the operation behind it.</summary>
 public class PromiseException : Exception
 {
     public PromiseException() { }
@@ -12,5 +12,5 @@ public class PromiseException : Exception
         : base(message, inner) { }
 }
 
-/// <summary>A promise was asked for something that its state doesn't allow, such as settling it twice.</summary>
+/// <summary>Thrown when the state of a promise doesn't allow an action, such as settling it twice.</summary>
 public sealed class PromiseStateException(IPromise promise, string wish) : PromiseException($"{promise} can't {wish}.");

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Kestrune.Stage;
 
-/// <summary>What the compiler needs for a method that is <c>async IPromise</c>: a task's machinery, seen as a promise.</summary>
+/// <summary>Lets the compiler build methods that are <c>async IPromise</c>, with the machinery of a task.</summary>
 public struct PromiseMethodBuilder
 {
     private AsyncTaskMethodBuilder _builder;
@@ -29,7 +29,7 @@ public struct PromiseMethodBuilder
         where TMachine : IAsyncStateMachine => _builder.AwaitUnsafeOnCompleted(ref awaiter, ref machine);
 }
 
-/// <summary>The same for <c>async IPromise&lt;T&gt;</c>.</summary>
+/// <summary>Lets the compiler build methods that are <c>async IPromise&lt;T&gt;</c>, with the machinery of a task.</summary>
 public struct PromiseMethodBuilder<T>
 {
     private AsyncTaskMethodBuilder<T> _builder;

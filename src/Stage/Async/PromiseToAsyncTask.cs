@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Promises as tasks and tasks as promises.</summary>
+/// <summary>Converts promises to tasks and tasks to promises.</summary>
 public static class PromiseToAsyncTask
 {
     public static async Task ToAsyncTask(this IPromise promise) => await promise;

@@ -5,8 +5,8 @@ using System.Runtime.ExceptionServices;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Promises that failed while nobody followed them. Who comes in the same frame or in the next one is in time; after
-/// that the failure is reported.
+/// The promises that were rejected while nobody handled their failure. If nobody does by the end of the next frame, the failure
+/// is reported.
 /// </summary>
 internal sealed class Rejections
 {
@@ -16,11 +16,13 @@ internal sealed class Rejections
 
     public bool AreWaiting => _thisFrame.Count + _lastFrame.Count > 0;
 
-    /// <summary>An error that was never thrown knows no place: then it is where the promise was rejected.</summary>
+    /// <summary>
+    /// Adds a rejected promise. An error that was never thrown has no stack trace, so that of the rejection is kept instead.
+    /// </summary>
     public void Add(PromiseCore promise, Exception error) =>
         _thisFrame.Add(new Rejection(promise, error, error.StackTrace == null ? new StackTrace() : null));
 
-    /// <summary>False when the error was reported before: several chains may end with the same one.</summary>
+    /// <summary>Whether an error is reported for the first time: several chains may end with the same error.</summary>
     public bool IsNews(Exception error) => _reported.TryAdd(error, error);
 
     public void EndFrame(Action<Exception, object?> report)

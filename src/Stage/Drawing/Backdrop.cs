@@ -3,23 +3,23 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// What rests behind something that moves: a frame copies this picture instead of drawing all that is in it once more.
+/// A picture of everything that rests behind a moving node. A frame copies it instead of drawing all these nodes again.
 /// </summary>
 internal sealed class Backdrop : IDisposable
 {
     private SKBitmap? _pixels;
 
-    /// <summary>The first node that isn't in the picture; null when there is none.</summary>
+    /// <summary>The first node in front of the picture, which isn't part of it; null while there is no picture.</summary>
     public Node? Front { get; private set; }
 
-    /// <summary>The part of the window that it shows.</summary>
+    /// <summary>The part of the window that the picture covers, in pixels.</summary>
     public SKRectI Area { get; private set; }
 
-    /// <summary>The number of the drawing that used it last.</summary>
+    /// <summary>The number of the drawing that last used the picture.</summary>
     public long LastUse { get; set; }
 
-    /// <summary>Takes another picture, on a canvas as large as the window.</summary>
-    /// <param name="paint">Paints what lies behind the front, and says whether it came as far as that.</param>
+    /// <summary>Replaces the picture, on a canvas as large as the window.</summary>
+    /// <param name="paint">Draws everything behind the front node; true when the drawing reached that node.</param>
     public void Take(Node front, SKRectI area, SKSizeI window, Func<SKCanvas, bool> paint)
     {
         if (_pixels == null || _pixels.Info.Size != window)

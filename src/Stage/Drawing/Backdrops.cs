@@ -2,19 +2,21 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Finds out what rests behind the things that move in a scene, and keeps pictures of it.</summary>
+/// <summary>Keeps pictures of what rests behind the moving nodes of a scene.</summary>
 internal sealed class Backdrops : IDisposable
 {
-    /// <summary>Drawing a smaller part of the window is as quick as looking for a picture of it.</summary>
+    /// <summary>
+    /// The share of the window from which on a picture is worth it: a smaller part is drawn as quickly as a picture is found.
+    /// </summary>
     private const float Worth = 1 / 23f;
 
-    /// <summary>Drawings after which a picture that nobody asked for gives its memory back.</summary>
+    /// <summary>The number of drawings after which an unused picture's memory is freed.</summary>
     private const int Patience = 300;
 
     private readonly Backdrop[] _all = [new(), new()];
     private readonly HashSet<Node> _changed = [];
 
-    /// <summary>Whatever moved with nothing moving behind it, in the last drawing and in this one.</summary>
+    /// <summary>The rearmost moving nodes, in the last drawing and in the current one.</summary>
     private HashSet<Node> _before = [],
         _now = [];
 
@@ -22,7 +24,7 @@ internal sealed class Backdrops : IDisposable
     private IReadOnlyList<(Node Node, SKRectI Place)> _changes = [];
     private long _round;
 
-    /// <summary>A drawing begins: pictures in which something has changed are forgotten.</summary>
+    /// <summary>Begins a drawing, and forgets the pictures in which something has changed.</summary>
     public void Begin(Node root, IReadOnlyList<(Node Node, SKRectI Place)> changes, long round)
     {
         (_root, _changes, _round) = (root, changes, round);
@@ -35,20 +37,23 @@ internal sealed class Backdrops : IDisposable
                 picture.Forget();
     }
 
-    /// <summary>The picture of what lies behind the changes in a patch, if it is there or worth taking.</summary>
-    /// <param name="take">Takes it, of a patch and up to a node.</param>
+    /// <summary>
+    /// The picture of what lies behind the changes in a patch; null when there is none and it isn't worth taking one.
+    /// </summary>
+    /// <param name="take">Takes the picture of a patch, with everything behind a node.</param>
     public Backdrop? Find(SKRectI patch, Action<Backdrop, SKRectI, Node> take)
     {
         if (patch.Area() < Worth * _root.Scene.Pixels.Width * _root.Scene.Pixels.Height)
             return null;
         var found =
             Array.Find(_all, picture => Shows(picture) && HasChanged(picture.Front!)) ?? Array.Find(_all, Shows);
-        // Something may move by now that lies farther in front.
+        // The node in front of the found picture may rest by now, while another one farther in front moves.
         if ((found == null || !HasChanged(found.Front!)) && FirstChangeIn(patch) is { } front)
         {
             _now.Add(front);
             var next = Array.Find(_all, b => b.Front == front) ?? _all.MinBy(b => b.LastUse)!;
-            // It pays when the same goes on moving, and for a better picture only where no other is in use.
+            // A new picture pays only when the same node goes on moving; a better one may not replace a picture that is still in
+            // use.
             if (_before.Contains(front) && (found == null || next.LastUse < _round - 1))
             {
                 found = next;
@@ -85,8 +90,8 @@ internal sealed class Backdrops : IDisposable
         return false;
     }
 
-    /// <param name="area">Where.</param>
-    /// <param name="border">Counts as changed, too.</param>
+    /// <param name="area">The part of the window in which to look.</param>
+    /// <param name="border">A node that counts as changed too.</param>
     private Node? FirstChangeIn(SKRectI area, Node? border = null)
     {
         _changed.Clear();

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Short words for what painters do on a canvas. Blurs are those of a style sheet: twice the Gaussian's sigma.</summary>
+/// <summary>
+/// Drawing methods that the painters share. A blur is given as in a style sheet: twice the sigma of the Gaussian.
+/// </summary>
 public static class Brush
 {
     public static void Fill(this SKCanvas canvas, SKRoundRect shape, Ink ink)
@@ -41,7 +43,7 @@ public static class Brush
         canvas.DrawLine(from, to, paint);
     }
 
-    /// <summary>A broken line, as of stitches.</summary>
+    /// <summary>Draws a dashed line, for example stitches.</summary>
     public static void Dash(this SKCanvas canvas, SKPath shape, float width, float dash, float gap, Ink ink)
     {
         using var paint = ink.Stroke(width);
@@ -58,7 +60,7 @@ public static class Brush
         canvas.Dash(path, width, dash, gap, ink);
     }
 
-    /// <summary>What the shape throws on the ground below it. The shape itself has to cover the middle.</summary>
+    /// <summary>Draws the shadow that a shape throws on the ground below it. The shape itself has to cover the middle.</summary>
     public static void Shadow(this SKCanvas canvas, SKRoundRect shape, float down, float blur, Ink ink)
     {
         using var paint = Blurred(ink, blur);
@@ -74,7 +76,7 @@ public static class Brush
         canvas.Restore();
     }
 
-    /// <summary>The same around something that can be seen through: nothing of it lies inside the shape.</summary>
+    /// <summary>Draws the shadow around a transparent shape: no part of the shadow lies inside the shape.</summary>
     public static void OuterShadow(this SKCanvas canvas, SKRoundRect shape, float down, float blur, Ink ink)
     {
         canvas.Save();
@@ -83,7 +85,9 @@ public static class Brush
         canvas.Restore();
     }
 
-    /// <summary>The shadow that the edge of a hole throws into it; without blur, a sharp line along the upper edge.</summary>
+    /// <summary>
+    /// Draws the shadow that the edge of a hole throws into it; without blur, a sharp line along the upper edge.
+    /// </summary>
     public static void InnerShadow(this SKCanvas canvas, SKRoundRect shape, float down, float blur, Ink ink)
     {
         using var paint = Blurred(ink, blur);

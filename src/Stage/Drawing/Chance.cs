@@ -5,7 +5,7 @@ public sealed class Chance(int seed)
 {
     private uint _state = (uint)seed;
 
-    /// <summary>A number from 0 up to, but never, 1.</summary>
+    /// <summary>The next random number, from 0 up to but not including 1.</summary>
     public float Next()
     {
         _state += 0x6D2B79F5;
@@ -14,7 +14,6 @@ public sealed class Chance(int seed)
         return ((t ^ (t >> 14)) >> 8) / 16777216f;
     }
 
-    /// <summary>A number between two others.</summary>
     public float Next(float from, float to) => from + Next() * (to - from);
 
     public int Below(int count) => (int)(Next() * count);

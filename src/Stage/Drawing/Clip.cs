@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Shows of its node's content only what lies inside the rectangle, with round corners if wished.</summary>
+/// <summary>Cuts the node's content off at its rectangle, which may have round corners.</summary>
 public sealed class Clip : Wrapper
 {
     private float _radius;
@@ -24,7 +24,7 @@ public sealed class Clip : Wrapper
     protected internal override bool Begin(DrawContext context)
     {
         using var round = new SKRoundRect(Node.Bounds, Radius);
-        // Round corners make all drawing slow, also where they aren't seen.
+        // Round corners make all drawing slow, even where they aren't visible.
         if (round.Contains(context.Canvas.LocalClipBounds))
             return true;
         context.Canvas.Save();

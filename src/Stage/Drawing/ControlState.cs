@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>What a control is going through, as far as it shows.</summary>
+/// <summary>The visible states of a control, such as pressed; several can hold at once.</summary>
 [Flags]
 public enum ControlState
 {

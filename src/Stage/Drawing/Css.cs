@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Colours as style sheets write them: "#fff4df", "#0b222be6", "rgba(4,16,21,.55)".</summary>
+/// <summary>
+/// Reads colours as style sheets write them: "#fff4df", "#0b222be6", "rgba(4,16,21,.55)". Also makes new colours of others.
+/// </summary>
 public static class Css
 {
     public static SKColor Color(string text)
@@ -32,11 +34,11 @@ public static class Css
     public static SKColor Faded(this SKColor color, float by) =>
         color.WithAlpha((byte)Math.Clamp(color.Alpha * by + 0.5f, 0, 255));
 
-    /// <summary>The same hue under more light, or under less.</summary>
+    /// <summary>The colour made lighter or darker, with the same hue.</summary>
     public static SKColor Lit(this SKColor color, float by) =>
         new(Times(color.Red, by), Times(color.Green, by), Times(color.Blue, by), color.Alpha);
 
-    /// <summary>What a coloured light makes of it.</summary>
+    /// <summary>The colour as it looks under a coloured light.</summary>
     public static SKColor Under(this SKColor color, SKColor light) =>
         new(
             (byte)(color.Red * light.Red / 255),
@@ -45,7 +47,7 @@ public static class Css
             color.Alpha
         );
 
-    /// <summary>The way from one colour to another.</summary>
+    /// <summary>A mixture of two colours: 0 gives the first, 1 the second.</summary>
     public static SKColor Towards(this SKColor from, SKColor to, float way) =>
         new(
             Between(from.Red, to.Red, way),
@@ -63,7 +65,9 @@ public static class Css
     private static byte Between(byte from, byte to, float way) =>
         (byte)Math.Clamp(from + (to - from) * way + 0.5f, 0, 255);
 
-    /// <summary>Style sheets write the opacity last, the parser wants it first.</summary>
+    /// <summary>
+    /// Moves the opacity to the front of a hex colour: style sheets write it last, the parser expects it first.
+    /// </summary>
     private static string Ordered(string hex) =>
         hex.Length switch
         {

@@ -2,15 +2,17 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>What a graphic draws with: the canvas, set to the node's coordinates, and what is inherited from above.</summary>
+/// <summary>
+/// What a graphic needs to draw itself: the canvas, set to the node's coordinates, and the opacity of everything above the node.
+/// </summary>
 public sealed class DrawContext
 {
     private readonly Stack<(List<(Node Node, float Alpha)> Lifted, float Alpha, float AlphaOfGroup)> _groups = new();
 
-    /// <summary>Nodes with a sorting order of their own wait here until the rest is drawn.</summary>
+    /// <summary>The nodes with a sorting order of their own, which are drawn after all others.</summary>
     private List<(Node Node, float Alpha)> _lifted = [];
 
-    /// <summary>The one that is drawn just now.</summary>
+    /// <summary>The node that is being drawn.</summary>
     private Node? _node;
 
     internal DrawContext(SKCanvas canvas, SKMatrix view)
@@ -19,57 +21,62 @@ public sealed class DrawContext
         View = view;
     }
 
-    /// <summary>The part of the picture that is drawn; what lies elsewhere is left out.</summary>
+    /// <summary>The part of the picture that is being drawn, in pixels; what lies elsewhere is skipped.</summary>
     internal SKRectI Patch { get; init; }
 
-    /// <summary>Number of the drawing.</summary>
+    /// <summary>The number of this drawing.</summary>
     internal long Round { get; init; }
 
-    /// <summary>Cuts the drawing in two: one half ends before this node, the other begins with it.</summary>
+    /// <summary>
+    /// The node that divides the drawing into two halves: one ends before this node, the other begins with it. Null draws
+    /// everything.
+    /// </summary>
     internal Node? Border { get; init; }
 
-    /// <summary>Of the two halves the one behind.</summary>
+    /// <summary>Whether the half behind the <see cref="Border"/> is drawn, and not the half in front.</summary>
     internal bool IsBehind { get; init; }
 
     internal bool IsBorderMet { get; private set; }
 
     public SKCanvas Canvas { get; }
 
-    /// <summary>Opacity of all that stands above, to be multiplied into what is drawn.</summary>
+    /// <summary>The opacity that the node inherits, which has to be multiplied into everything it draws.</summary>
     public float Alpha { get; internal set; } = 1;
 
-    /// <summary>Opacity that a <see cref="FadeGroup"/> gives to its picture as a whole: what is lifted out of it needs it, too.</summary>
+    /// <summary>
+    /// The opacity that a <see cref="FadeGroup"/> gives to its picture as a whole. Nodes lifted out of that picture need it too.
+    /// </summary>
     internal float AlphaOfGroup { get; set; } = 1;
 
-    /// <summary>From the scene's units to the pixels of the canvas.</summary>
+    /// <summary>Converts the scene's units to the pixels of the canvas.</summary>
     public SKMatrix View { get; }
 
     /// <summary>Whether the drawing is kept and shown again, so that nothing in it may be provisional.</summary>
     public bool IsKept { get; internal init; }
 
     /// <summary>
-    /// Whether the current node has the same size on the screen as in the last picture. While it grows or shrinks, what is
-    /// slow to paint may be stretched; it then asks to <see cref="DrawAgain"/>.
+    /// Whether the current node has the same size on the screen as in the last frame. While it grows or shrinks, a graphic that
+    /// is slow to paint may stretch an old image and call <see cref="DrawAgain"/>.
     /// </summary>
     public bool Rests => IsKept || _node?.Trace.RescaledIn != Round;
 
-    /// <summary>What is drawn for the current node will do for this frame, but not for longer.</summary>
+    /// <summary>Asks to draw the current node again in the next frame, since this time it was drawn only provisionally.</summary>
     public void DrawAgain()
     {
         if (!IsKept)
             _node?.Report(News.Again);
     }
 
-    /// <summary>Pixels that one unit of the current node covers.</summary>
+    /// <summary>The number of pixels that one unit of the current node covers.</summary>
     public float PixelsPerUnit => ScaleOf(Canvas.TotalMatrix);
 
-    /// <summary>Pixels that one unit covers on a node that isn't scaled itself.</summary>
+    /// <summary>The number of pixels that one unit covers on a node that isn't scaled itself.</summary>
     public float UsualPixelsPerUnit => ScaleOf(View);
 
-    /// <summary>The colour with the inherited opacity in it.</summary>
+    /// <summary>The colour with the inherited opacity multiplied in.</summary>
     public SKColor Fade(SKColor color) => color.WithAlpha((byte)(color.Alpha * Alpha + 0.5f));
 
-    /// <summary>Rounded finely, so that turning a node doesn't change its scale.</summary>
+    /// <summary>The number of pixels per unit under a matrix, rounded so that turning a node doesn't change it.</summary>
     internal static float ScaleOf(SKMatrix m) =>
         MathF.Round(MathF.Sqrt(m.ScaleX * m.ScaleX + m.SkewY * m.SkewY) * 65536) / 65536;
 
@@ -84,7 +91,7 @@ public sealed class DrawContext
             return;
         }
         IsBorderMet |= node == Border;
-        // In the half that isn't drawn only those count who lead to the other, or may be lifted into it.
+        // In the half that isn't drawn, only nodes that lead to the border or may be lifted into the other half matter.
         if (IsInOtherHalf && (IsBehind || (!leads && node.SortsWithin)))
             return;
         var isWrapped = leads || !IsInOtherHalf;
@@ -107,7 +114,7 @@ public sealed class DrawContext
 
     private bool IsInOtherHalf => Border != null && IsBorderMet == IsBehind;
 
-    /// <summary>What is lifted from now on is drawn with the end of the group.</summary>
+    /// <summary>Begins a group: nodes that are lifted from now on are drawn at the end of the group.</summary>
     internal void BeginGroup()
     {
         _groups.Push((_lifted, Alpha, AlphaOfGroup));
@@ -156,8 +163,8 @@ public sealed class DrawContext
     }
 
     /// <summary>
-    /// What can't be drawn now would fail again with every frame. Drawing only reads, so it is switched off and told of
-    /// afterwards: whoever hears it may change the tree.
+    /// Switches off a component that can't be drawn, since it would fail again in every frame. This happens only after the
+    /// drawing, because the report of the error may change the tree.
     /// </summary>
     internal static void GiveUp(Component component, Exception error)
     {

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Takes light and colour from its node and all below it.</summary>
+/// <summary>Darkens its node and everything below it, and takes away some of the colour.</summary>
 public sealed class Dusk : Wrapper
 {
     private float _light = 1;
     private float _colour = 1;
 
-    /// <summary>The share of the light that is left.</summary>
+    /// <summary>The share of the light that is left, from 0 to 1.</summary>
     public float Light
     {
         get => _light;
         set => Set(ref _light, value);
     }
 
-    /// <summary>The share of the colours that is left; without any, all is grey.</summary>
+    /// <summary>The share of the colour that is left, from 0 to 1; at 0 everything is grey.</summary>
     public float Colour
     {
         get => _colour;

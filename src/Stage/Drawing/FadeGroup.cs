@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Fades its node as one picture, so that things lying over each other don't shine through.</summary>
+/// <summary>
+/// Fades its node and everything below it as one picture, so that overlapping parts don't show through each other.
+/// </summary>
 public sealed class FadeGroup : Wrapper
 {
     protected internal override bool IsOnePicture(float alpha) => alpha < 1;

@@ -7,7 +7,7 @@ public abstract class Graphic : Component
 {
     private SKColor _color = SKColors.White;
 
-    /// <summary>Tint and opacity; white leaves the graphic as it is.</summary>
+    /// <summary>The tint and opacity of the graphic; white leaves it unchanged.</summary>
     public SKColor Color
     {
         get => _color;
@@ -20,16 +20,16 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>Whether the pointer meets this graphic or what lies behind it.</summary>
+    /// <summary>Whether the graphic takes pointer events; otherwise they go to what lies behind it.</summary>
     public bool Hittable { get; set; } = true;
 
-    /// <summary>How far the drawing reaches beyond the node's rectangle: shadows, glows, outlines.</summary>
+    /// <summary>How far the drawing reaches beyond the node's rectangle, in units: shadows, glows, outlines.</summary>
     protected internal virtual float Bleed => 0;
 
-    /// <summary>All that the drawing may cover, in the node's own coordinates.</summary>
+    /// <summary>The area that the drawing may cover, in the node's coordinates.</summary>
     protected internal virtual SKRect Reach => SKRect.Inflate(Node.Bounds, Bleed, Bleed);
 
-    /// <summary>Whether the pointer meets it at a place in the scene, if nothing lies above it.</summary>
+    /// <summary>Whether the graphic would take a pointer event at a place of the scene if nothing lay above it.</summary>
     public bool IsMetAt(SKPoint place) =>
         IsLive
         && Hittable
@@ -37,7 +37,9 @@ public abstract class Graphic : Component
         && Node.ToWorld.TryInvert(out var inverse)
         && Contains(inverse.MapPoint(place));
 
-    /// <summary>Draws into the node's own coordinates: (0, 0) is its top left corner, one unit is one unit.</summary>
+    /// <summary>
+    /// Draws the graphic in the node's coordinates: (0, 0) is the top left corner, and one unit of the canvas is one unit.
+    /// </summary>
     protected internal abstract void Draw(DrawContext context);
 
     /// <summary>Whether a point in the node's coordinates is on the graphic.</summary>

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The colour of a place: its walls, its felt and its plates. Wood, ivory and buttons are the same everywhere.</summary>
+/// <summary>
+/// The colours of one place in the game: its walls, its felt and its plates. Wood, ivory and buttons look the same everywhere.
+/// </summary>
 public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SKColor Tiles, SKColor Lamp, SKColor Sunk)
 {
     public static readonly Hue Sea = new(
@@ -85,7 +87,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(4, 24, 44, .6f)
     );
 
-    /// <summary>A redder and deeper wine.</summary>
+    /// <summary>A redder and deeper <see cref="Wine"/>.</summary>
     public static readonly Hue Claret = new(
         "claret",
         Room: "#6b2c3c, #451a27 48%, #240b14",
@@ -96,7 +98,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(10, 2, 6, .5f)
     );
 
-    /// <summary>A bluer slate.</summary>
+    /// <summary>A bluer <see cref="Slate"/>.</summary>
     public static readonly Hue Steel = new(
         "steel",
         Room: "#46566b, #283343 48%, #121922",
@@ -107,7 +109,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(8, 10, 18, .6f)
     );
 
-    /// <summary>A night with more violet in it.</summary>
+    /// <summary>A <see cref="Night"/> with more violet.</summary>
     public static readonly Hue Indigo = new(
         "indigo",
         Room: "#3a4684, #212a58 48%, #0f1430",
@@ -138,7 +140,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(20, 8, 6, .6f)
     );
 
-    /// <summary>The walls of an old gallery.</summary>
+    /// <summary>The green of the walls in an old gallery.</summary>
     public static readonly Hue Olive = new(
         "olive",
         Room: "#56583a, #363824 48%, #1a1b10",
@@ -149,7 +151,7 @@ public sealed record Hue(string Name, Shades Room, Shades Felt, Shades Plate, SK
         Sunk: Css.Rgba(16, 16, 6, .6f)
     );
 
-    /// <summary>Old sandstone in the evening.</summary>
+    /// <summary>The yellow of old sandstone in the evening.</summary>
     public static readonly Hue Honey = new(
         "honey",
         Room: "#6c5021, #443113 48%, #21170a",

@@ -2,18 +2,16 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Copies of images: on a canvas, pixel upon pixel, or as images of another size.</summary>
+/// <summary>Copies images pixel by pixel, or to images of another size.</summary>
 internal static class ImageCopies
 {
     /// <summary>
-    /// Puts an image on whole pixels of the canvas, whatever its matrix is. That leaves it sharp, and is far faster than
-    /// mixing neighbours.
+    /// Copies an image to whole pixels of the canvas and ignores the canvas's matrix. The image stays sharp, and this is far
+    /// faster than interpolating.
     /// </summary>
-    /// <param name="canvas">Where to.</param>
-    /// <param name="image">What is copied.</param>
-    /// <param name="place">Where on the canvas, in its pixels; the nearest whole one counts.</param>
-    /// <param name="paint">Fades or dyes it.</param>
-    /// <param name="corner">Of the image, seen from that place.</param>
+    /// <param name="place">The position on the canvas in pixels, which is rounded to whole ones.</param>
+    /// <param name="paint">Changes the opacity or the colour of the copy.</param>
+    /// <param name="corner">The image's top left corner, as an offset from that position.</param>
     public static void CopyPixels(
         this SKCanvas canvas,
         SKImage image,
@@ -34,7 +32,9 @@ internal static class ImageCopies
         canvas.Restore();
     }
 
-    /// <summary>Whether nothing is turned, mirrored or squeezed, so that pixels can be copied.</summary>
+    /// <summary>
+    /// Whether a matrix only moves and scales evenly, without turning or mirroring, so that pixels can be copied.
+    /// </summary>
     public static bool IsUpright(this SKMatrix matrix) =>
         matrix is { SkewX: 0, SkewY: 0, ScaleX: > 0 } && matrix.ScaleX == matrix.ScaleY;
 

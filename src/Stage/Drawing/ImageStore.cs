@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// All images that can be made again: what painters painted, and pictures at the sizes at which they are shown. They share
-/// one budget, and those that were unused for longest leave first. Any thread may use it.
+/// Keeps all images that could be made again: those of painters, and pictures at the sizes at which they are shown. All share one
+/// memory budget, and the images that were unused for longest are dropped first. Any thread may use the store.
 /// </summary>
 public sealed class ImageStore : IDisposable
 {
@@ -12,22 +12,24 @@ public sealed class ImageStore : IDisposable
 
     private const long EnoughForOne = 48 * 1024 * 1024;
 
-    /// <summary>Pictures of the window's size: what a room shows, and some of the one before, which the player may come back to.</summary>
+    /// <summary>
+    /// The budget, in images of the window's size: enough for a room and part of the one before, to which the player may return.
+    /// </summary>
     private const int WindowsKept = 10;
 
-    /// <summary>So much is freed before it is worth telling the system.</summary>
+    /// <summary>The number of freed bytes after which the memory is handed back to the system.</summary>
     private const long WorthGivingBack = 64 * 1024 * 1024;
 
     private readonly TimeProvider _time;
     private readonly ITimer _tidying;
     private readonly Dictionary<(object Subject, SKSize Size), List<StoredImage>> _images = [];
 
-    /// <summary>The same ones: what was unused for longest comes first.</summary>
+    /// <summary>All images, the one that was unused for longest first.</summary>
     private readonly LinkedList<StoredImage> _byUse = [];
 
     private long _freed;
 
-    /// <summary>When the drawings began that are under way.</summary>
+    /// <summary>The times at which the current drawings began.</summary>
     private readonly List<long> _drawings = [];
 
     public ImageStore(long mostBytes = EnoughForOne, TimeProvider? time = null)
@@ -37,14 +39,17 @@ public sealed class ImageStore : IDisposable
         _tidying = _time.CreateTimer(_ => Tidy(), null, Forgotten / 3, Forgotten / 3);
     }
 
-    /// <summary>The one that everything on the screen uses.</summary>
+    /// <summary>The store that everything on the screen uses.</summary>
     public static ImageStore Shared { get; } = new();
 
     public long Bytes { get; private set; }
 
     public long MostBytes { get; private set; }
 
-    /// <summary>What it may keep in the smallest window. Where many scenes live at once, they would take each other's images.</summary>
+    /// <summary>
+    /// The least budget in bytes, however small the window is. Where many scenes run at once, they need more, or they would drop
+    /// each other's images.
+    /// </summary>
     public long LeastBudget
     {
         get;
@@ -57,7 +62,7 @@ public sealed class ImageStore : IDisposable
 
     public long Now => _time.GetTimestamp();
 
-    /// <summary>An image is good for the drawing in which it was asked for: this one lasts until it is disposed of.</summary>
+    /// <summary>Begins a drawing. Images that are requested during it stay valid until the result is disposed of.</summary>
     public Drawing BeginDrawing()
     {
         var start = _time.GetTimestamp();
@@ -66,13 +71,13 @@ public sealed class ImageStore : IDisposable
         return new Drawing(this, start);
     }
 
-    /// <summary>A subject's image of exactly so many pixels, made now if it has to be.</summary>
+    /// <summary>The image of a subject at exactly this size in pixels, made now if the store doesn't have it.</summary>
     public SKImage Get(object subject, SKSizeI pixels, Func<SKImage> make) =>
         (
             Find(subject, pixels, 1) ?? Make(subject, pixels, 1, new SKImageInfo(pixels.Width, pixels.Height), make)
         ).Image;
 
-    /// <summary>The subject is gone, and nobody will ask for its images again.</summary>
+    /// <summary>Drops all images of a subject that no longer exists.</summary>
     public void Forget(object subject)
     {
         lock (_images)
@@ -80,7 +85,7 @@ public sealed class ImageStore : IDisposable
                 Release(image);
     }
 
-    /// <summary>Lets go of what nobody has asked for in a long time, and of more when there is too much.</summary>
+    /// <summary>Drops the images that were unused for a long time, and more when the budget is exceeded.</summary>
     public void Tidy()
     {
         lock (_images)
@@ -96,12 +101,14 @@ public sealed class ImageStore : IDisposable
         }
     }
 
-    /// <summary>A larger window needs larger images.</summary>
+    /// <summary>Adapts the budget to the size of the window: a larger one needs larger images.</summary>
     public void Fit(SKSizeI window) =>
         MostBytes = Math.Max(LeastBudget, WindowsKept * new SKImageInfo(window.Width, window.Height).BytesSize64);
 
-    /// <summary>Another size of the window needs other images: lets go of those that nobody has asked for since.</summary>
-    /// <param name="moment">A <see cref="Now"/> of before.</param>
+    /// <summary>
+    /// Drops the images that weren't used since a moment, after the window's size has changed and other images are needed.
+    /// </summary>
+    /// <param name="moment">An earlier value of <see cref="Now"/>.</param>
     public void ForgetUnusedSince(long moment)
     {
         lock (_images)
@@ -119,7 +126,7 @@ public sealed class ImageStore : IDisposable
         Clear();
     }
 
-    /// <summary>Lets go of everything, when nothing is being drawn.</summary>
+    /// <summary>Drops all images; must not be called during a drawing.</summary>
     public void Clear()
     {
         lock (_images)
@@ -135,7 +142,7 @@ public sealed class ImageStore : IDisposable
                 : null;
     }
 
-    /// <summary>The sharpest image there is of a subject.</summary>
+    /// <summary>The sharpest image of a subject that the store has; null when there is none.</summary>
     internal StoredImage? FindSharpest(object subject, SKSize size)
     {
         lock (_images)
@@ -144,7 +151,9 @@ public sealed class ImageStore : IDisposable
                 : null;
     }
 
-    /// <summary>Threads that ask for the same at once wait for one of them.</summary>
+    /// <summary>
+    /// Makes an image of a subject. When several threads ask for the same image at once, one makes it and the others wait.
+    /// </summary>
     internal StoredImage Make(object subject, SKSize size, float scale, SKImageInfo pixels, Func<SKImage> make)
     {
         using var drawing = BeginDrawing();
@@ -203,7 +212,7 @@ public sealed class ImageStore : IDisposable
         Task.Run(NativeMemory.GiveBack);
     }
 
-    /// <summary>A time in which images are drawn with.</summary>
+    /// <summary>The period of one drawing, during which the images that it uses are kept.</summary>
     public readonly struct Drawing(ImageStore store, long start) : IDisposable
     {
         public void Dispose()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>What a shape is filled or drawn with: one colour, or a gradient laid into place.</summary>
+/// <summary>The colour of a shape or a line: one colour, or a gradient that is already in place.</summary>
 public readonly struct Ink
 {
     private readonly SKColor _color;
@@ -20,7 +20,7 @@ public readonly struct Ink
 
     public static implicit operator Ink(SKShader shader) => new(SKColors.Black, shader);
 
-    /// <summary>A paint that fills with it.</summary>
+    /// <summary>A paint that fills shapes with this ink.</summary>
     public SKPaint Fill() =>
         new()
         {

@@ -3,34 +3,36 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Keeps what painters painted, as pictures at the scale at which they are shown, so that a frame only copies pixels.
-/// Any thread may paint ahead.
+/// Keeps the images of painters at the scale at which they are shown, so that a frame only copies pixels. Any thread may paint in
+/// advance.
 /// </summary>
 public sealed class PaintCache(ImageStore store)
 {
-    /// <summary>Bytes: half the window.</summary>
+    /// <summary>The size in bytes from which on an image is painted by several threads: half the reference window.</summary>
     private const int LargePicture = 1_800_000;
 
-    /// <summary>The pattern that hides the steps of a gradient repeats after eight rows, so a band's seam isn't seen.</summary>
+    /// <summary>
+    /// The height in pixels of a band painted by one thread. It is a multiple of eight, the rows after which the gradients'
+    /// dithering repeats, so that no seam shows.
+    /// </summary>
     private const int BandHeight = 184;
 
-    /// <summary>The one that everything on the screen uses.</summary>
+    /// <summary>The cache that everything on the screen uses.</summary>
     public static PaintCache Shared { get; } = new(ImageStore.Shared);
 
     /// <summary>
-    /// The picture of a painter's box at so many pixels a unit, painted now if it has to be. It reaches
-    /// <see cref="Margin"/> pixels out of the box and is good for the drawing in which it was asked for.
+    /// The image of a painter's box at a number of pixels per unit, painted now if the cache doesn't have it. The image extends
+    /// <see cref="Margin"/> pixels beyond the box and is valid until the current drawing ends.
     /// </summary>
     public SKImage Get(Painter painter, SKSize size, float scale) => Find(painter, size, scale).Image;
 
-    /// <summary>Paints on another thread, so that showing it first costs nothing.</summary>
+    /// <summary>Paints an image on another thread, so that it can be shown without delay.</summary>
     public Task Prepare(Painter painter, SKSize size, float scale) => Task.Run(() => Get(painter, size, scale));
 
     public static int Margin(Painter painter, float scale) => (int)MathF.Ceiling(painter.Bleed * scale);
 
     /// <summary>
-    /// Draws a painter's box at a place on the current node. What grows or shrinks just now takes a picture of another
-    /// scale until it rests.
+    /// Draws a painter's box on the current node. While the node grows or shrinks, an image of another scale is stretched.
     /// </summary>
     public void Draw(DrawContext context, Painter painter, SKRect box)
     {
@@ -70,8 +72,8 @@ public sealed class PaintCache(ImageStore store)
     }
 
     /// <summary>
-    /// Draws something soft, such as a shadow, about a point of the current node and so many times as large as its box.
-    /// It grows in small steps that nobody sees, since copying pixels is far faster than stretching them.
+    /// Draws something soft, such as a shadow, around a point of the current node, enlarged by a factor. It grows in small
+    /// invisible steps, since copying pixels is far faster than stretching them.
     /// </summary>
     public void DrawSoft(DrawContext context, Painter painter, SKSize box, SKPoint middle, float size, float alpha)
     {
@@ -112,7 +114,10 @@ public sealed class PaintCache(ImageStore store)
         return store.Make(painter, size, scale, pixels, () => Paint(painter, size, scale, pixels));
     }
 
-    /// <summary>The sharpest picture there is; the first is made for a node that isn't scaled itself.</summary>
+    /// <summary>
+    /// The sharpest image of a painter's box that the cache has. If there is none, one is made for a node that isn't scaled
+    /// itself.
+    /// </summary>
     private StoredImage FindNear(Painter painter, SKSize size, float scale, float usual) =>
         store.Find(painter, size, scale)
         ?? store.FindSharpest(painter, size)
@@ -132,7 +137,7 @@ public sealed class PaintCache(ImageStore store)
             }
         );
         using var painted = surface.PeekPixels();
-        // Copying what hides all below it is several times as fast as mixing, but it has to be known.
+        // An image without transparent pixels is copied several times as fast, but it has to be marked as opaque.
         return IsOpaque(painted)
             ? SKImage.FromPixelCopy(painted.WithAlphaType(SKAlphaType.Opaque))
             : surface.Snapshot();
@@ -140,7 +145,9 @@ public sealed class PaintCache(ImageStore store)
 
     private static bool IsOpaque(SKPixmap pixels) => !pixels.GetPixelSpan<uint>().ContainsAnyInRange(0u, 0xfeffffff);
 
-    /// <summary>A large picture is painted by several threads, each a part of its rows: whoever opens a room waits for it.</summary>
+    /// <summary>
+    /// Paints a large image in horizontal bands, one for each thread, since the player waits for it when a room opens.
+    /// </summary>
     private static void InBands(SKSurface surface, Action<SKCanvas> paint)
     {
         using var pixels = surface.PeekPixels();

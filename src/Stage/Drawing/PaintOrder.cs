@@ -1,11 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>Knows who is drawn before whom.</summary>
+/// <summary>Finds out which of several nodes is drawn first.</summary>
 internal static class PaintOrder
 {
     /// <summary>
-    /// The first of some nodes to be drawn; null when none is in the tree. For who is drawn as one picture with others, this
-    /// is the node of that picture.
+    /// The node among the given ones that is drawn first; null when none is in the tree. If that node is part of a picture that
+    /// is drawn as a whole, the result is the picture's node.
     /// </summary>
     public static Node? First(Node root, HashSet<Node> among)
     {

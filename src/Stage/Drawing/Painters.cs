@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Kestrune.Stage;
 
-/// <summary>Painters by the names that styles use, made from the attributes that stand beside the name.</summary>
+/// <summary>Creates painters by the names that styles use, with properties from the attributes beside the name.</summary>
 public static class Painters
 {
     private static readonly ConcurrentDictionary<string, Func<IReadOnlyDictionary<string, string>, Painter>> Makers =
@@ -63,8 +63,8 @@ public static class Painters
     public static IEnumerable<string> Names => Makers.Keys;
 
     /// <summary>
-    /// Names a painter. The attributes beside the name change its properties: <c>rail="18"</c> sets <c>Rail</c>,
-    /// <c>top-light="#fff"</c> sets <c>TopLight</c>. An attribute that it doesn't have is an error.
+    /// Registers a painter under a name. The attributes beside the name change its properties: <c>rail="18"</c> sets <c>Rail</c>,
+    /// <c>top-light="#fff"</c> sets <c>TopLight</c>. An attribute without such a property is an error.
     /// </summary>
     public static void Register(string name, Painter preset) =>
         Register(name, attributes => Values.Change(preset with { }, attributes));
@@ -72,15 +72,15 @@ public static class Painters
     public static void Register(string name, Func<IReadOnlyDictionary<string, string>, Painter> make) =>
         Makers[name] = make;
 
-    /// <exception cref="FormatException">There is no such painter, or it lacks one of the attributes.</exception>
+    /// <exception cref="FormatException">There is no such painter, or it lacks a property for one of the attributes.</exception>
     public static Painter Create(string name, IReadOnlyDictionary<string, string>? attributes = null) =>
         Makers.TryGetValue(name, out var make)
             ? make(attributes ?? new Dictionary<string, string>())
             : throw new FormatException($"there is no painter '{name}'");
 
     /// <summary>
-    /// A painter as views name it: defined in the styles, <c>&lt;painter name="chest" is="popup" rail="24"/&gt;</c>, or by
-    /// its own name.
+    /// The painter that a view names: one defined in the styles, <c>&lt;painter name="chest" is="popup" rail="24"/&gt;</c>, or a
+    /// registered one.
     /// </summary>
     internal static Painter Read(string name, IReadOnlyDictionary<string, string>? definition)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A box that looks as its painter says.</summary>
+/// <summary>A box whose look is defined by a <see cref="Painter"/>.</summary>
 public class Panel : Graphic, IStateLook
 {
     private Painter? _painter;

@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Parts of the picture: a few rectangles, which grow together where that saves work.</summary>
+/// <summary>The parts of the picture to draw anew: a few rectangles, which are merged where that saves work.</summary>
 internal sealed class Patches
 {
     private const int Most = 20;
 
-    /// <summary>Pixels that may be drawn in vain to save a rectangle.</summary>
+    /// <summary>The number of pixels that may be drawn needlessly to have one rectangle less.</summary>
     private const int Spare = 2500;
 
     private readonly List<SKRectI> _all = [];
 
     public IReadOnlyList<SKRectI> All => _all;
 
-    /// <summary>Pixels in all of them.</summary>
+    /// <summary>The number of pixels in all rectangles.</summary>
     public long Area
     {
         get
@@ -35,7 +35,7 @@ internal sealed class Patches
             {
                 patch = patch.With(_all[i]);
                 _all.RemoveAt(i);
-                // It may reach others now.
+                // The grown rectangle may touch others now, so the search begins anew.
                 i = -1;
             }
         _all.Add(patch);
@@ -45,7 +45,7 @@ internal sealed class Patches
 
     public void Clear() => _all.Clear();
 
-    /// <summary>Pixels that are drawn in vain when both become one.</summary>
+    /// <summary>The number of pixels that are drawn needlessly when two rectangles are merged.</summary>
     private static long Waste(SKRectI a, SKRectI b) => a.With(b).Area() - a.Area() - b.Area();
 
     private void JoinNearest()

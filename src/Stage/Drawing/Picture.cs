@@ -2,19 +2,22 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>How a picture takes the rectangle that it gets.</summary>
+/// <summary>How a picture is fitted into its rectangle.</summary>
 public enum PictureFit
 {
-    /// <summary>As large as fits, in its own proportions.</summary>
+    /// <summary>The whole picture fits into the rectangle and keeps its proportions.</summary>
     Inside,
 
-    /// <summary>Covers the rectangle in its own proportions; what hangs over is cut off.</summary>
+    /// <summary>The picture covers the rectangle and keeps its proportions; what extends beyond is cut off.</summary>
     Cover,
 
-    /// <summary>Takes the rectangle's proportions.</summary>
+    /// <summary>The picture is stretched to the rectangle's proportions.</summary>
     Stretch,
 
-    /// <summary>What is seen of it is as large as fits, and stands on the lower edge. Its empty margins may hang over.</summary>
+    /// <summary>
+    /// The visible part of the picture is as large as fits and stands on the lower edge; its transparent margins may extend
+    /// beyond.
+    /// </summary>
     Standing,
 }
 
@@ -23,7 +26,7 @@ public sealed class Picture : Graphic, IMeasured
 {
     private const float ShadowRoom = 12;
 
-    /// <summary>So many times larger than its image a picture may be shown while it grows.</summary>
+    /// <summary>How many times larger than its image a picture may be shown while it grows.</summary>
     private const float MostStretch = 1.25f;
 
     private Sprite? _sprite;
@@ -55,7 +58,7 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
-    /// <summary>Share of the picture that is shown, from 0 to 1 and from the left.</summary>
+    /// <summary>The share of the picture that is shown, from 0 to 1, beginning at the left.</summary>
     public float Fill
     {
         get => _fill;
@@ -66,7 +69,7 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
-    /// <summary>Opacity of a soft shadow straight below, as pictures lying on the table have.</summary>
+    /// <summary>The opacity of a soft shadow straight below the picture, as if it lay on the table.</summary>
     public float Shadow
     {
         get => _shadow;
@@ -77,7 +80,7 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
-    /// <summary>How much of its colours it keeps; at 0 it is grey.</summary>
+    /// <summary>How much of the colour is left, from 0 (grey) to 1.</summary>
     public float Saturation
     {
         get => _saturation;
@@ -88,7 +91,9 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
-    /// <summary>It points at something, and turns round where that has changed sides with the page.</summary>
+    /// <summary>
+    /// Whether the picture points at something, such as an arrow, and so is mirrored on a page that is read from right to left.
+    /// </summary>
     public bool Points
     {
         get => _points;
@@ -99,20 +104,20 @@ public sealed class Picture : Graphic, IMeasured
         }
     }
 
-    /// <summary>Nobody else shows the sprite: it ends with this picture.</summary>
+    /// <summary>Whether the sprite belongs to this picture alone and is disposed of with it.</summary>
     public bool OwnsSprite { get; set; }
 
     protected internal override float Bleed =>
         (_shadow > 0 ? ShadowRoom : 0) + (_fit == PictureFit.Standing ? Math.Max(Node.Width, Node.Height) / 2 : 0);
 
-    /// <summary>Gives the node the sprite's own size.</summary>
+    /// <summary>Gives the node the natural size of the sprite.</summary>
     public void TakeNaturalSize()
     {
         if (_sprite != null)
             Node.Size = _sprite.Size;
     }
 
-    /// <summary>Makes on another thread what it will show, so that showing it first costs nothing.</summary>
+    /// <summary>Makes the image on another thread, so that it can be shown without delay.</summary>
     public Task Prepare()
     {
         var pixels = PixelsOf(Place(), Scene.PixelsPerUnit * Node.WorldScale);
@@ -189,8 +194,8 @@ public sealed class Picture : Graphic, IMeasured
     }
 
     /// <summary>
-    /// Asks for the picture at the size in pixels that it covers, so that it is drawn one to one. While the node grows or
-    /// shrinks, an image near its size will do.
+    /// Draws the picture from an image of exactly the size in pixels that it covers. While the node grows or shrinks, an image of
+    /// a similar size is stretched.
     /// </summary>
     private void DrawSharp(DrawContext context, SKRect place, SKPaint paint)
     {
@@ -220,7 +225,7 @@ public sealed class Picture : Graphic, IMeasured
         return _scale;
     }
 
-    /// <summary>The picture and its shadow in one image, since a blur for every frame would be slow.</summary>
+    /// <summary>Draws the picture and its shadow into one image, since blurring in every frame would be slow.</summary>
     private SKImage WithShadow(SKImage image, float scale)
     {
         var room = ShadowRoom * scale;

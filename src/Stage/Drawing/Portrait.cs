@@ -2,11 +2,11 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Pictures of things as they look now, which stay when the things change or go.</summary>
+/// <summary>Takes pictures of nodes as they look now, which stay the same when the nodes change or go.</summary>
 public static class Portrait
 {
-    /// <param name="node">What is pictured, with all below it.</param>
-    /// <param name="margin">How far its shadows reach beyond its rectangle.</param>
+    /// <param name="node">The node to picture, with everything below it.</param>
+    /// <param name="margin">How far the node's shadows extend beyond its rectangle, in units.</param>
     public static Sprite Of(Node node, float margin = 0)
     {
         var area = SKRect.Inflate(node.Bounds, margin, margin);
@@ -29,7 +29,7 @@ public static class Portrait
         return Sprite.From(surface.Snapshot());
     }
 
-    /// <summary>A node that looks like another one and stands in its place, under another parent.</summary>
+    /// <summary>Creates a node that looks like another one and stands at the same place, under another parent.</summary>
     public static Node Stand(Node node, Node parent, float margin = 12)
     {
         var twin = new Node(node.Name, parent) { Hittable = false };

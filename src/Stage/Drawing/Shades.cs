@@ -26,7 +26,7 @@ public sealed class Shades : IEquatable<Shades>
 
     public static implicit operator Shades(string text) => Parse(text);
 
-    /// <summary>Colours without a place are spread evenly between those that have one.</summary>
+    /// <summary>Reads the colours of a gradient. Colours without a place are spread evenly between those that have one.</summary>
     public static Shades Parse(string text)
     {
         var parts = Split(text);
@@ -54,21 +54,21 @@ public sealed class Shades : IEquatable<Shades>
         return new Shades(places.Zip(colors, (place, color) => (place!.Value, color)));
     }
 
-    /// <summary>All colours with their opacity multiplied.</summary>
+    /// <summary>The gradient with the opacity of all its colours multiplied.</summary>
     public Shades Faded(float by) => Each(c => c.Faded(by));
 
     public Shades Each(Func<SKColor, SKColor> change) => new(_colors.Select((color, i) => (_stops[i], change(color))));
 
-    /// <summary>From top to bottom.</summary>
+    /// <summary>The gradient from top to bottom.</summary>
     public SKShader Down(float top, float bottom) => Along(new SKPoint(0, top), new SKPoint(0, bottom));
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The gradient from left to right.</summary>
     public SKShader Across(float left, float right) => Along(new SKPoint(left, 0), new SKPoint(right, 0));
 
     public SKShader Along(SKPoint from, SKPoint to) =>
         SKShader.CreateLinearGradient(from, to, _colors, _stops, SKShaderTileMode.Clamp);
 
-    /// <summary>From a point outwards, beginning at the inner radius.</summary>
+    /// <summary>The gradient from a point outwards, beginning at the inner radius.</summary>
     public SKShader Around(float x, float y, float inner, float outer)
     {
         var stops = inner == 0 ? _stops : [.. _stops.Select(s => (inner + s * (outer - inner)) / outer)];
@@ -76,8 +76,8 @@ public sealed class Shades : IEquatable<Shades>
     }
 
     /// <summary>
-    /// As <see cref="Down"/>, out of a picture: on a canvas that isn't turned it fills several times as fast, which pays
-    /// for what is drawn again and again.
+    /// The gradient from top to bottom, as an image. On a canvas that isn't turned, it fills several times as fast as <see
+    /// cref="Down"/>, which pays for what is drawn often.
     /// </summary>
     public SKShader Strip(float top, float bottom)
     {
@@ -95,7 +95,7 @@ public sealed class Shades : IEquatable<Shades>
         );
     }
 
-    /// <summary>From a point outwards, farther to the sides than up and down or the other way round.</summary>
+    /// <summary>The gradient from a point outwards, with different radii to the sides and up and down.</summary>
     public SKShader Oval(float x, float y, float width, float height) =>
         SKShader.CreateRadialGradient(
             new SKPoint(x, y),
@@ -106,7 +106,9 @@ public sealed class Shades : IEquatable<Shades>
             SKMatrix.CreateScale(1, height / width, x, y)
         );
 
-    /// <summary>From a place in the box, given as parts of its sides, to the farthest corner.</summary>
+    /// <summary>
+    /// The gradient from a point in a box to the farthest corner. The point is given as fractions of the box's size.
+    /// </summary>
     public SKShader Spot(SKSize box, float x, float y)
     {
         var reach = new SKPoint(box.Width * MathF.Max(x, 1 - x), box.Height * MathF.Max(y, 1 - y)).Length;

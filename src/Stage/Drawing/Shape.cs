@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The outlines that painters use.</summary>
+/// <summary>The outlines that painters draw.</summary>
 public static class Shape
 {
     public static SKRoundRect Box(float x, float y, float width, float height, float radius = 0) =>
@@ -20,7 +20,7 @@ public static class Shape
         return builder.Detach();
     }
 
-    /// <summary>The same outline, so much farther out; a negative number goes inwards.</summary>
+    /// <summary>The outline moved outwards by a distance; a negative one moves it inwards.</summary>
     public static SKRoundRect Grown(this SKRoundRect shape, float by)
     {
         var grown = new SKRoundRect(shape);

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Shows of its node's content only what lies inside the rectangle, and lets it fade towards the sides.</summary>
+/// <summary>Cuts the node's content off at its rectangle, and fades it out towards the sides.</summary>
 public sealed class SoftEdges : Wrapper
 {
-    /// <summary>How wide each side fades.</summary>
+    /// <summary>The width of the fade on each side, in units.</summary>
     public float Width { get; set; } = 14;
 
     protected internal override SKRect? Cut => Node.Bounds;

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Keeps the sorting orders below its node to themselves: what is lifted there still lies below its neighbours.</summary>
+/// <summary>Limits the sorting orders below its node to that node: lifted nodes stay below the node's neighbours.</summary>
 public sealed class SortGroup : Wrapper
 {
     protected internal override bool SortsWithin => true;

@@ -3,17 +3,17 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Keeps a picture of its node and all below it, and draws that until something in it changes. For things that rest
-/// while others move over them, and for panels that fly or grow as a whole.
+/// Draws its node and everything below it from a picture, which is painted anew only when something in it has changed. For things
+/// that rest while others move over them, and for panels that move or grow as a whole.
 /// </summary>
 public sealed class Still : Wrapper
 {
     private const float StrongBlur = 3;
 
-    /// <summary>When more of the picture than this share has changed, it is painted as a whole.</summary>
+    /// <summary>The share of the picture above which it is painted as a whole instead of only where it has changed.</summary>
     private const float MostlyNew = 0.75f;
 
-    /// <summary>Knows what has changed in the picture, while <see cref="_isFollowed"/>.</summary>
+    /// <summary>Finds out what has changed in the picture, as long as <see cref="_isFollowed"/> holds.</summary>
     private readonly Survey _survey = new(isInPicture: true);
     private SKSurface? _surface;
     private SKImage? _image;
@@ -33,7 +33,7 @@ public sealed class Still : Wrapper
     private bool _isStretched;
     private double _paintedAt;
 
-    /// <summary>How far shadows and the like reach beyond the node's rectangle.</summary>
+    /// <summary>How far shadows and the like extend beyond the node's rectangle, in units.</summary>
     public float Margin
     {
         get => _margin;
@@ -44,7 +44,7 @@ public sealed class Still : Wrapper
         }
     }
 
-    /// <summary>Softens the picture by so many units, as what lies behind a popup.</summary>
+    /// <summary>The blur of the picture in units, for what lies behind a popup.</summary>
     public float Blur
     {
         get => _blur;
@@ -57,7 +57,10 @@ public sealed class Still : Wrapper
         }
     }
 
-    /// <summary>Seconds that a picture is good for at the least, however much moves in it; infinite for as long as it is wanted.</summary>
+    /// <summary>
+    /// The least number of seconds for which a picture is kept, however much moves in it; infinity keeps it until it is no longer
+    /// shown.
+    /// </summary>
     public double Lasts
     {
         get => _lasts;
@@ -70,36 +73,44 @@ public sealed class Still : Wrapper
         }
     }
 
-    /// <summary>As many times its usual size the picture is sharp, for what will grow before it rests.</summary>
+    /// <summary>
+    /// The least number of pixels per unit when the picture is painted while its node grows, so that it stays sharp.
+    /// </summary>
     public float Grows { get; set; }
 
     /// <summary>
-    /// The picture is that of the node's usual size, however near a camera is: for what is seen larger only in passing.
+    /// Whether the picture is always painted at the node's usual size, however close a camera is: for things that are larger only
+    /// briefly.
     /// </summary>
     public bool IsUsualSize { get; set; }
 
     protected internal override bool SortsWithin => true;
 
-    /// <summary>What the picture covers.</summary>
+    /// <summary>The area that the picture covers, in the node's coordinates.</summary>
     internal SKRect Area => SKRect.Inflate(Node.Bounds, _margin, _margin);
 
-    /// <summary>Whoever is below it is part of its picture, and stands there.</summary>
+    /// <summary>What follows the changes below the node; null when the picture doesn't know what changes in it.</summary>
     internal Survey? Survey => _isFollowed ? _survey : null;
 
-    /// <summary>It was shown larger or smaller than it is painted.</summary>
+    /// <summary>Whether the picture was last drawn at another scale than that at which it was painted.</summary>
     internal bool IsStretched => _isStretched;
 
-    /// <summary>Something in it has changed, and nobody knows what.</summary>
+    /// <summary>Marks the whole picture as out of date, since something unknown in it has changed.</summary>
     internal void Spoil()
     {
         _isStale = true;
         Leave();
     }
 
-    /// <summary>The picture stays good, but somebody else follows from now on what is below.</summary>
+    /// <summary>
+    /// Stops following the changes below the node, which another picture or the scene follows from now on. The picture stays
+    /// valid.
+    /// </summary>
     internal void Leave() => _isFollowed = false;
 
-    /// <summary>Looks for what has changed in the picture; false when that isn't known.</summary>
+    /// <summary>
+    /// Looks for changes in the picture; false when they can't be followed and the whole picture counts as changed.
+    /// </summary>
     internal bool Follow(News news)
     {
         var view = ViewOfPicture();
@@ -111,7 +122,7 @@ public sealed class Still : Wrapper
         return true;
     }
 
-    /// <summary>What will be painted anew in a picture that was followed, in the node's units.</summary>
+    /// <summary>The parts of the picture that will be painted anew, in the node's units.</summary>
     internal IEnumerable<SKRect> Changes =>
         _survey.Patches.All.Select(patch =>
         {
@@ -125,8 +136,8 @@ public sealed class Still : Wrapper
         });
 
     /// <summary>
-    /// Whether the next drawing needs another picture. One that must last longer is left as it is, and drawn anew as soon
-    /// as its time is over.
+    /// Whether the next drawing has to paint the picture anew. If it is out of date but <see cref="Lasts"/> still keeps it, it is
+    /// painted when that time is over.
     /// </summary>
     internal bool Refresh()
     {
@@ -158,7 +169,7 @@ public sealed class Still : Wrapper
         if (scale <= 0)
             return false;
         var isStale = _image == null || _size != Node.Size || (context.IsKept ? _isStale : _isDue);
-        // A picture of a picture: what isn't at hand is drawn straight into it.
+        // When another picture is being painted and this one isn't up to date, the content is drawn straight into the other one.
         _isInAnother = context.IsKept && _blur == 0 && (isStale || scale != _scale);
         if (_isInAnother)
         {
@@ -203,14 +214,14 @@ public sealed class Still : Wrapper
         static bool Fits(float shown, int drawn) => MathF.Abs(shown - drawn) < 0.05f;
     }
 
-    /// <param name="scale">Pixels that a unit covers.</param>
-    /// <param name="isPartOfAnother">Then that one knows what changes.</param>
+    /// <param name="scale">The number of pixels that one unit covers.</param>
+    /// <param name="isPartOfAnother">Whether another picture is being painted, which then follows the changes.</param>
     private void Paint(float scale, bool isPartOfAnother)
     {
         _size = Node.Size;
         _area = Area;
         _scale = scale;
-        // Half the pixels are enough for what is blurred strongly, and four times as fast.
+        // For a strong blur, half the resolution is enough and four times as fast.
         _sharpness = _blur * scale > StrongBlur ? scale / 2 : scale;
         _pixels = new SKSizeI(
             Math.Max(1, (int)MathF.Ceiling(_area.Width * _sharpness)),
@@ -241,7 +252,7 @@ public sealed class Still : Wrapper
 
     private void Paint(IEnumerable<SKRectI> patches, SKMatrix view)
     {
-        // As long as the picture is in use, the surface would copy all of it before the first stroke.
+        // While the image is in use, the surface would copy all of it before the first stroke.
         _image?.Dispose();
         _image = null;
         var canvas = _surface!.Canvas;
@@ -281,14 +292,14 @@ public sealed class Still : Wrapper
         context.DrawLifted();
     }
 
-    /// <summary>As far as something is seen that is blurred.</summary>
+    /// <summary>Enlarges a patch by the distance over which the blur spreads it.</summary>
     private SKRectI Soften(SKRectI patch)
     {
         var reach = (int)MathF.Ceiling(3 * _blur * _sharpness);
         return SKRectI.Inflate(patch, reach, reach).Within(SKRectI.Create(_pixels));
     }
 
-    /// <summary>From the scene's units to the picture's pixels; null while the node has no extent.</summary>
+    /// <summary>Converts the scene's units to the picture's pixels; null while the node has no size.</summary>
     private SKMatrix? ViewOfPicture() =>
         Node.ToWorld.TryInvert(out var toNode)
             ? SKMatrix

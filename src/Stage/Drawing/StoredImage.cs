@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>An image of an <see cref="ImageStore"/>, made by whoever wants it first.</summary>
+/// <summary>An image in an <see cref="ImageStore"/>, made by the first thread that needs it.</summary>
 internal sealed class StoredImage
 {
     private readonly Lazy<SKImage> _image;
@@ -16,7 +16,7 @@ internal sealed class StoredImage
 
     public (object Subject, SKSize Size) Key { get; }
 
-    /// <summary>Among all, in the order of their use.</summary>
+    /// <summary>The image's place in the list of all images, which is ordered by their last use.</summary>
     public LinkedListNode<StoredImage> Place { get; }
 
     public float Scale { get; }

@@ -3,33 +3,38 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Finds out, before a drawing, which parts of the picture are out of date: where something has changed, the pixels that
-/// it covered when it was last drawn and those that it covers now. It only looks at nodes that have news.
+/// Finds out, before a drawing, which parts of the picture are out of date: for each change, the pixels that the node covered
+/// when it was last drawn and those that it covers now. It only visits nodes that have <see cref="News"/>.
 /// </summary>
-/// <param name="isInPicture">It looks after a <see cref="Still"/>'s picture, not the scene's.</param>
+/// <param name="isInPicture">Whether this is the survey of a <see cref="Still"/>'s picture, and not of the scene's.</param>
 internal sealed class Survey(bool isInPicture = false)
 {
-    /// <summary>What is copied pixel by pixel stands up to one beside its place, and soft edges take another.</summary>
+    /// <summary>
+    /// The number of pixels added around each node: copied pixels may lie up to one beside their place, and soft edges take
+    /// another.
+    /// </summary>
     private const float Slack = 2;
 
     private SKMatrix _view;
 
-    /// <summary>Number of the current drawing.</summary>
+    /// <summary>The number of the current drawing.</summary>
     public long Round { get; private set; }
 
     public Patches Patches { get; } = new();
 
-    /// <summary>Who is the reason for them. What has left the tree is answered for by its parent.</summary>
+    /// <summary>
+    /// The nodes that have changed, with the places to draw anew. For a node that has left the tree, its former parent is listed.
+    /// </summary>
     public List<(Node Node, SKRectI Place)> Changes { get; } = [];
 
-    /// <summary>The picture is up to date.</summary>
+    /// <summary>Forgets the changes, once the picture is up to date.</summary>
     public void Clear()
     {
         Patches.Clear();
         Changes.Clear();
     }
 
-    /// <summary>Looks at everything that has news and collects the <see cref="Patches"/>.</summary>
+    /// <summary>Visits all nodes that have news, and collects the <see cref="Patches"/>.</summary>
     public void Run(Node root, SKMatrix view, SKSizeI pixels)
     {
         Round++;
@@ -38,11 +43,11 @@ internal sealed class Survey(bool isInPicture = false)
         Look(root, window, window, isAnew: false);
     }
 
-    /// <summary>The same for what stands in a kept picture.</summary>
+    /// <summary>Visits the nodes of a kept picture that have news, and collects the <see cref="Patches"/>.</summary>
     public void Run(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels) =>
         Run(nodes, view, pixels, isAnew: false);
 
-    /// <summary>The picture is about to be painted as a whole: from then on it is known who stands where.</summary>
+    /// <summary>Records where all nodes stand, just before the picture is painted as a whole.</summary>
     public void Begin(IReadOnlyList<Node> nodes, SKMatrix view, SKSizeI pixels)
     {
         Run(nodes, view, pixels, isAnew: true);
@@ -57,19 +62,19 @@ internal sealed class Survey(bool isInPicture = false)
             Look(node, picture, picture, isAnew);
     }
 
-    /// <summary>The node is no longer seen, and where it was the picture is out of date.</summary>
-    /// <param name="node">Which.</param>
-    /// <param name="place">Who stands in the tree where it was drawn.</param>
+    /// <summary>Marks the place of a node that is no longer visible as out of date.</summary>
+    /// <param name="node">The node that isn't visible any more.</param>
+    /// <param name="place">The node in the tree that now stands for that place.</param>
     public void Lose(Node node, Node place)
     {
         Add(place, node.Trace.All);
         node.Trace.Leave();
     }
 
-    /// <param name="node">Whatever is drawn.</param>
-    /// <param name="room">The part of the picture in which it can be seen.</param>
-    /// <param name="group">The same for what is lifted out of its place.</param>
-    /// <param name="isAnew">Something above stands or looks different; who noticed that adds the patches.</param>
+    /// <param name="node">The node to visit, with everything below it.</param>
+    /// <param name="room">The part of the picture in which the node can be visible.</param>
+    /// <param name="group">The part of the picture in which nodes lifted by a sorting order can be visible.</param>
+    /// <param name="isAnew">Whether a node above has moved or looks different. The patches are then added for that node.</param>
     private void Look(Node node, SKRectI room, SKRectI group, bool isAnew)
     {
         ref var trace = ref node.Trace;
@@ -100,7 +105,7 @@ internal sealed class Survey(bool isInPicture = false)
         foreach (var component in node.Components)
             if (component is Wrapper { IsLive: true } wrapper)
             {
-                // What it does to the node, it does to everything below.
+                // A wrapper changes everything below its node too.
                 isMoved |= news.HasFlag(News.Looks);
                 if (wrapper.Cut is { } cut)
                     room = room.Within(PixelsOf(node, cut));
@@ -136,7 +141,10 @@ internal sealed class Survey(bool isInPicture = false)
         trace.All = all;
     }
 
-    /// <summary>A picture in a picture is drawn straight into it as soon as something in it has changed.</summary>
+    /// <summary>
+    /// Handles a picture inside another one. As soon as something in it changes, its content is drawn straight into the outer
+    /// picture.
+    /// </summary>
     private SKRectI LookThrough(Still still, News news)
     {
         still.Leave();
@@ -145,7 +153,9 @@ internal sealed class Survey(bool isInPicture = false)
         return PixelsOf(still.Node, still.Area);
     }
 
-    /// <summary>A kept picture changes only when it is painted anew, and then as a whole unless it knows better.</summary>
+    /// <summary>
+    /// Handles a kept picture. It changes only when it is painted anew: as a whole, unless it knows which parts have changed.
+    /// </summary>
     private void LookAt(Still still, News news, SKRectI room, ref bool isMoved)
     {
         var node = still.Node;
@@ -186,7 +196,7 @@ internal sealed class Survey(bool isInPicture = false)
         Changes.Add((node, place));
     }
 
-    /// <summary>Where things are doesn't count while they are hidden or part of a kept picture.</summary>
+    /// <summary>Clears the news of nodes that are hidden or part of a kept picture, where positions don't matter.</summary>
     private static void Settle(Node node)
     {
         var news = node.Trace.News;
@@ -229,7 +239,7 @@ internal sealed class Survey(bool isInPicture = false)
         if (area.Width <= 0 || area.Height <= 0)
             return SKRectI.Empty;
         var shown = _view.PreConcat(node.ToWorld).MapRect(area);
-        // Far out, whole numbers would run over.
+        // Far outside the picture, whole numbers would overflow.
         const float far = 1 << 20;
         return new SKRectI(
             (int)MathF.Floor(Math.Clamp(shown.Left - Slack, -far, far)),

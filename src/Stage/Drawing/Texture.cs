@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A square of fibres or specks, too fine and too many to be drawn for every piece of felt or leather: it is painted
-/// once and laid like tiles.
+/// A square tile of fibres or specks that is painted once and repeated, since they are too fine and too many to be drawn for
+/// every piece of felt or leather.
 /// </summary>
 internal abstract record Texture : Painter
 {
@@ -14,7 +14,7 @@ internal abstract record Texture : Painter
 
     protected abstract void Paint(SKCanvas canvas, SKSize size, Chance chance);
 
-    /// <summary>Covers an area of the canvas; another number shows another part of the texture.</summary>
+    /// <summary>Covers an area of the canvas with the texture; each number begins at another place of the tile.</summary>
     public void Lay(SKCanvas canvas, SKRect area, int number)
     {
         var matrix = canvas.TotalMatrix;
@@ -34,7 +34,7 @@ internal abstract record Texture : Painter
     }
 }
 
-/// <summary>Wool: short soft fibres, lighter and darker than their ground.</summary>
+/// <summary>The texture of wool: short soft fibres, lighter and darker than their ground.</summary>
 internal sealed record WoolTexture : Texture
 {
     protected override void Paint(SKCanvas canvas, SKSize size, Chance chance)

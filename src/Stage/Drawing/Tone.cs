@@ -2,29 +2,31 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The colours that mean something, wherever they stand.</summary>
+/// <summary>The colours that have a meaning throughout the game.</summary>
 public static class Tone
 {
-    /// <summary>You may go here: selection, targets, whose turn it is, the focus.</summary>
+    /// <summary>
+    /// The colour of what the player can do or choose now: targets, the selection, whose turn it is, the focus.
+    /// </summary>
     public static readonly SKColor Mint = Css.Color("#86ffd9");
 
     public static readonly SKColor Ivory = Css.Color("#fff4df");
 
-    /// <summary>Text on ivory.</summary>
+    /// <summary>The colour of text on ivory.</summary>
     public static readonly SKColor Ink = Css.Color("#43240f");
 
-    /// <summary>The thin dark line around whatever floats.</summary>
+    /// <summary>The colour of the thin dark line around floating things.</summary>
     public static readonly SKColor Outline = Css.Color("rgba(4,16,21,.55)");
 
-    /// <summary>Progress, from top to bottom.</summary>
+    /// <summary>The colours of progress, from top to bottom.</summary>
     public static readonly Shades Progress = "#7bf0c4, #2fbf8c 55%, #1c9a6e";
 
-    /// <summary>Money and victory, and nothing else.</summary>
+    /// <summary>The colours of money and victory; nothing else uses them.</summary>
     public static readonly Shades Gold = "#ffe594, #f5b93c 55%, #d98f22";
 
     public static readonly Shades Danger = "#f09a80, #cf5540 55%, #a63a2a";
 
-    /// <summary>A filter that takes away colour and light; 1 leaves them.</summary>
+    /// <summary>A filter that reduces colour and light, each from 0 to 1; 1 leaves it unchanged.</summary>
     public static SKColorFilter Dim(float saturation, float light = 1)
     {
         var (red, green, blue) = (.213f * (1 - saturation), .715f * (1 - saturation), .072f * (1 - saturation));

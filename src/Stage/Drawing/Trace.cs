@@ -2,40 +2,40 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>What has happened to a node since it was last drawn.</summary>
+/// <summary>What has changed on a node since it was last drawn.</summary>
 [Flags]
 internal enum News : byte
 {
     None = 0,
 
-    /// <summary>Something below it has news.</summary>
+    /// <summary>A node below this one has news.</summary>
     Below = 1,
 
-    /// <summary>Its own graphics were drawn for the time being and want to be drawn again.</summary>
+    /// <summary>The node's graphics were drawn provisionally and have to be drawn again.</summary>
     Again = 2,
 
-    /// <summary>Its own graphics look different, or what its wrappers do to everything below.</summary>
+    /// <summary>The node's graphics look different, or its wrappers change everything below differently.</summary>
     Looks = 4,
 
-    /// <summary>It has come, gone, moved or faded, and everything below with it.</summary>
+    /// <summary>The node was added, removed, moved or faded, and everything below it too.</summary>
     Place = 8,
 }
 
-/// <summary>What a node left on the picture when it was last drawn, in pixels.</summary>
+/// <summary>The place that a node had in the picture when it was last drawn, in pixels, and its news since then.</summary>
 internal struct Trace
 {
     public News News;
 
-    /// <summary>Covered by its own graphics.</summary>
+    /// <summary>The area that the node's own graphics covered.</summary>
     public SKRectI Own;
 
-    /// <summary>Covered by these and by everything below.</summary>
+    /// <summary>The area that the node's graphics and everything below it covered.</summary>
     public SKRectI All;
 
-    /// <summary>Pixels that a unit covered.</summary>
+    /// <summary>The number of pixels that one unit of the node covered.</summary>
     public float Scale;
 
-    /// <summary>The drawing for which that was another number than before.</summary>
+    /// <summary>The number of the last drawing in which <see cref="Scale"/> changed.</summary>
     public long RescaledIn;
 
     public void Leave() => Own = All = SKRectI.Empty;

@@ -5,16 +5,16 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Draws pictures that are turned and tilted, several times as fast as a canvas does.</summary>
+/// <summary>Draws pictures that are turned and tilted, several times as fast as a canvas.</summary>
 public static unsafe class TurnedPicture
 {
-    /// <summary>Positions in the picture count in these parts of a pixel.</summary>
+    /// <summary>The number of parts into which a pixel is divided for positions in the picture.</summary>
     private const int One = 1 << 16;
 
-    /// <summary>Spreads a number over the four parts of a pixel.</summary>
+    /// <summary>The factor that copies a number to all four channels of a pixel.</summary>
     private const ulong FourTimes = 0x0001_0001_0001_0001;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>The number of pixels from which on several threads share the work.</summary>
     private const int LargeArea = 150_000;
 
     private const int Bands = 4;
@@ -22,11 +22,10 @@ public static unsafe class TurnedPicture
     [ThreadStatic]
     private static uint[]? _pixels;
 
-    /// <summary>Fills the place on the canvas, turned or not.</summary>
-    /// <param name="canvas">Where to.</param>
-    /// <param name="picture">Its outermost pixels must be clear.</param>
-    /// <param name="place">What it covers.</param>
-    /// <param name="paint">Of which only the opacity counts.</param>
+    /// <summary>Stretches a picture to a place on the canvas, which may be turned.</summary>
+    /// <param name="picture">The picture, whose outermost pixels must be transparent.</param>
+    /// <param name="place">The rectangle that the picture covers, in the canvas's units.</param>
+    /// <param name="paint">The paint, of which only the opacity counts.</param>
     internal static void DrawStretched(this SKCanvas canvas, SKImage picture, SKRect place, SKPaint paint)
     {
         if (canvas.TotalMatrix is { SkewX: 0, SkewY: 0 })
@@ -35,12 +34,11 @@ public static unsafe class TurnedPicture
             canvas.DrawTurned(picture, place, light: 1, paint.Color.Alpha / 255f);
     }
 
-    /// <summary>Fills the place on the canvas, whose matrix may turn and skew but not warp it.</summary>
-    /// <param name="canvas">Where to.</param>
-    /// <param name="picture">Its outermost pixels must be clear.</param>
-    /// <param name="place">Where the picture would be if nothing were turned.</param>
-    /// <param name="light">Brightness: 1 leaves the colours as they are, 0 is black.</param>
-    /// <param name="alpha">Opacity.</param>
+    /// <summary>Draws a picture on a canvas whose matrix may turn and skew it, but without perspective.</summary>
+    /// <param name="picture">The picture, whose outermost pixels must be transparent.</param>
+    /// <param name="place">The rectangle that the picture covers, in the canvas's units.</param>
+    /// <param name="light">The brightness, from 0 (black) to 1 (unchanged).</param>
+    /// <param name="alpha">The opacity, from 0 to 1.</param>
     public static void DrawTurned(this SKCanvas canvas, SKImage picture, SKRect place, float light, float alpha)
     {
         var matrix = canvas
@@ -63,7 +61,7 @@ public static unsafe class TurnedPicture
         }
     }
 
-    /// <summary>Several threads share what is as large as a wheel of fortune.</summary>
+    /// <summary>Divides a large picture, such as a wheel of fortune, among several threads.</summary>
     private static void SampleInBands(
         SKPixmap source,
         SKMatrix toPicture,
@@ -120,7 +118,9 @@ public static unsafe class TurnedPicture
         }
     }
 
-    /// <summary>The same in half as many steps, for processors that can. Shares are parts of 127.</summary>
+    /// <summary>
+    /// Mixes a pixel with its neighbours in half as many steps, on processors that support it. The weights are parts of 127.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<short> tint)
     {
@@ -133,7 +133,7 @@ public static unsafe class TurnedPicture
         return Sse2.PackUnsignedSaturate(mixed, mixed).AsUInt32().ToScalar();
     }
 
-    /// <summary>A pixel and its neighbours to the right and below, by their shares.</summary>
+    /// <summary>Mixes a pixel with its neighbours to the right and below by their weights.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static uint Mixed(ulong upper, ulong lower, int right, int below, Vector128<ushort> tint)
     {

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The key that leads back: Escape. What is shown adds a handler and removes it when it goes; the last one added is
-/// asked first, and the first that answers true took it.
+/// The key that leads back: Escape. Each popup or page adds a handler while it is shown. The newest handler is asked first, and
+/// the first one that returns true has handled the key.
 /// </summary>
 public sealed class BackKey
 {
@@ -17,7 +17,7 @@ public sealed class BackKey
             _handlers.RemoveAt(last);
     }
 
-    /// <summary>False when nobody took it.</summary>
+    /// <summary>Asks the handlers; false when none of them handled the key.</summary>
     public bool Press()
     {
         foreach (var handler in _handlers.AsEnumerable().Reverse().ToArray())

@@ -2,14 +2,17 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The mouse, or one finger: where it is and over what.</summary>
+/// <summary>The state of the mouse or of one finger: where it is, and over which node.</summary>
 internal sealed class Contact
 {
     private List<Receivers<IPointerHover>> _over = [];
 
     public SKPoint Position { get; set; }
 
-    /// <summary>Tells things that the pointer came or went; things that lie within each other have it together.</summary>
+    /// <summary>
+    /// Tells components that the pointer has entered or left them. The pointer can be over several nodes at once, one inside the
+    /// other.
+    /// </summary>
     public void Look(PointerEvent e, Press? press)
     {
         var before = _over;

@@ -9,9 +9,9 @@ public enum CursorShape
     Forbidden,
 }
 
-/// <summary>A component over which the cursor has another shape.</summary>
+/// <summary>A component that changes the shape of the mouse cursor over it.</summary>
 public interface ICursor
 {
-    /// <summary>Null leaves it to those above.</summary>
+    /// <summary>The cursor's shape; null leaves the choice to the nodes above.</summary>
     CursorShape? Cursor { get; }
 }

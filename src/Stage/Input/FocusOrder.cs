@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The way that Tab goes: through the tree from top to bottom, and only to what the pointer could reach too, so that
-/// nothing behind a popup gets the keyboard.
+/// The order in which Tab moves the keyboard focus: through the tree from top to bottom, but only to controls that the pointer
+/// could reach too, so that nothing behind a popup gets the focus.
 /// </summary>
 internal static class FocusOrder
 {

@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Shows nothing, but is met by the pointer: makes a whole rectangle sensitive, or covers what lies below.</summary>
+/// <summary>
+/// An invisible graphic that takes pointer events: it makes a whole rectangle clickable, or protects what lies behind it.
+/// </summary>
 public sealed class HitArea : Graphic
 {
-    /// <summary>How far the area reaches beyond the node, for things too small to be met easily.</summary>
+    /// <summary>How far the area extends beyond its node in units, for things that are too small to hit easily.</summary>
     public float Margin { get; set; }
 
     protected internal override SKRect Reach => SKRect.Empty;

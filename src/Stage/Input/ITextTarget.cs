@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A component that the keyboard can be given to: by Tab, or by a press when it is typed into.</summary>
+/// <summary>A component that can have the keyboard focus.</summary>
 public interface IFocusable
 {
-    /// <summary>False passes it over while it can't be used.</summary>
+    /// <summary>Whether Tab stops at the component; false while it can't be used.</summary>
     bool CanFocus => true;
 
     void OnFocus() { }
@@ -13,25 +13,25 @@ public interface IFocusable
     void OnBlur() { }
 }
 
-/// <summary>A component that uses keys while it or something below it has the focus.</summary>
+/// <summary>A component that handles keys while it, or something below it, has the focus.</summary>
 public interface IKeyTarget
 {
-    /// <summary>True when the key was used; otherwise those above are asked.</summary>
+    /// <summary>Handles a key; false passes it on to the components above.</summary>
     bool OnKey(KeyStroke stroke);
 }
 
-/// <summary>A field that is typed into while it has the focus. A press on it gives it the focus.</summary>
+/// <summary>A field that takes typed text while it has the focus. A press on the field gives it the focus.</summary>
 public interface ITextTarget : IFocusable, IKeyTarget
 {
-    /// <summary>Where the caret stands in the scene, so that an input method can show its choices beside it.</summary>
+    /// <summary>The caret's place in the scene, beside which an input method shows its suggestions.</summary>
     SKRect CaretArea { get; }
 
-    /// <summary>Finished text: typed, or chosen in an input method.</summary>
+    /// <summary>Called with finished text that was typed or chosen in an input method.</summary>
     void OnText(string text);
 
     /// <summary>
-    /// Text that an input method is still composing; it replaces the last such text and is empty when that is over.
-    /// Start and length mark the part being worked on, in characters; -1 when not known.
+    /// Called with the text that an input method is still composing. It replaces the previous such text and is empty when
+    /// composing ends. Start and length mark the part that is being changed, in characters; -1 when unknown.
     /// </summary>
     void OnComposition(string text, int start, int length);
 }

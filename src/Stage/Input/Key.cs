@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The keys that mean something to the stage; what is typed arrives as text instead.</summary>
+/// <summary>The keys that the stage handles. Letters and other characters that are typed arrive as text instead.</summary>
 public enum Key
 {
     None,
@@ -59,23 +59,25 @@ public enum Key
     F12,
 }
 
-/// <summary>What is held together with a key, by its meaning: the window knows which key that is on each system.</summary>
+/// <summary>
+/// The modifiers held together with a key, by their meaning: the window knows which key that is on each system.
+/// </summary>
 [Flags]
 public enum KeyModifiers
 {
     None = 0,
     Shift = 1,
 
-    /// <summary>Makes shortcuts: Command on a Mac, Ctrl elsewhere.</summary>
+    /// <summary>The modifier for shortcuts: Command on a Mac, Ctrl elsewhere.</summary>
     Command = 2,
 
     Alt = 4,
 
-    /// <summary>Makes the arrow keys go by words: Option on a Mac, Ctrl elsewhere.</summary>
+    /// <summary>The modifier with which the arrow keys move by words: Option on a Mac, Ctrl elsewhere.</summary>
     Word = 8,
 }
 
-/// <summary>A key that went down, or repeats because it is held.</summary>
+/// <summary>A key that was pressed, or that repeats because it is held down.</summary>
 public readonly record struct KeyStroke(Key Key, KeyModifiers Modifiers = KeyModifiers.None, bool IsRepeat = false)
 {
     public bool Shift => Modifiers.HasFlag(KeyModifiers.Shift);

@@ -1,8 +1,9 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The keys, and who gets them. The window (or a test) tells it what is pressed and typed; with the next frame it
-/// reaches the component that has the focus, then those above it, and what nobody uses moves the focus or leads back.
+/// Passes keys and text to the component that has the focus, then to those above it. A key that none of them handles moves the
+/// focus, leads back, or is reported as <see cref="Unused"/>. The window, or a test, reports what is typed; it takes effect with
+/// the next frame.
 /// </summary>
 public sealed class Keyboard : SceneSystem
 {
@@ -12,30 +13,30 @@ public sealed class Keyboard : SceneSystem
 
     public override double? NextWake => _waiting.Count > 0 ? 0 : null;
 
-    /// <summary>The component that has the keyboard.</summary>
+    /// <summary>The component that has the keyboard focus; null when none has.</summary>
     public IFocusable? Focused { get; private set; }
 
-    /// <summary>The field that is typed into; the window has text input on while there is one.</summary>
+    /// <summary>The text field that has the focus, if any. The window accepts text input only while there is one.</summary>
     public ITextTarget? TextTarget => Focused as ITextTarget;
 
     public Signal FocusChanged { get; } = new();
 
     public BackKey Back { get; } = new();
 
-    /// <summary>Keys that meant nothing to anybody, for shortcuts.</summary>
+    /// <summary>Raised for a key that no component handled, for shortcuts.</summary>
     public Signal<KeyStroke> Unused { get; } = new();
 
     public void Down(Key key, KeyModifiers modifiers = KeyModifiers.None, bool isRepeat = false) =>
         _waiting.Enqueue(() => Press(new KeyStroke(key, modifiers, isRepeat)));
 
-    /// <summary>Something was typed.</summary>
+    /// <summary>Reports text that was typed.</summary>
     public void Text(string text) => _waiting.Enqueue(() => TextTarget?.OnText(text));
 
-    /// <summary>An input method is composing a text; see <see cref="ITextTarget.OnComposition"/>.</summary>
+    /// <summary>Reports the text that an input method is composing; see <see cref="ITextTarget.OnComposition"/>.</summary>
     public void Composition(string text, int start = -1, int length = -1) =>
         _waiting.Enqueue(() => TextTarget?.OnComposition(text, start, length));
 
-    /// <summary>Gives the keyboard to a component, or to none.</summary>
+    /// <summary>Moves the keyboard focus to a component; null takes it away.</summary>
     public void Focus(IFocusable? target)
     {
         if (target == Focused)
@@ -59,7 +60,7 @@ public sealed class Keyboard : SceneSystem
             Scene.Guard(act, Focused);
     }
 
-    /// <summary>A field is typed into where it was pressed; a press on anything else ends the typing.</summary>
+    /// <summary>Gives the focus to a pressed text field; a press on anything else takes it away.</summary>
     private void FocusPressed(PointerEvent e) => Focus(e.Hit?.FindAbove<ITextTarget>());
 
     private void Press(KeyStroke stroke)

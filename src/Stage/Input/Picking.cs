@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Finds the topmost thing at a place: it walks the tree as the drawing does, and what is met last lies on top.</summary>
+/// <summary>Finds the topmost node at a place. It visits the tree in drawing order, so the last node found lies on top.</summary>
 internal sealed class Picking
 {
     private readonly SKPoint _point;
@@ -18,7 +18,7 @@ internal sealed class Picking
         return picking._top;
     }
 
-    /// <summary>Nodes with a sorting order come after the rest, and those inside them after that.</summary>
+    /// <summary>Visits a node and then the nodes with a sorting order below it, in the order in which they are drawn.</summary>
     private void VisitSorted(Node node, bool isClipped)
     {
         List<Node> lifted = [];
@@ -72,6 +72,6 @@ internal sealed class Picking
         return false;
     }
 
-    /// <summary>The point in the node's coordinates; null when the node is squeezed to nothing.</summary>
+    /// <summary>The point in the node's coordinates; null when the node is scaled to nothing.</summary>
     private SKPoint? Locate(Node node) => node.ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(_point) : null;
 }

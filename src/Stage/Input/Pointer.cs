@@ -11,8 +11,8 @@ public enum TouchPhase
 }
 
 /// <summary>
-/// The mouse and the fingers. The window (or a test) tells it what they do; with the next frame it finds what is met
-/// and tells the components there.
+/// The mouse and the fingers. The window, or a test, reports what they do; the next frame finds the nodes under them and tells
+/// their components.
 /// </summary>
 public sealed class Pointer : SceneSystem
 {
@@ -20,7 +20,9 @@ public sealed class Pointer : SceneSystem
     private const double QuickSuccession = 0.4;
     private const float SamePlace = 12;
 
-    /// <summary>While things move, nobody sees that one lights up under a resting mouse so many seconds later.</summary>
+    /// <summary>
+    /// The seconds between two checks of what is under a resting mouse while things move; nobody notices so short a delay.
+    /// </summary>
     private const double LookInterval = 0.05;
 
     private readonly List<Change> _waiting = [];
@@ -39,39 +41,39 @@ public sealed class Pointer : SceneSystem
         : HasMouse && _seen != Scene.Changes ? _lookedAt + LookInterval
         : null;
 
-    /// <summary>A press anywhere, told before the pressed thing hears of it.</summary>
+    /// <summary>Raised for a press anywhere, before the pressed node is told.</summary>
     public Signal<PointerEvent> Pressed { get; } = new();
 
     public Signal<PointerEvent> Moved { get; } = new();
 
-    /// <summary>A press anywhere is over, released or cancelled.</summary>
+    /// <summary>Raised when a press anywhere is over, whether released or cancelled.</summary>
     public Signal<PointerEvent> Released { get; } = new();
 
-    /// <summary>A click anywhere, on a thing or beside all of them, told before the clicked thing hears of it.</summary>
+    /// <summary>Raised for a click anywhere, even beside all nodes, before the clicked node is told.</summary>
     public Signal<PointerEvent> Clicked { get; } = new();
 
     public Signal<CursorShape> CursorChanged { get; } = new();
 
     public CursorShape Cursor { get; private set; }
 
-    /// <summary>Where the mouse is, or the finger that did something last.</summary>
+    /// <summary>The place of the mouse, or of the finger that moved last.</summary>
     public SKPoint Position { get; private set; }
 
-    /// <summary>The primary button or a finger is down.</summary>
+    /// <summary>Whether the primary mouse button or a finger is down.</summary>
     public bool IsDown => _presses.Exists(p => p.Button == PointerButton.Primary);
 
-    /// <summary>The primary button or a finger went down in this frame.</summary>
+    /// <summary>Whether the primary mouse button or a finger went down in this frame.</summary>
     public bool WentDown { get; private set; }
 
-    /// <summary>The primary button or a finger was lifted in this frame.</summary>
+    /// <summary>Whether the primary mouse button or a finger was lifted in this frame.</summary>
     public bool WentUp { get; private set; }
 
     public bool HasMoved { get; private set; }
 
-    /// <summary>What the mouse (0) or a finger holds down began with this; null when it holds nothing.</summary>
+    /// <summary>The event with which the current press of the mouse (0) or a finger began; null when it isn't pressed.</summary>
     public PointerEvent? LastPress(int id) => _presses.FindLast(press => press.Id == id)?.Down;
 
-    /// <summary>How the mouse (0) or a finger has moved in this frame; null when it rests.</summary>
+    /// <summary>The movement of the mouse (0) or a finger in this frame; null when it didn't move.</summary>
     public PointerEvent? LastMove(int id) => _moves.GetValueOrDefault(id);
 
     public void Move(SKPoint at) => Wait(new Change(What.Move, Mouse, at));
@@ -82,16 +84,13 @@ public sealed class Pointer : SceneSystem
     public void Release(SKPoint at, PointerButton button = PointerButton.Primary) =>
         Wait(new Change(What.Up, Mouse, at, button));
 
-    /// <param name="at">Where the mouse is.</param>
-    /// <param name="notches">Positive towards the end of what is scrolled.</param>
+    /// <param name="notches">The notches by which the wheel was turned; positive numbers scroll towards the end.</param>
     public void Wheel(SKPoint at, SKPoint notches) => Wait(new Change(What.Wheel, Mouse, at, Wheel: notches));
 
-    /// <summary>The mouse left the window.</summary>
+    /// <summary>Reports that the mouse has left the window.</summary>
     public void Leave() => Wait(new Change(What.Leave, Mouse, Position));
 
-    /// <param name="finger">Any number from 1 that stays the same until the finger is lifted.</param>
-    /// <param name="phase">What the finger did.</param>
-    /// <param name="at">Where it is.</param>
+    /// <param name="finger">The finger's number, from 1, which stays the same until the finger is lifted.</param>
     public void Touch(int finger, TouchPhase phase, SKPoint at)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(finger, 1);
@@ -105,20 +104,20 @@ public sealed class Pointer : SceneSystem
         Wait(new Change(what, finger, at));
     }
 
-    /// <summary>The place in the scene of a pixel of the window.</summary>
+    /// <summary>Converts a place in the window's pixels to the scene's units.</summary>
     public SKPoint FromPixels(SKPoint pixels) => new(pixels.X / Scene.PixelsPerUnit, pixels.Y / Scene.PixelsPerUnit);
 
-    /// <summary>The topmost thing at a place of the scene; null where nothing can be met.</summary>
+    /// <summary>The topmost node at a place of the scene; null where none takes pointer events.</summary>
     public Node? HitAt(SKPoint at) => Picking.At(Scene.Root, at);
 
-    /// <summary>Takes the press of a pointer away from the pressed thing, since a gesture made something else of it.</summary>
+    /// <summary>Cancels a pointer's press for the pressed node, since a gesture has taken the press over.</summary>
     public void Withdraw(int id)
     {
         foreach (var press in Of(id))
             press.Withdraw();
     }
 
-    /// <summary>Ends every press and drag without a click.</summary>
+    /// <summary>Cancels all presses and drags; no click follows.</summary>
     public void CancelAll()
     {
         foreach (var id in _contacts.Keys.ToArray())
@@ -147,7 +146,10 @@ public sealed class Pointer : SceneSystem
 
     private bool HasMouse => _contacts.ContainsKey(Mouse);
 
-    /// <summary>A mouse may report more moves than there are frames; only the last of a row counts.</summary>
+    /// <summary>
+    /// Queues a change for the next frame. A mouse may report more moves than there are frames, so only the last of several moves
+    /// in a row is kept.
+    /// </summary>
     private void Wait(Change change)
     {
         if (change.What == What.Move && _waiting.Count > 0 && _waiting[^1] is { What: What.Move } last)
@@ -247,7 +249,7 @@ public sealed class Pointer : SceneSystem
             Shape(e.Hit);
     }
 
-    /// <summary>Things may have come or gone under a mouse that rests.</summary>
+    /// <summary>Checks what is under a resting mouse, since nodes may have moved.</summary>
     private void LookAgain()
     {
         if (_seen == Scene.Changes || Scene.Clock.RealTime < _lookedAt + LookInterval)

@@ -9,35 +9,37 @@ public enum PointerButton
     Middle,
 }
 
-/// <summary>What the mouse or a finger just did. All places are in the scene's units.</summary>
+/// <summary>An action of the mouse or a finger. All places are in the scene's units.</summary>
 public sealed record PointerEvent
 {
-    /// <summary>0 is the mouse; fingers count from 1.</summary>
+    /// <summary>The pointer's number: 0 for the mouse; fingers count from 1.</summary>
     public int Id { get; init; }
 
     public PointerButton Button { get; init; }
 
     public SKPoint Position { get; init; }
 
-    /// <summary>Way since this pointer's last event.</summary>
+    /// <summary>The distance from the pointer's previous event.</summary>
     public SKPoint Delta { get; init; }
 
-    /// <summary>Where the press began.</summary>
     public SKPoint PressedAt { get; init; }
 
-    /// <summary>Way since the press began.</summary>
+    /// <summary>The distance from the place at which the press began.</summary>
     public SKPoint Travel => Position - PressedAt;
 
-    /// <summary>Notches of the wheel; y is positive towards the end of what is scrolled.</summary>
+    /// <summary>The notches by which the wheel was turned; a positive y scrolls towards the end.</summary>
     public SKPoint Wheel { get; init; }
 
-    /// <summary>2 for the second press in quick succession at the same place, and so on.</summary>
+    /// <summary>The number of presses in quick succession at the same place: 2 for a double click.</summary>
     public int Clicks { get; init; }
 
-    /// <summary>The topmost thing under the pointer.</summary>
+    /// <summary>The topmost node under the pointer; null when there is none.</summary>
     public Node? Hit { get; init; }
 
-    /// <summary>The press or drag ended without a release: its thing was disabled, a drag took over, the window paused.</summary>
+    /// <summary>
+    /// Whether the press or drag ended without a release, because the node was disabled, a drag took over, or the window was
+    /// paused.
+    /// </summary>
     public bool IsCancelled { get; init; }
 
     public bool IsTouch => Id > 0;

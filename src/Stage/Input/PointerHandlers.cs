@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-// Components take part in pointer events by implementing these. Each event goes to the nearest node, from the topmost
-// thing under the pointer upwards, that has a live component for it.
+// Components receive pointer events by implementing these interfaces. An event goes to the topmost node under the pointer or, if
+// that has no live component for it, to the nearest node above that has one.
 
-/// <summary>Hears when the pointer comes over its node or anything below it, and when it leaves.</summary>
+/// <summary>A component that is told when the pointer enters its node, or anything below it, and when it leaves.</summary>
 public interface IPointerHover
 {
     void OnPointerEnter(PointerEvent e);
@@ -11,7 +11,7 @@ public interface IPointerHover
     void OnPointerExit(PointerEvent e);
 }
 
-/// <summary>Hears presses. Each one ends with exactly one up, wherever the pointer is then.</summary>
+/// <summary>A component that is told of presses. Each press ends with exactly one up, wherever the pointer is by then.</summary>
 public interface IPointerPress
 {
     void OnPointerDown(PointerEvent e);
@@ -19,16 +19,19 @@ public interface IPointerPress
     void OnPointerUp(PointerEvent e) { }
 }
 
-/// <summary>Hears clicks: pressed and released on the same thing, with no drag between.</summary>
+/// <summary>A component that is told of clicks: a press and a release on the same node, without a drag between them.</summary>
 public interface IPointerClick
 {
     void OnPointerClick(PointerEvent e);
 }
 
-/// <summary>Hears drags. Each one that began ends exactly once; it is never followed by a click.</summary>
+/// <summary>A component that can be dragged. Each drag that began ends exactly once, and no click follows it.</summary>
 public interface IPointerDrag
 {
-    /// <summary>False leaves the drag to those above, such as a list that scrolls the other way.</summary>
+    /// <summary>
+    /// Whether the component takes this drag; otherwise it goes to the nodes above, such as a list that scrolls in the other
+    /// direction.
+    /// </summary>
     bool WantsDrag(PointerEvent e) => true;
 
     void OnBeginDrag(PointerEvent e);
@@ -38,9 +41,9 @@ public interface IPointerDrag
     void OnEndDrag(PointerEvent e);
 }
 
-/// <summary>Hears the wheel.</summary>
+/// <summary>A component that handles the mouse wheel.</summary>
 public interface IPointerWheel
 {
-    /// <summary>True when it was of use; otherwise those above are asked.</summary>
+    /// <summary>Handles a turn of the wheel; false passes it on to the nodes above.</summary>
     bool OnWheel(PointerEvent e);
 }

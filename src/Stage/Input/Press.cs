@@ -1,6 +1,8 @@
 namespace Kestrune.Stage;
 
-/// <summary>One press from down to up. It keeps who was pressed, may turn into a drag, and knows whether it still clicks.</summary>
+/// <summary>
+/// One press of a pointer, from down to up: what was pressed, whether it has become a drag, and whether it can still be a click.
+/// </summary>
 internal sealed class Press
 {
     private const float MouseSlack = 6;
@@ -20,7 +22,7 @@ internal sealed class Press
         _clickable = Receivers<IPointerClick>.Above(down.Hit).Node;
     }
 
-    /// <summary>What it began with.</summary>
+    /// <summary>The event with which the press began.</summary>
     public PointerEvent Down => _down;
 
     public int Id => _down.Id;
@@ -29,16 +31,16 @@ internal sealed class Press
 
     public bool IsDragging { get; private set; }
 
-    /// <summary>False once a drag began or a gesture took the press.</summary>
+    /// <summary>Whether the press can still become a click: no drag has begun, and no gesture has taken it over.</summary>
     public bool MayClick { get; private set; } = true;
 
     /// <summary>The event that ends the press without a release.</summary>
     public PointerEvent Cancelled => _last with { IsCancelled = true };
 
-    /// <summary>While pressed, only the pressed thing and what carries it notice the pointer.</summary>
+    /// <summary>Whether a node may react to the pointer during this press: only the pressed node and those above it do.</summary>
     public bool Holds(Node node) => _down.Hit is { } hit && (hit == node || hit.IsBelow(node));
 
-    /// <summary>The event with what this press knows.</summary>
+    /// <summary>Adds to an event what the press knows, such as where it began.</summary>
     public PointerEvent Complete(PointerEvent e) =>
         e with
         {
@@ -74,7 +76,7 @@ internal sealed class Press
             target.Call(c => c.OnPointerClick(e));
     }
 
-    /// <summary>Lets go of what was disabled or destroyed meanwhile.</summary>
+    /// <summary>Cancels the press for components that were disabled or destroyed since it began.</summary>
     public void DropTheDead()
     {
         if (_isHeld && _pressed.Node != null && !_pressed.IsLive)
@@ -83,7 +85,7 @@ internal sealed class Press
             EndDrag(Cancelled);
     }
 
-    /// <summary>Takes the press away from the pressed thing; no click follows.</summary>
+    /// <summary>Cancels the press for the pressed node; no click follows.</summary>
     public void Withdraw()
     {
         MayClick = false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>The components of one node that take one kind of pointer event.</summary>
+/// <summary>The components of one node that receive one kind of pointer event.</summary>
 internal sealed class Receivers<T>
     where T : class
 {
@@ -18,7 +18,7 @@ internal sealed class Receivers<T>
 
     public bool IsLive => _components.Exists(c => c.IsLive);
 
-    /// <summary>Those of the nearest node, from this one upwards, that has any who want the event.</summary>
+    /// <summary>The receivers on the nearest node, from the given one upwards, that has any for the event.</summary>
     public static Receivers<T> Above(Node? node, Func<T, bool>? wants = null)
     {
         for (; node != null; node = node.Parent)
@@ -27,7 +27,7 @@ internal sealed class Receivers<T>
         return None;
     }
 
-    /// <summary>Those of every node from this one upwards, the nearest first.</summary>
+    /// <summary>The receivers on every node from the given one upwards, the nearest first.</summary>
     public static IEnumerable<Receivers<T>> AllAbove(Node? node)
     {
         for (; node != null; node = node.Parent)
@@ -42,7 +42,7 @@ internal sealed class Receivers<T>
                 component.Scene.Guard(() => call((T)(object)component), component);
     }
 
-    /// <summary>Reaches disabled components too, so that what began for them also ends.</summary>
+    /// <summary>Calls the receivers even if they were disabled, so that everything that began for them also ends.</summary>
     public void Finish(Action<T> call)
     {
         foreach (var component in _components)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Sets its children in rows of equal cells.</summary>
+/// <summary>Arranges the children of its node in rows of equal cells.</summary>
 public sealed class GridLayout : Layout
 {
     public SKSize Cell { get; set; } = new(100, 100);
@@ -11,13 +11,13 @@ public sealed class GridLayout : Layout
 
     public float Padding { get; set; }
 
-    /// <summary>Cells in a row; 0 takes as many as fit.</summary>
+    /// <summary>The number of cells in a row; 0 takes as many as fit.</summary>
     public int Columns { get; set; }
 
-    /// <summary>Where an unfinished or narrow row stands: 0 left, 0.5 in the middle, 1 right.</summary>
+    /// <summary>The position of a row that isn't full: 0 at the left, 0.5 in the middle, 1 at the right.</summary>
     public float Align { get; set; }
 
-    /// <summary>The node takes the height of its content.</summary>
+    /// <summary>Whether the node takes the height of its content.</summary>
     public bool Fit { get; set; }
 
     public override SKSize Measure(float mostWidth)

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Something that knows how large it would like to be.</summary>
+/// <summary>A component that knows how large it would like to be.</summary>
 public interface IMeasured
 {
-    /// <summary>The size it wants when it may be at most this wide.</summary>
+    /// <summary>The size that the component would like to have when it may be at most this wide.</summary>
     SKSize Measure(float mostWidth);
 }
 
@@ -18,7 +18,7 @@ public abstract class Layout : Component, IMeasured
 
     protected override void OnEnable() => Node.RequestLayout();
 
-    /// <summary>The children that take part: active ones that don't opt out.</summary>
+    /// <summary>The children that the layout arranges: those that are active and don't opt out.</summary>
     protected IEnumerable<Node> Items => Node.Children.Where(c => c.Active && c.Get<LayoutItem>()?.Ignore != true);
 
     protected static SKSize SizeOf(Node child, float mostWidth)
@@ -33,19 +33,21 @@ public abstract class Layout : Component, IMeasured
         child.At(place.Left, place.Top, place.Width, place.Height);
 }
 
-/// <summary>What a node wishes of the layout above it.</summary>
+/// <summary>What a node asks of the layout above it.</summary>
 public sealed class LayoutItem : Component
 {
-    /// <summary>The layout leaves this node alone.</summary>
+    /// <summary>Whether the layout leaves this node alone.</summary>
     public bool Ignore { get; set; }
 
     public float? Width { get; set; }
 
-    /// <summary>A text that may shrink does so when it would be wider.</summary>
+    /// <summary>
+    /// The greatest width that the layout gives to the node. A text that may shrink does so instead of becoming wider.
+    /// </summary>
     public float MostWidth { get; set; } = float.PositiveInfinity;
 
     public float? Height { get; set; }
 
-    /// <summary>Share of the room that is left over.</summary>
+    /// <summary>The node's share of the room that is left over, in proportion to the other nodes; 0 for none.</summary>
     public float Grow { get; set; }
 }

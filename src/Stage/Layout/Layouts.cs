@@ -1,9 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>The layouts of a scene that must arrange their children anew before the next drawing.</summary>
+/// <summary>The layouts of a scene that have to arrange their children again before the next drawing.</summary>
 public sealed class Layouts
 {
-    /// <summary>Layouts that depend on each other settle in a few rounds; those that never agree are left as they are.</summary>
+    /// <summary>
+    /// The number of rounds in which layouts that depend on each other must settle; after that they are left as they are.
+    /// </summary>
     private const int MostRounds = 8;
 
     private readonly HashSet<Layout> _dirty = [];
@@ -12,7 +14,7 @@ public sealed class Layouts
 
     public bool IsDirty => _dirty.Count > 0 || _resized.Count > 0 || _displaced.Count > 0;
 
-    /// <summary>Arranges at once what waits, for code that must know sizes in the middle of a frame.</summary>
+    /// <summary>Runs all waiting layouts now, for code that needs sizes in the middle of a frame.</summary>
     public void Settle()
     {
         for (var round = 0; round < MostRounds && IsDirty; round++)
@@ -41,7 +43,7 @@ public sealed class Layouts
                 return;
     }
 
-    /// <summary>A node whose components care for its size may have another one.</summary>
+    /// <summary>Notes that a node may have another size, which its components want to know.</summary>
     internal void Displaced(Node node) => _displaced.Add(node);
 
     internal void Resized(Node node)

@@ -2,29 +2,31 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Sets its children side by side, or one below the other.</summary>
+/// <summary>Arranges the children of its node side by side, or one below the other.</summary>
 public sealed class StackLayout : Layout
 {
     private const float Tolerance = 0.01f;
 
-    /// <summary>True for a column, false for a row.</summary>
+    /// <summary>Whether the children form a column instead of a row.</summary>
     public bool Vertical { get; set; }
 
-    /// <summary>The last child comes first, as a row does in a right-to-left language.</summary>
+    /// <summary>Whether the last child comes first, as in the row of a right-to-left language.</summary>
     public bool Reversed { get; set; }
 
     public float Gap { get; set; }
 
-    /// <summary>Room on all four sides.</summary>
+    /// <summary>The free space on all four sides, in units.</summary>
     public float Padding { get; set; }
 
-    /// <summary>Where the children stand along the stack when room is left: 0 at its start, 0.5 in the middle, 1 at its end.</summary>
+    /// <summary>
+    /// The position of the children along the stack when there is room left: 0 at its start, 0.5 in the middle, 1 at its end.
+    /// </summary>
     public float Align { get; set; }
 
-    /// <summary>Where they stand across it; null stretches them.</summary>
+    /// <summary>The position of the children across the stack, from 0 to 1; null stretches them.</summary>
     public float? Across { get; set; } = 0.5f;
 
-    /// <summary>The node takes the size of its content along the stack.</summary>
+    /// <summary>Whether the node takes the size of its content along the stack.</summary>
     public bool Fit { get; set; }
 
     public override SKSize Measure(float mostWidth)
@@ -53,13 +55,18 @@ public sealed class StackLayout : Layout
         }
     }
 
-    /// <summary>A row that takes the size of its content has no end of its own, unless another layout gives it one.</summary>
+    /// <summary>
+    /// The width that the row may have. One that takes the size of its content has no limit, unless another layout sets one.
+    /// </summary>
     private float MostWidth =>
         Vertical || (Node.Width > 0 && !(Fit && Node.Parent?.Get<Layout>() == null))
             ? Node.Width
             : float.PositiveInfinity;
 
-    /// <summary>Where a row is too short, the longest of those that can do with less give way: amounts whose type shrinks.</summary>
+    /// <summary>
+    /// The sizes of the children. When a row is too short, the longest of those that can shrink do so, such as amounts with
+    /// smaller type.
+    /// </summary>
     private SKSize[] Sizes(Node[] items, float mostWidth)
     {
         var sizes = Array.ConvertAll(items, i => SizeOf(i, mostWidth - 2 * Padding));

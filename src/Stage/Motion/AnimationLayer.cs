@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Kestrune.Stage;
 
-/// <summary>One of the states that an <see cref="Animator"/> plays at the same time.</summary>
+/// <summary>
+/// One layer of an <see cref="Animator"/>. It plays one state at a time; the states of different layers play together.
+/// </summary>
 public sealed class AnimationLayer
 {
-    /// <summary>A cue at the very start comes after this.</summary>
+    /// <summary>A time before the start of every state, so that a cue at 0 counts as coming after it.</summary>
     private const double BeforeStart = -1;
 
     private readonly Animator _animator;
@@ -24,19 +26,19 @@ public sealed class AnimationLayer
 
     public AnimationState? State { get; private set; }
 
-    /// <summary>Share of the state that has passed; of one that loops, the whole part counts the rounds.</summary>
+    /// <summary>The played share of the state. For a state that loops, the whole part counts the finished rounds.</summary>
     public double Time =>
         State == null ? 0
         : State.Length > 0 ? _rounds + _seconds / State.Length
         : 1;
 
-    /// <summary>False when the state has come to its end, or there is none.</summary>
+    /// <summary>Whether a state is playing; false once it has ended.</summary>
     public bool IsMoving { get; private set; }
 
-    /// <summary>What it shows has all been seen, and will go on and on.</summary>
+    /// <summary>Whether the state loops and has been played once, so that it shows nothing new.</summary>
     internal bool IsEndless => State is { Loops: true } && Time >= 1;
 
-    /// <summary>Ends when the present state has played through once or is left.</summary>
+    /// <summary>Completes when the current state has been played once or is left.</summary>
     internal Task Played => Time >= 1 || !IsMoving ? Task.CompletedTask : (_played ??= new TaskCompletionSource()).Task;
 
     internal void Play(AnimationState state, double from)
@@ -61,7 +63,7 @@ public sealed class AnimationLayer
         left?.TrySetResult();
     }
 
-    /// <summary>Forgets the state; everything stays as it looks.</summary>
+    /// <summary>Leaves the state without changing how anything looks.</summary>
     internal void Leave() => Clear()?.TrySetResult();
 
     internal void Step(Clock clock, double speed)
@@ -101,7 +103,7 @@ public sealed class AnimationLayer
             dial.Set(track.At(_seconds, start));
     }
 
-    /// <summary>Runs what has fallen due; false when one of these has begun another state.</summary>
+    /// <summary>Runs the cues that are due; false when one of them has begun another state.</summary>
     private bool RunCues()
     {
         var (cues, play, last) = (State!.Cues, _plays, _lastCue);

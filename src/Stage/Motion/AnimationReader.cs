@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Reads <c>&lt;state&gt;</c> elements. Inside stand <c>set</c>, <c>call</c>, <c>sound</c> and <c>go</c>; every other
-/// element changes the value of that name, such as <c>scale</c> or <c>fade</c>, on the node that <c>of</c> names.
+/// Reads the <c>&lt;state&gt;</c> elements of a view. A state contains <c>set</c>, <c>call</c>, <c>sound</c> and <c>go</c>; every
+/// other element changes the value of its name, such as <c>scale</c> or <c>fade</c>, on the node that <c>of</c> names.
 /// </summary>
 internal sealed class AnimationReader(XElement source, Package package)
 {
@@ -79,7 +79,7 @@ internal sealed class AnimationReader(XElement source, Package package)
         return package.Sounds.Find(name) ?? throw Markup.Error(element, $"there is no sound '{name}'");
     }
 
-    /// <summary>Several elements that change the same value follow each other on one track.</summary>
+    /// <summary>The keys of one track. Several elements that change the same value follow each other on it.</summary>
     private List<TrackKey> Keys(IEnumerable<XElement> elements)
     {
         var keys = new List<TrackKey>();
@@ -101,7 +101,10 @@ internal sealed class AnimationReader(XElement source, Package package)
         static Vector4? LastOf(List<TrackKey> keys) => keys.Count > 0 ? keys[^1].Value : null;
     }
 
-    /// <summary>Keys in one line: <c>0 1; .1 1.2 out-quad; .3 1</c> are times, values, and eases for the way there.</summary>
+    /// <summary>
+    /// Reads keys that are written in one line: <c>0 1; .1 1.2 out-quad; .3 1</c> are times and values, with the ease that leads
+    /// there.
+    /// </summary>
     private static IEnumerable<TrackKey> ReadKeys(XElement element)
     {
         var keys = Text(element, "keys")

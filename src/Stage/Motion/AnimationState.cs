@@ -1,20 +1,20 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A named look, or the short way to it: what a view's <c>&lt;state&gt;</c> says. It changes only what it names; all
-/// else stays as it was. An <see cref="Animator"/> plays it.
+/// A named look of a view and the short animation that leads to it, as a <c>&lt;state&gt;</c> describes them. A state changes
+/// only what it names. An <see cref="Animator"/> plays it.
 /// </summary>
 public sealed record AnimationState(string Name, double Length)
 {
-    /// <summary>States of different layers play at the same time.</summary>
+    /// <summary>The number of the layer on which the state plays. States of different layers play at the same time.</summary>
     public int Layer { get; init; }
 
     public bool Loops { get; init; }
 
-    /// <summary>Plays by itself when the animator is shown.</summary>
+    /// <summary>Whether the state begins as soon as the animator is shown.</summary>
     public bool IsStart { get; init; }
 
-    /// <summary>The parameter that holds the share at which it begins, if it doesn't begin at its start.</summary>
+    /// <summary>The parameter that holds the share of the state to skip at its beginning; null skips nothing.</summary>
     public string? Offset { get; init; }
 
     internal IReadOnlyList<Track> Tracks { get; init; } = [];
@@ -23,9 +23,9 @@ public sealed record AnimationState(string Name, double Length)
 
     internal IReadOnlyList<Passage> Passages { get; init; } = [];
 
-    /// <summary>Begins whenever a parameter changes so that this holds.</summary>
+    /// <summary>The condition that begins the state, whenever a change of a parameter fulfils it.</summary>
     internal Condition? When { get; init; }
 }
 
-/// <summary>Where a state leads: as soon as a condition holds or, without one, at its end.</summary>
+/// <summary>A transition to another state: as soon as a condition holds or, without one, when the state ends.</summary>
 internal sealed record Passage(string To, Condition? When);

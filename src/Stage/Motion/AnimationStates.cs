@@ -7,7 +7,7 @@ public sealed class AnimationStates(IReadOnlyList<AnimationState> states)
 
     public IReadOnlyList<AnimationState> All => states;
 
-    /// <param name="layer">Null looks on all of them.</param>
+    /// <param name="layer">The layer on which to look; null for all layers.</param>
     public AnimationState? Find(string name, int? layer = null)
     {
         foreach (var state in states)
@@ -16,7 +16,7 @@ public sealed class AnimationStates(IReadOnlyList<AnimationState> states)
         return null;
     }
 
-    /// <summary>Reports a fault of the view once, however many copies of it there are.</summary>
+    /// <summary>Reports a mistake in the view, only once for all its copies.</summary>
     internal void Report(Animator animator, Exception fault)
     {
         if (_reported.Add(fault.Message))

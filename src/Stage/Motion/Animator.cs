@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Plays the animation states of a view by name, one on each layer. A state that doesn't exist is reported once and
-/// counts as played, so that nobody waits for it.
+/// Plays the animation states of a view by name, one on each layer. An unknown state is reported once and counts as played, so
+/// that nobody waits for it.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -18,7 +18,9 @@ public sealed class Animator : Component
 
     public double Speed { get; set; } = 1;
 
-    /// <summary>When hidden and shown again, it goes on where it was instead of beginning anew.</summary>
+    /// <summary>
+    /// Whether the animator goes on where it was when its node is hidden and shown again, instead of beginning anew.
+    /// </summary>
     public bool KeepsState { get; set; }
 
     protected internal override bool Idle =>
@@ -36,9 +38,9 @@ public sealed class Animator : Component
         return layer;
     }
 
-    /// <summary>Begins a state; its first picture is there at once.</summary>
-    /// <param name="layer">Where to look for it; null takes the layer on which it is.</param>
-    /// <param name="from">Share of the state that is skipped.</param>
+    /// <summary>Begins a state and shows its first frame at once.</summary>
+    /// <param name="layer">The layer on which to look for the state; null for all layers.</param>
+    /// <param name="from">The share of the state to skip.</param>
     public void Play(string state, int? layer = null, double from = 0)
     {
         if (States.Find(state, layer) is { } found)
@@ -47,7 +49,9 @@ public sealed class Animator : Component
             States.Report(this, new KeyNotFoundException($"'{Node.Name}' has no animation state '{state}'."));
     }
 
-    /// <summary>Begins a state and ends when it has played through once, is left, or nobody can see it.</summary>
+    /// <summary>
+    /// Begins a state. The task completes when the state has been played once, was left, or can't be seen any more.
+    /// </summary>
     public Task PlayOnce(string state, int? layer = null, double from = 0)
     {
         Play(state, layer, from);
@@ -58,7 +62,7 @@ public sealed class Animator : Component
         return Layer(found.Layer).Played;
     }
 
-    /// <summary>Sets a parameter; states and their ways on may depend on it.</summary>
+    /// <summary>Sets a parameter on which states and transitions may depend.</summary>
     public void Set(string parameter, double value)
     {
         if (Get(parameter) == value)
@@ -69,7 +73,7 @@ public sealed class Animator : Component
 
     public void Set(string parameter, bool value) => Set(parameter, value ? 1 : 0);
 
-    /// <summary>Sets a parameter that falls back as soon as it has led to a state.</summary>
+    /// <summary>Sets a parameter that is reset as soon as it has led to a state.</summary>
     public void Trigger(string parameter)
     {
         _triggers.Add(parameter);
@@ -78,10 +82,12 @@ public sealed class Animator : Component
 
     public double Get(string parameter) => _parameters.GetValueOrDefault(parameter);
 
-    /// <summary>Calls back whenever a state comes to a <c>&lt;call&gt;</c> of this name.</summary>
+    /// <summary>Registers a callback for each <c>&lt;call&gt;</c> of this name in a state.</summary>
     public void On(string name, Action callback) => On(name, _ => callback());
 
-    /// <summary>The same with the word that the call brings <c>with</c> it.</summary>
+    /// <summary>
+    /// Registers a callback for each <c>&lt;call&gt;</c> of this name, which receives the text of its <c>with</c> attribute.
+    /// </summary>
     public void On(string name, Action<string> callback) =>
         _callbacks[name] = _callbacks.TryGetValue(name, out var others) ? others + callback : callback;
 
@@ -120,7 +126,9 @@ public sealed class Animator : Component
             callback(with);
     }
 
-    /// <summary>Does a part of a state; when the view doesn't have what it asks for, the rest goes on.</summary>
+    /// <summary>
+    /// Runs one action of a state. If it fails because the view lacks something, the rest of the state still plays.
+    /// </summary>
     internal void Try(XElement? source, Action act)
     {
         try
@@ -137,7 +145,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Goes on to the states for which the time has come.</summary>
+    /// <summary>Begins the states whose conditions are fulfilled.</summary>
     private void Follow()
     {
         if (_changed.Count > 0)

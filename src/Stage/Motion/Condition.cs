@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Stage;
 
-/// <summary>What a parameter of an animator must be: <c>open</c>, <c>!open</c>, <c>tier=3</c>, <c>fill&gt;0.5</c>.</summary>
+/// <summary>A condition on a parameter of an animator: <c>open</c>, <c>!open</c>, <c>tier=3</c>, <c>fill&gt;0.5</c>.</summary>
 internal sealed record Condition(string Parameter, char Comparison, double Value)
 {
     public static Condition Parse(string text)

@@ -2,16 +2,16 @@ using System.Xml.Linq;
 
 namespace Kestrune.Stage;
 
-/// <summary>Something that a state does at one moment.</summary>
+/// <summary>An action at one moment of an animation state.</summary>
 internal abstract record Cue(double At)
 {
-    /// <summary>It changes the look, and so is made up for when the state begins later than that.</summary>
+    /// <summary>Whether the cue changes the look, and so also runs when the state begins after the cue's time.</summary>
     public virtual bool IsLasting => false;
 
     public abstract void Run(Animator animator);
 }
 
-/// <summary>Calls what was given to <see cref="Animator.On"/> under this name.</summary>
+/// <summary>Calls the callbacks that <see cref="Animator.On(string, Action)"/> registered under this name.</summary>
 internal sealed record CallCue(double At, string Name, string With) : Cue(At)
 {
     public override void Run(Animator animator) => animator.Call(Name, With);
@@ -22,7 +22,7 @@ internal sealed record SoundCue(double At, Sound Sound) : Cue(At)
     public override void Run(Animator animator) => Scene.Current.System<Sounds>().Play(Sound);
 }
 
-/// <summary>Sets a property as an attribute in a view does.</summary>
+/// <summary>Sets a property, as an attribute in a view does.</summary>
 internal sealed record SetCue(double At, string? Of, string What, string Text, Package Package, XElement Source)
     : Cue(At)
 {

@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>A point of a <see cref="Curve"/>; without a slope the curve runs smoothly through it.</summary>
+/// <summary>A point of a <see cref="Curve"/>. Without a slope, the curve runs smoothly through it.</summary>
 public readonly record struct CurveKey(float Time, float Value, float? Slope = null);
 
-/// <summary>A smooth line through given points. Before the first and after the last it stays level.</summary>
+/// <summary>A smooth curve through given points, which is constant before the first and after the last one.</summary>
 public sealed class Curve : Ease
 {
     private readonly CurveKey[] _keys;

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A property of a node or of one of its components, found by the word that views use for it and turned as up to four
-/// numbers.
+/// Reads and sets an animated property of a node or of one of its components as up to four numbers. Views name the property by a
+/// word.
 /// </summary>
 internal sealed record Dial(Func<Vector4> Get, Action<Vector4> Set)
 {

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// How a motion spends its time: turns the share of time that has passed into the share of the way that is covered.
-/// Written in views as <c>out-back</c>, <c>bezier(.2,1.25,.35,1)</c> or <c>curve(0 0, .6 1.1, 1 1)</c>.
+/// The pace of a motion: converts the elapsed share of the time to the covered share of the distance. Views write it as
+/// <c>out-back</c>, <c>bezier(.2,1.25,.35,1)</c> or <c>curve(0 0, .6 1.1, 1 1)</c>.
 /// </summary>
 public abstract class Ease
 {
@@ -41,7 +41,7 @@ public abstract class Ease
     public static readonly Ease OutBounce = Out(Bounce);
     public static readonly Ease InOutBounce = InOut(Bounce);
 
-    /// <summary>To the end, back, and to the end again; the other flashes grow towards it or settle on it.</summary>
+    /// <summary>Swings to the end, back, and to the end again. The other flashes grow towards the end or settle on it.</summary>
     public static readonly Ease Flash = new Formula(Swing);
     public static readonly Ease InFlash = In(GrowingSwing);
     public static readonly Ease OutFlash = Out(GrowingSwing);
@@ -51,13 +51,13 @@ public abstract class Ease
         .GetFields(BindingFlags.Public | BindingFlags.Static)
         .ToDictionary(f => f.Name, f => (Ease)f.GetValue(null)!, StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Share of the way after this share of the time, which runs from 0 to 1.</summary>
+    /// <summary>The covered share of the distance after a share of the time from 0 to 1.</summary>
     public abstract float At(float time);
 
-    /// <summary>A curve from (0, 0) to (1, 1) with two handles, as style sheets write it.</summary>
+    /// <summary>A curve from (0, 0) to (1, 1) with two control points, as in style sheets.</summary>
     public static Ease Bezier(float x1, float y1, float x2, float y2) => new CubicBezier(x1, y1, x2, y2);
 
-    /// <exception cref="FormatException">The text is no ease.</exception>
+    /// <exception cref="FormatException">The text doesn't describe an ease.</exception>
     public static Ease Parse(string text)
     {
         var open = text.IndexOf('(');

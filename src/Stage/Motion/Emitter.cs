@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Throws many small pictures, or scraps of coloured paper when it has none, out of its rectangle. Where each one is
-/// follows from its age alone, so that the same moment looks the same at every frame rate.
+/// Throws many small pictures out of its rectangle, or confetti when it has no picture. The place of each one depends only on its
+/// age, so the animation looks the same at every frame rate.
 /// </summary>
 public sealed class Emitter : Graphic
 {
@@ -18,61 +18,61 @@ public sealed class Emitter : Graphic
 
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>Colours of the scraps, or tints of the pictures, used in turns.</summary>
+    /// <summary>The colours of the confetti, or the tints of the pictures, used in turn.</summary>
     public Shades Colors { get; set; } = "#45d39c, #ffcf57, #ff8a6c, #86d9ff, #fff4df";
 
-    /// <summary>How many come at once when it begins.</summary>
+    /// <summary>The number of pictures thrown at once at the beginning.</summary>
     public int Burst { get; set; }
 
-    /// <summary>How many follow each second.</summary>
+    /// <summary>The number of pictures thrown in each following second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Seconds for which more follow; 0 goes on until it is stopped.</summary>
+    /// <summary>The seconds for which more pictures follow; 0 continues until <see cref="Stop"/>.</summary>
     public float Seconds { get; set; }
 
-    /// <summary>Seconds that each one lives.</summary>
+    /// <summary>The lifetime of each picture in seconds.</summary>
     public Spread Life { get; set; } = 1;
 
     public Spread PieceSize { get; set; } = new(10, 16);
 
-    /// <summary>Its size at the end, as a part of that at the start.</summary>
+    /// <summary>The size of a picture at the end of its life, as a factor of the size at the start.</summary>
     public float Growth { get; set; } = 1;
 
-    /// <summary>Where they are thrown, in degrees: 0 to the right, -90 up.</summary>
+    /// <summary>The direction in degrees: 0 is to the right, -90 up.</summary>
     public Spread Angle { get; set; } = new(-180, 180);
 
-    /// <summary>Units a second at the start.</summary>
+    /// <summary>The speed at the start, in units per second.</summary>
     public Spread Speed { get; set; } = new(60, 120);
 
-    /// <summary>How much faster they fall with every second; below 0 they rise.</summary>
+    /// <summary>The acceleration downwards, in units per second squared; negative numbers let the pictures rise.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>Share of the speed that air takes away, as an exponent.</summary>
+    /// <summary>The air's resistance: the share of the speed that is lost in a second, as an exponent.</summary>
     public float Drag { get; set; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>How fast the pictures turn, in degrees per second.</summary>
     public Spread Spin { get; set; }
 
-    /// <summary>Share of the life in which it fades at the end.</summary>
+    /// <summary>The last share of the life, in which a picture fades out.</summary>
     public float Fade { get; set; } = 0.3f;
 
-    /// <summary>Another number throws them otherwise, the same one always alike.</summary>
+    /// <summary>The seed of the random numbers: the same one always gives the same animation.</summary>
     public int Seed { get; set; } = 1;
 
-    /// <summary>False waits for <see cref="Play"/>.</summary>
+    /// <summary>Whether the emitter begins as soon as it is shown; otherwise it waits for <see cref="Play"/>.</summary>
     public bool Starts { get; set; } = true;
 
-    /// <summary>More of them come.</summary>
+    /// <summary>Whether more pictures are still to be thrown.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>How many are in the air.</summary>
+    /// <summary>The number of pictures in the air.</summary>
     public int Count => _particles.Count;
 
     protected internal override bool Idle => !IsPlaying && _particles.Count == 0;
 
     protected internal override bool IsEndless => IsPlaying && Seconds == 0;
 
-    /// <summary>Around what is in the air now.</summary>
+    /// <summary>The area around all pictures that are in the air.</summary>
     protected internal override SKRect Reach
     {
         get
@@ -96,7 +96,7 @@ public sealed class Emitter : Graphic
         }
     }
 
-    /// <summary>Begins anew; what is in the air flies on.</summary>
+    /// <summary>Begins anew; pictures in the air keep flying.</summary>
     public void Play()
     {
         _chance = new Chance(Seed);
@@ -109,7 +109,7 @@ public sealed class Emitter : Graphic
         Changed();
     }
 
-    /// <summary>No more come; those in the air fly on.</summary>
+    /// <summary>Throws no more pictures; those in the air keep flying.</summary>
     public void Stop() => IsPlaying = false;
 
     protected override void OnEnable()
@@ -194,7 +194,7 @@ public sealed class Emitter : Graphic
         return particle.From + new SKPoint(particle.Speed.X * way, particle.Speed.Y * way + Gravity * age * age / 2);
     }
 
-    /// <summary>All sizes come from one picture, made for the largest.</summary>
+    /// <summary>Draws one picture. All sizes are drawn from one image, which is made for the largest.</summary>
     private void DrawPicture(DrawContext context, Sprite sprite, float size, SKPaint paint)
     {
         var pixels = Math.Max(1, (int)MathF.Ceiling(PieceSize.Reach * context.UsualPixelsPerUnit));
@@ -207,7 +207,7 @@ public sealed class Emitter : Graphic
             );
     }
 
-    /// <summary>Paper flutters: it shows its face, its edge and its darker back in turns.</summary>
+    /// <summary>Draws one piece of confetti. It flutters, showing its face, its edge and its darker back in turn.</summary>
     private void DrawScrap(SKCanvas canvas, in Particle particle, float age, float size, SKPaint paint)
     {
         var flutter = MathF.Cos(age * (5 + particle.Kind % 5) + particle.Kind);

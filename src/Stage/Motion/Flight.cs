@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Small pictures, such as coins, that fly one after another from one thing to another:
-/// <c>new Flight { Picture = coin, Count = 8 }.Start(layer, button, balance, _ =&gt; balance.Bounce())</c>.
+/// Small pictures, such as coins, that fly one after another from one node to another: <c>new Flight { Picture = coin, Count = 8
+/// }.Start(layer, button, balance, _ =&gt; balance.Bounce())</c>.
 /// </summary>
 public sealed record Flight
 {
@@ -12,28 +12,28 @@ public sealed record Flight
     public int Count { get; init; } = 10;
     public float Size { get; init; } = 44;
 
-    /// <summary>Seconds that each one is on its way.</summary>
+    /// <summary>The seconds that each picture takes.</summary>
     public double Seconds { get; init; } = 0.7;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>The seconds between the starts of two pictures.</summary>
     public double Gap { get; init; } = 0.06;
 
-    /// <summary>How far from the middle of its start each one appears.</summary>
+    /// <summary>How far from the middle of the start the pictures appear, in units.</summary>
     public float Scatter { get; init; } = 36;
 
-    /// <summary>How far they swing out of the straight way, as a part of it.</summary>
+    /// <summary>How far the pictures leave the straight line, as a share of its length.</summary>
     public float Bend { get; init; } = 0.22f;
 
     public Ease Ease { get; init; } = Ease.InQuad;
 
-    /// <summary>Another number scatters them otherwise, the same one always alike.</summary>
+    /// <summary>The seed of the random numbers: the same one always scatters the pictures alike.</summary>
     public int Seed { get; init; } = 1;
 
-    /// <summary>Sends them off and gives what can be waited for, or killed: then those in the air leave.</summary>
-    /// <param name="layer">Where they fly; it lies above all that they pass.</param>
-    /// <param name="from">Where they set out.</param>
-    /// <param name="to">Where they arrive. Each one aims when it sets out.</param>
-    /// <param name="arrived">Called at each arrival with the number of the picture, counted from 0.</param>
+    /// <summary>Starts the flight. The result can be awaited or killed, which also removes the pictures in the air.</summary>
+    /// <param name="layer">The node in which the pictures fly; it has to lie above everything that they pass.</param>
+    /// <param name="from">The node at which the pictures start.</param>
+    /// <param name="to">The node at which the pictures arrive. Each one takes aim when it starts.</param>
+    /// <param name="arrived">Called at each arrival with the index of the picture.</param>
     public Sequence Start(Node layer, Node from, Node to, Action<int>? arrived = null)
     {
         var chance = new Chance(Seed);
@@ -89,7 +89,7 @@ public sealed record Flight
 
         public Node Node { get; }
 
-        /// <summary>It grows out of its start, and shrinks a little into its end.</summary>
+        /// <summary>Places the picture after a share of its way. It grows at the start and shrinks a little at the end.</summary>
         public void Show(float share)
         {
             Node.WorldPosition = _path.At(share);

@@ -2,24 +2,24 @@ using System.Collections;
 
 namespace Kestrune.Stage;
 
-/// <summary>Shows a series of pictures on the <see cref="Picture"/> beside it, like the frames of a film.</summary>
+/// <summary>Shows a series of pictures, like the frames of a film, on the <see cref="Picture"/> of the same node.</summary>
 public sealed class Frames : Component
 {
     private Routine? _running;
 
-    /// <summary>In a view, their names in order.</summary>
+    /// <summary>The pictures of the series. A view lists their names in order.</summary>
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>The number of pictures per second.</summary>
     public float Rate { get; set; } = 12;
 
-    /// <summary>After the last picture comes the first.</summary>
+    /// <summary>Whether the series begins again after the last picture.</summary>
     public bool Loops { get; set; } = true;
 
-    /// <summary>False waits for <see cref="Play"/>.</summary>
+    /// <summary>Whether the series begins as soon as it is shown; otherwise it waits for <see cref="Play"/>.</summary>
     public bool Starts { get; set; } = true;
 
-    /// <summary>The last picture of a series that doesn't loop has had its time.</summary>
+    /// <summary>Raised after the last picture of a series that doesn't loop.</summary>
     public Signal OnEnd { get; } = new();
 
     public bool IsPlaying => _running is { IsDone: false };
@@ -31,7 +31,7 @@ public sealed class Frames : Component
         _running = Run(Steps());
     }
 
-    /// <summary>Stays at the picture that is shown.</summary>
+    /// <summary>Stops at the current picture.</summary>
     public void Stop() => _running?.Stop();
 
     protected override void OnEnable()

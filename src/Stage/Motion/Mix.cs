@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Values between two others. Shares below 0 and above 1 go on in the same direction.</summary>
+/// <summary>Interpolates between two values. Shares below 0 and above 1 extrapolate.</summary>
 internal static class Mix
 {
     public static float Number(float a, float b, float share) => a + (b - a) * share;

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A way across the scene that is travelled at an even speed.</summary>
+/// <summary>A path across the scene on which things move at an even speed.</summary>
 public sealed class MotionPath
 {
-    /// <summary>Straight pieces into which a curve between two points is cut.</summary>
+    /// <summary>The number of straight pieces that stand for a curve between two points.</summary>
     private const int Pieces = 16;
 
     private readonly List<SKPoint> _points = [];
@@ -18,7 +18,7 @@ public sealed class MotionPath
 
     public float Length => _lengths[^1];
 
-    /// <summary>Straight from point to point.</summary>
+    /// <summary>A path of straight lines between the points.</summary>
     public static MotionPath Lines(params IReadOnlyList<SKPoint> points)
     {
         var path = new MotionPath(points[0]);
@@ -27,7 +27,7 @@ public sealed class MotionPath
         return path;
     }
 
-    /// <summary>A smooth curve through all the points.</summary>
+    /// <summary>A smooth curve through all points.</summary>
     public static MotionPath Through(params IReadOnlyList<SKPoint> points)
     {
         var path = new MotionPath(points[0]);
@@ -43,7 +43,7 @@ public sealed class MotionPath
         return path;
     }
 
-    /// <summary>Cubic curves: a start, then for each curve two handles and its end.</summary>
+    /// <summary>A path of cubic curves: the start, then for each curve two control points and its end.</summary>
     public static MotionPath Bezier(params IReadOnlyList<SKPoint> points)
     {
         var path = new MotionPath(points[0]);
@@ -52,7 +52,7 @@ public sealed class MotionPath
         return path;
     }
 
-    /// <summary>The place after a share of the way.</summary>
+    /// <summary>The place after a share of the path, from 0 to 1.</summary>
     public SKPoint At(float share)
     {
         var way = share * Length;
@@ -82,7 +82,9 @@ public sealed class MotionPath
         }
     }
 
-    /// <summary>Where the curve heads at a point. Near neighbours count as much as far ones, so that it makes no loops.</summary>
+    /// <summary>
+    /// The direction of the curve at a point. Near neighbours count as much as distant ones, so that the curve makes no loops.
+    /// </summary>
     private static SKPoint Direction(IReadOnlyList<SKPoint> points, int i)
     {
         var (before, after) = (points[Math.Max(0, i - 1)], points[Math.Min(points.Count - 1, i + 1)]);

@@ -10,7 +10,7 @@ public sealed class Sequence : Tween
 
     internal override double Span => _length;
 
-    /// <summary>Between two tweens it has nothing to do, either.</summary>
+    /// <summary>The seconds until the next tween moves: between two tweens, the sequence has nothing to do.</summary>
     internal override double Rest
     {
         get
@@ -27,10 +27,10 @@ public sealed class Sequence : Tween
         }
     }
 
-    /// <summary>Begins when everything so far has ended.</summary>
+    /// <summary>Adds a tween that begins when everything added so far has ended.</summary>
     public Sequence Append(Tween tween) => Insert(_length, tween);
 
-    /// <summary>Begins together with the tween that was added last.</summary>
+    /// <summary>Adds a tween that begins together with the one added last.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
     public Sequence Insert(double time, Tween tween)
@@ -41,14 +41,14 @@ public sealed class Sequence : Tween
         return Add(new Item(time, tween.Total, tween, null));
     }
 
-    /// <summary>Nothing happens for so many seconds.</summary>
+    /// <summary>Adds a pause of this many seconds.</summary>
     public Sequence Wait(double seconds)
     {
         _length += seconds;
         return this;
     }
 
-    /// <summary>Calls back when everything so far has ended.</summary>
+    /// <summary>Adds a callback for when everything added so far has ended.</summary>
     public Sequence Call(Action callback) => CallAt(_length, callback);
 
     public Sequence CallAt(double time, Action callback) => Add(new Item(time, 0, null, callback));
@@ -90,7 +90,7 @@ public sealed class Sequence : Tween
         _at = time;
     }
 
-    /// <summary>Takes back what lies after a time, the last thing first.</summary>
+    /// <summary>Undoes what lies after a time, in reverse order.</summary>
     private void ShowUntil(double time)
     {
         for (var i = _items.Count - 1; i >= 0; i--)

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Any number between two others; written in views as one number, or as two.</summary>
+/// <summary>A range from which random numbers are picked. Views write it as one number, or as two.</summary>
 public readonly record struct Spread(float Low, float High)
 {
     public static implicit operator Spread(float value) => new(value, value);
@@ -16,6 +16,6 @@ public readonly record struct Spread(float Low, float High)
 
     internal float Pick(Chance chance) => chance.Next(Low, High);
 
-    /// <summary>The largest distance from zero.</summary>
+    /// <summary>The greatest distance from zero in the range.</summary>
     internal float Reach => MathF.Max(MathF.Abs(Low), MathF.Abs(High));
 }

@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Kestrune.Stage;
 
-/// <summary>A value at a time; without one, that from which the state set out.</summary>
+/// <summary>The value that a track has at a time; null stands for the value at the beginning of the state.</summary>
 internal readonly record struct TrackKey(double At, Vector4? Value, Ease Ease);
 
-/// <summary>How one value of a node changes in the course of a state.</summary>
+/// <summary>The changes of one value of a node in the course of an animation state.</summary>
 internal sealed record Track(string? Of, string What, IReadOnlyList<TrackKey> Keys, XElement Source)
 {
     public Vector4 At(double time, Vector4 start)

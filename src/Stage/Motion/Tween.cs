@@ -1,15 +1,15 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A change that takes time. It begins by itself with the next motion step, ends with its owner, and can be awaited by
-/// <see cref="Ended"/>, yielded in a routine, or put into a <see cref="Sequence"/>.
+/// A change over time, such as a movement. It starts by itself with the next frame and ends with its owner. It can be awaited
+/// through <see cref="Ended"/>, yielded in a routine, or added to a <see cref="Sequence"/>.
 /// </summary>
 public abstract class Tween
 {
-    /// <summary>Number of rounds for <see cref="Loop"/> that never ends.</summary>
+    /// <summary>The number of rounds for a <see cref="Loop"/> that never ends.</summary>
     public const int Forever = int.MaxValue;
 
-    /// <summary>Sums of frame times miss the exact end by a hair; nobody sees a tenth of a millisecond.</summary>
+    /// <summary>The tolerance in seconds for the end of a tween, since the sum of many frame times is never exact.</summary>
     internal const double Hair = 1e-4;
 
     private TaskCompletionSource<bool>? _ended;
@@ -26,15 +26,15 @@ public abstract class Tween
     private int _begunIn;
     private Scene _scene = null!;
 
-    /// <summary>True once it has reached its end or was killed.</summary>
+    /// <summary>Whether the tween has reached its end or was killed.</summary>
     public bool IsDone { get; private set; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Its node is put aside.</summary>
+    /// <summary>Whether the tween waits because its node is put aside.</summary>
     internal bool IsResting => Target is Node { IsPutAside: true };
 
-    /// <summary>Ends when the tween does: true at its own end, false when it was killed before.</summary>
+    /// <summary>Completes when the tween ends: true at its own end, false when it was killed before.</summary>
     public Task<bool> Ended
     {
         get
@@ -46,15 +46,15 @@ public abstract class Tween
         }
     }
 
-    /// <summary>Seconds of one round.</summary>
+    /// <summary>The seconds of one round.</summary>
     internal abstract double Span { get; }
 
-    /// <summary>Seconds from the start of the delay to the end of the last round.</summary>
+    /// <summary>The seconds from the start of the delay to the end of the last round.</summary>
     internal double Total => _rounds == Forever ? double.PositiveInfinity : _delay + _rounds * Span;
 
     internal bool IsEndless => _rounds == Forever;
 
-    /// <summary>Seconds until something moves.</summary>
+    /// <summary>The seconds until something moves.</summary>
     internal virtual double Rest => Math.Max(0, _delay - _elapsed);
 
     internal bool IsReal { get; private set; }
@@ -69,14 +69,16 @@ public abstract class Tween
 
     private protected Ease Ease { get; set; } = Ease.Linear;
 
-    /// <summary>Waits so long before it begins.</summary>
+    /// <summary>Delays the start by this many seconds.</summary>
     public Tween After(double seconds)
     {
         _delay = seconds;
         return this;
     }
 
-    /// <summary>Runs several times, always from the start or, with <paramref name="yoyo"/>, there and back in turns.</summary>
+    /// <summary>
+    /// Repeats the tween, always from the start or, with <paramref name="yoyo"/>, alternately forwards and backwards.
+    /// </summary>
     public Tween Loop(int rounds = Forever, bool yoyo = false)
     {
         _rounds = Math.Max(1, rounds);
@@ -84,21 +86,21 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Spends its time by an ease; a sequence spends the time of all that is in it.</summary>
+    /// <summary>Sets the pace of the tween. For a sequence, the ease applies to the whole.</summary>
     public Tween Eased(Ease ease)
     {
         Ease = ease;
         return this;
     }
 
-    /// <summary>Runs in real time, also while game time is slowed or stopped.</summary>
+    /// <summary>Runs the tween in real time, even while game time is slowed down or stopped.</summary>
     public Tween RealTime()
     {
         IsReal = true;
         return this;
     }
 
-    /// <summary>A name by which it can be found: see <see cref="Tweens.Kill"/>.</summary>
+    /// <summary>Gives the tween an id by which <see cref="Tweens.Kill"/> can find it.</summary>
     public Tween Named(object id)
     {
         Id = id;
@@ -118,7 +120,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Calls back at the end, not when it is killed before.</summary>
+    /// <summary>Calls back when the tween reaches its end, but not when it is killed.</summary>
     public Tween OnDone(Action callback)
     {
         _done += callback;
@@ -129,7 +131,7 @@ public abstract class Tween
 
     public void Resume() => IsPaused = false;
 
-    /// <summary>Jumps to the end and calls back as if it had been reached. An endless tween ends with its present round.</summary>
+    /// <summary>Jumps to the end and runs the callbacks for it. An endless tween ends with its current round.</summary>
     public void Complete()
     {
         if (IsDone)
@@ -140,7 +142,7 @@ public abstract class Tween
         End();
     }
 
-    /// <summary>Ends it where it stands, or at its end.</summary>
+    /// <summary>Ends the tween at its current state or, with <paramref name="complete"/>, at its end.</summary>
     public void Kill(bool complete = false)
     {
         if (complete)
@@ -163,7 +165,7 @@ public abstract class Tween
             End();
     }
 
-    /// <summary>Goes to a point of its whole time, forwards or backwards.</summary>
+    /// <summary>Moves the tween to a point of its total time, forwards or backwards.</summary>
     internal void Go(double time)
     {
         var isAtEnd = time >= Total - Hair;
@@ -189,7 +191,7 @@ public abstract class Tween
         _ended?.TrySetResult(true);
     }
 
-    /// <summary>Kills this tween, or those inside it, where the key is their target or id.</summary>
+    /// <summary>Kills this tween, or those inside a sequence, whose target or id is the key.</summary>
     internal virtual void KillWhere(object key, bool complete)
     {
         if (Answers(key))
@@ -208,13 +210,13 @@ public abstract class Tween
         _ended?.TrySetResult(_isAtEnd);
     }
 
-    /// <summary>The first round begins: looks where things stand.</summary>
+    /// <summary>Called when the first round begins, to read the values from which the tween starts.</summary>
     private protected virtual void Capture() { }
 
-    /// <summary>Shows what things look like after this share of a round.</summary>
+    /// <summary>Shows the state after a share of a round.</summary>
     private protected abstract void Show(double share);
 
-    /// <summary>A new round begins from the start.</summary>
+    /// <summary>Called when a new round begins from the start.</summary>
     private protected virtual void Rewind() { }
 
     private void GoTo(double time)

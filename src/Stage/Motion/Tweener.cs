@@ -4,16 +4,16 @@ namespace Kestrune.Stage;
 
 public static class TweenExtensions
 {
-    /// <summary>Moves, turns, fades: <c>node.Tween().Move(to, 0.32, Ease.OutCubic)</c>.</summary>
+    /// <summary>Starts tweens of a node: <c>node.Tween().Move(to, 0.32, Ease.OutCubic)</c>.</summary>
     public static Tweener Tween(this Node node) => new(node, null);
 
-    /// <summary>The same for the component's node; the tweens end with the component.</summary>
+    /// <summary>Starts tweens of a component's node, which end with the component.</summary>
     public static Tweener Tween(this Component component) => new(component.Node, component);
 }
 
 /// <summary>
-/// Starts tweens of a node. They go from the state at their beginning, or from a given one, which is then shown at
-/// once; they last so many seconds and end with the node.
+/// Starts tweens of a node, which end with it. They begin with the current value, or with a given one that is then shown at once.
+/// Times are in seconds.
 /// </summary>
 public sealed class Tweener
 {
@@ -26,7 +26,7 @@ public sealed class Tweener
         _component = component;
     }
 
-    /// <summary>Moves <see cref="Node.Position"/>.</summary>
+    /// <summary>Moves the node to another <see cref="Node.Position"/>.</summary>
     public Tween Move(SKPoint to, double seconds, Ease? ease = null, SKPoint? from = null) =>
         Start(() => _node.Position, p => _node.Position = p, Mix.Point, to, seconds, ease, from);
 
@@ -36,7 +36,7 @@ public sealed class Tweener
     public Tween MoveY(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Position.Y, y => _node.Position = new SKPoint(_node.Position.X, y), to, seconds, ease, from);
 
-    /// <summary>Moves by a distance from where the node stands when it begins.</summary>
+    /// <summary>Moves the node by a distance from where it is when the tween begins.</summary>
     public Tween MoveBy(SKPoint way, double seconds, Ease? ease = null) =>
         Start(
             () => _node.Position,
@@ -47,15 +47,15 @@ public sealed class Tweener
             ease
         );
 
-    /// <summary>Moves to a place of the whole scene.</summary>
+    /// <summary>Moves the node to a place of the scene.</summary>
     public Tween MoveWorld(SKPoint to, double seconds, Ease? ease = null, SKPoint? from = null) =>
         Start(() => _node.WorldPosition, p => _node.WorldPosition = p, Mix.Point, to, seconds, ease, from);
 
-    /// <summary>Moves to a place of the parent, measured from its top left corner.</summary>
+    /// <summary>Moves the node to a place in its parent, measured from the parent's top left corner.</summary>
     public Tween MoveLocal(SKPoint to, double seconds, Ease? ease = null, SKPoint? from = null) =>
         Start(() => _node.LocalPosition, p => _node.LocalPosition = p, Mix.Point, to, seconds, ease, from);
 
-    /// <summary>Moves along a path of the whole scene.</summary>
+    /// <summary>Moves the node along a path across the scene.</summary>
     public Tween Along(MotionPath path, double seconds, Ease? ease = null) =>
         Start(
             () => default,
@@ -66,7 +66,9 @@ public sealed class Tweener
             ease
         );
 
-    /// <summary>Moves in hops of this height to a place of the parent, measured from its top left corner.</summary>
+    /// <summary>
+    /// Moves the node in hops of this height to a place in its parent, measured from the parent's top left corner.
+    /// </summary>
     public Tween Jump(SKPoint to, double height, double seconds, Ease? ease = null, int hops = 1) =>
         Start(
             () => _node.LocalPosition,
@@ -87,11 +89,11 @@ public sealed class Tweener
     public Tween Scale(double to, double seconds, Ease? ease = null, double? from = null) =>
         Scale(Both(to), seconds, ease, from is { } start ? Both(start) : null);
 
-    /// <summary>Turns to an angle in degrees; 720 from 0 makes two whole turns.</summary>
+    /// <summary>Turns the node to an angle in degrees; 720 from 0 makes two full turns.</summary>
     public Tween Rotate(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Rotation, r => _node.Rotation = r, to, seconds, ease, from);
 
-    /// <summary>Fades the node and all below it.</summary>
+    /// <summary>Fades the node and everything below it to an opacity.</summary>
     public Tween Fade(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Alpha, a => _node.Alpha = Math.Clamp(a, 0, 1), to, seconds, ease, from);
 
@@ -104,7 +106,7 @@ public sealed class Tweener
     public Tween Height(double to, double seconds, Ease? ease = null, double? from = null) =>
         Start(() => _node.Height, h => _node.Height = h, to, seconds, ease, from);
 
-    /// <summary>Changes the colour of the component, or of the node's first graphic.</summary>
+    /// <summary>Changes the colour of the component or, without one, of the node's first graphic.</summary>
     public Tween Color(SKColor to, double seconds, Ease? ease = null, SKColor? from = null)
     {
         var graphic =
@@ -114,11 +116,11 @@ public sealed class Tweener
         return Start(() => graphic.Color, c => graphic.Color = c, Mix.Color, to, seconds, ease, from);
     }
 
-    /// <summary>Hands over every number on the way from one to another.</summary>
+    /// <summary>Calls back with every number on the way from one to another.</summary>
     public Tween Number(double from, double to, double seconds, Action<double> show, Ease? ease = null) =>
         Start(() => from, show, (a, b, share) => a + (b - a) * share, to, seconds, ease);
 
-    /// <summary>Pushes the scale by an amount and lets it swing back.</summary>
+    /// <summary>Enlarges the node by an amount and lets it swing back.</summary>
     public Tween PunchScale(double by, double seconds, int swings = 3, double elasticity = 0.5) =>
         Start(
             () => _node.Scale,
@@ -133,7 +135,7 @@ public sealed class Tweener
             Ease.OutQuad
         );
 
-    /// <summary>Trembles by at most so many units and comes to rest where it began.</summary>
+    /// <summary>Shakes the node by at most this many units; it ends where it began.</summary>
     public Tween Shake(double strength, double seconds)
     {
         var node = _node;
@@ -153,13 +155,13 @@ public sealed class Tweener
         );
     }
 
-    /// <summary>Nothing but time, for callbacks and for gaps.</summary>
+    /// <summary>Only waits, for callbacks and pauses.</summary>
     public Tween Wait(double seconds) => Number(0, 0, seconds, _ => { });
 
-    /// <summary>A timeline for tweens of any nodes; it ends with this one.</summary>
+    /// <summary>Creates a timeline for tweens of any nodes, which ends with this node.</summary>
     public Sequence Sequence() => Add(new Sequence());
 
-    /// <summary>Ends all tweens of the node where they stand, or at their end.</summary>
+    /// <summary>Ends all tweens of the node at their current state or, with <paramref name="complete"/>, at their end.</summary>
     public void Kill(bool complete = false) => System.Kill(_node, complete);
 
     private Tweens System => (_node.SceneOrNull ?? Scene.Current).System<Tweens>();

@@ -5,7 +5,7 @@ public sealed class Tweens : SceneSystem
 {
     private readonly List<Tween> _running = [];
 
-    /// <summary>One of them moves and will come to its end.</summary>
+    /// <summary>Whether a tween is moving that will come to its end.</summary>
     internal bool HaveWayToGo => _running.Exists(tween => !tween.IsEndless && WaitOf(tween) == 0);
 
     internal IEnumerable<string> Restless =>
@@ -25,14 +25,16 @@ public sealed class Tweens : SceneSystem
         }
     }
 
-    /// <summary>Ends all tweens of a target (see <see cref="Tweener"/>) or of an id, where they stand or at their end.</summary>
+    /// <summary>
+    /// Ends all tweens with this target (see <see cref="Tweener"/>) or id, at their current state or at their end.
+    /// </summary>
     public void Kill(object targetOrId, bool complete = false) => ForEach(t => t.KillWhere(targetOrId, complete));
 
     public void Pause(object targetOrId) => ForEach(t => t.PauseWhere(targetOrId, true));
 
     public void Resume(object targetOrId) => ForEach(t => t.PauseWhere(targetOrId, false));
 
-    /// <summary>Stops all present tweens; those begun afterwards run.</summary>
+    /// <summary>Pauses all current tweens; later ones run.</summary>
     public void PauseAll() => ForEach(t => t.Pause());
 
     public void ResumeAll() => ForEach(t => t.Resume());
@@ -84,7 +86,9 @@ public sealed class Tweens : SceneSystem
 
     private bool IsWanted(Tween tween) => Scene.IsWatched || !tween.IsEndless;
 
-    /// <summary>Real seconds from the last frame until a tween wants a frame; null when it can't go on by itself.</summary>
+    /// <summary>
+    /// The real seconds from the last frame until a tween needs the next one; null when it can't continue by itself.
+    /// </summary>
     private double? WaitOf(Tween tween)
     {
         if (tween.IsDone || tween.IsNested || tween.IsPaused || tween.IsResting)

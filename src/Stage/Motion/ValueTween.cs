@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Leads one value from where it stands (or from a given start) to another.</summary>
+/// <summary>Changes one value from its current state, or from a given start, to another.</summary>
 internal sealed class ValueTween<T> : Tween
     where T : struct
 {
@@ -11,8 +11,8 @@ internal sealed class ValueTween<T> : Tween
     private readonly bool _isGiven;
     private T _from;
 
-    /// <param name="mix">The value after a share of the way between two others.</param>
-    /// <param name="from">Shown at once, before any delay.</param>
+    /// <param name="mix">Interpolates between two values.</param>
+    /// <param name="from">The start value, shown at once, even before a delay; null starts with the current value.</param>
     public ValueTween(Func<T> get, Action<T> set, Func<T, T, float, T> mix, T to, double seconds, Ease? ease, T? from)
     {
         _get = get;

@@ -2,12 +2,12 @@ using System.Diagnostics;
 
 namespace Kestrune.Stage;
 
-/// <summary>Opens addresses in the player's browser: web addresses only, whoever wrote them.</summary>
+/// <summary>Opens addresses in the player's browser. Only web addresses are allowed, whoever wrote them.</summary>
 public static class Browser
 {
     private static readonly AsyncLocal<Func<Uri, bool>?> Own = new();
 
-    /// <summary>What opens an address; a test puts its own here, for itself alone.</summary>
+    /// <summary>Opens an address; false when it can't. A test replaces this for its own scene.</summary>
     public static Func<Uri, bool> Opener
     {
         get => Own.Value ?? Start;
@@ -19,15 +19,17 @@ public static class Browser
         && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps)
         && Opener(uri);
 
-    /// <summary>Begins a letter in the player's mail program.</summary>
+    /// <summary>Opens a new message in the player's mail program.</summary>
     public static bool WriteMail(string subject, string body) =>
         Opener(new Uri($"mailto:?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}"));
 
-    /// <summary>Opens an address of a program's own, of which <see cref="HasProgramFor"/> knows.</summary>
+    /// <summary>
+    /// Opens an address with another program than the browser. <see cref="HasProgramFor"/> says whether there is one.
+    /// </summary>
     public static bool OpenProgram(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var uri) && HasProgramFor(uri.Scheme) && Opener(uri);
 
-    /// <summary>Whether a program of this machine takes addresses that begin with this word.</summary>
+    /// <summary>Whether this machine has a program for addresses that begin with this scheme.</summary>
     public static bool HasProgramFor(string scheme)
     {
         if (OperatingSystem.IsWindows())

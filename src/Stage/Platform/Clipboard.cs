@@ -2,7 +2,7 @@ using static SDL.SDL3;
 
 namespace Kestrune.Stage;
 
-/// <summary>What was copied last: the system's clipboard, or one of the scene's own when it has no window.</summary>
+/// <summary>The system's clipboard; a scene without a window has one of its own.</summary>
 public sealed class Clipboard : SceneSystem
 {
     private string _own = "";
@@ -19,8 +19,8 @@ public sealed class Clipboard : SceneSystem
         }
     }
 
-    /// <summary>Copies a picture, and a text for programs that take none.</summary>
-    /// <returns>Whether the system has taken them.</returns>
+    /// <summary>Copies a picture, together with a text for programs that can't paste pictures.</summary>
+    /// <returns>Whether the system has accepted them.</returns>
     public bool Offer(byte[] png, string text)
     {
         if (IsShared)

@@ -17,7 +17,7 @@ internal sealed unsafe class ClipboardOffer
 
     private ClipboardOffer(byte[] png, string text)
     {
-        // Pinned: the system reads them whenever somebody pastes.
+        // Pinned, because the system reads the bytes whenever somebody pastes.
         _png = GC.AllocateUninitializedArray<byte>(png.Length, pinned: true);
         png.CopyTo(_png, 0);
         _text = GC.AllocateUninitializedArray<byte>(Encoding.UTF8.GetByteCount(text), pinned: true);

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Where a window stands at first, and how large.</summary>
+/// <summary>Computes the position and size with which a window opens.</summary>
 public static class FirstPlace
 {
     /// <summary>
-    /// The reference size, larger where the display is denser: some systems count a window in pixels and leave that to
-    /// the program. With its frame it stays in the room that the display has for windows.
+    /// The reference size, enlarged on a denser display, since some systems measure windows in pixels and leave this to the
+    /// program. The window and its frame fit into the room that the display has for windows.
     /// </summary>
-    /// <param name="frame">What the title bar and the borders take on each side.</param>
+    /// <param name="frame">The width of the title bar and of the borders, for each side.</param>
     public static SKRectI Find(SKRectI room, SKRectI frame, float density)
     {
         var inner = new SKRectI(

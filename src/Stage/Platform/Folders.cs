@@ -1,10 +1,10 @@
 namespace Kestrune.Stage;
 
-/// <summary>Where a program keeps its things, as each system has it.</summary>
+/// <summary>The folders in which the program stores its files, at the places that each system has for them.</summary>
 public sealed class Folders
 {
     /// <param name="name">The program's name as a folder.</param>
-    /// <param name="root">One folder for everything instead of the system's places.</param>
+    /// <param name="root">One folder for everything, instead of the system's places; null for these.</param>
     public Folders(string name, string? root = null)
     {
         Data = root ?? Path.Combine(Base(Environment.SpecialFolder.LocalApplicationData), name);
@@ -17,19 +17,22 @@ public sealed class Folders
             Cache = Directory.CreateTempSubdirectory(name.Replace(' ', '-')).FullName;
     }
 
-    /// <summary>What must last: the account, the settings.</summary>
+    /// <summary>The folder for what must be kept: the account and the settings.</summary>
     public string Data { get; }
 
-    /// <summary>What can be had again. Where nothing can be written, it lasts only as long as the program.</summary>
+    /// <summary>
+    /// The folder for what can be downloaded or made again. If none can be written to, a temporary one stands in while the
+    /// program runs.
+    /// </summary>
     public string Cache { get; }
 
-    /// <summary>Where other programs of the same person keep theirs, for whoever takes something over from them.</summary>
+    /// <summary>The folder in which other programs of the same user store their data, for taking over data from them.</summary>
     public string OtherPrograms { get; }
 
-    /// <summary>Pictures that the player has made, to be shown to others.</summary>
+    /// <summary>The folder for pictures that the player has made to show them to others.</summary>
     public string Pictures { get; }
 
-    /// <summary>A path below a folder, or null when the name tries to lead out of it.</summary>
+    /// <summary>The path of a file below a folder; null when the name would lead out of the folder.</summary>
     public static string? Inside(string folder, string relative)
     {
         var root = Path.GetFullPath(folder + Path.DirectorySeparatorChar);

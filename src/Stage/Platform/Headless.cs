@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A scene without a window: its time is in the caller's hands and its picture can be read.</summary>
+/// <summary>Runs a scene without a window, mostly for tests. The caller moves its time and can read its picture.</summary>
 public sealed class Headless : IDisposable
 {
-    // Most scenes without a window are never looked at.
+    // Made when it is first needed, since most scenes without a window are never drawn.
     private readonly Lazy<SKSurface> _surface;
 
     public Headless(int width = 1280, int height = 720, ManualTime? time = null)
@@ -13,7 +13,7 @@ public sealed class Headless : IDisposable
         Time = time ?? new ManualTime();
         Scene = new Scene(Time);
         Scene.Resize(new SKSizeI(width, height));
-        // Whatever machine it runs on, its notices reach no desktop.
+        // Notices of a scene without a window must not appear on the desktop.
         Scene.System<Notices>().Poster = (_, _) => { };
         _surface = new(() => SKSurface.Create(new SKImageInfo(width, height)));
     }
@@ -24,7 +24,7 @@ public sealed class Headless : IDisposable
 
     public Node Root => Scene.Root;
 
-    /// <summary>Lets the scene live for so many seconds, frame by frame.</summary>
+    /// <summary>Runs the scene for this many seconds, frame by frame.</summary>
     public void Run(double seconds = 0, double frame = 1.0 / 60)
     {
         var frames = Math.Max(1, (int)Math.Ceiling(seconds / frame - 1e-6));
@@ -35,7 +35,7 @@ public sealed class Headless : IDisposable
         }
     }
 
-    /// <summary>Runs until the condition holds; false when it doesn't within so many seconds.</summary>
+    /// <summary>Runs the scene until a condition holds; false when it doesn't within this many seconds.</summary>
     public bool RunUntil(Func<bool> condition, double most = 30)
     {
         for (var left = most; left > 0; left -= 1.0 / 60)
@@ -48,8 +48,8 @@ public sealed class Headless : IDisposable
     }
 
     /// <summary>
-    /// The same as in a window, which runs only the frames that the scene wants. The answer says how many these were, and in
-    /// how many of them something was drawn.
+    /// Runs only the frames that the scene asks for, as a window does. Returns how many these were, and in how many of them
+    /// something was drawn.
     /// </summary>
     public (int Frames, int Drawn) Doze(double seconds, double frame = 1.0 / 60)
     {
@@ -80,17 +80,19 @@ public sealed class Headless : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>Writes the picture to a PNG file and gives its path.</summary>
+    /// <summary>Writes the scene's picture to a PNG file and returns the file's path.</summary>
     public string Save(string path)
     {
-        // What was never drawn before may be provisional the first time.
+        // Drawn twice, because the first drawing may contain provisional parts.
         Draw().Dispose();
         using var image = Draw();
         Write(image, path);
         return path;
     }
 
-    /// <summary>Writes a picture that lies in memory to a PNG file: quickly, since hardly any is kept for long.</summary>
+    /// <summary>
+    /// Writes an image to a PNG file, with little compression, since this is quick and few of the files are kept.
+    /// </summary>
     public static void Write(SKImage image, string path)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);

@@ -1,25 +1,25 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Hands back what a program doesn't need any more. It stops everything for some hundredths of a second, so it waits until nothing
-/// moves.
+/// Hands unused memory back to the system. This stops the program for some hundredths of a second, so it happens only while
+/// nothing moves.
 /// </summary>
 internal sealed class Housekeeping
 {
-    /// <summary>Seconds between two times.</summary>
+    /// <summary>The least number of seconds between two collections.</summary>
     private const double Patience = 30;
 
-    /// <summary>Seconds without a frame that tell that nothing moves.</summary>
+    /// <summary>The least number of seconds until the next frame for which nothing counts as moving.</summary>
     private const double Rest = 0.3;
 
-    /// <summary>With so many new bytes it is worth it again.</summary>
+    /// <summary>The number of newly allocated bytes from which on another collection is worth it.</summary>
     private const long Worthwhile = 32 * 1024 * 1024;
 
     private double _next = Patience;
     private long _allocated;
 
-    /// <param name="now">In seconds.</param>
-    /// <param name="rest">Seconds until the next frame; below 0 when there is none.</param>
+    /// <param name="now">The current time in seconds.</param>
+    /// <param name="rest">The seconds until the next frame; negative when none is planned.</param>
     public void Do(double now, double rest)
     {
         if (rest is >= 0 and < Rest || now < _next || GC.GetTotalAllocatedBytes() < _allocated + Worthwhile)

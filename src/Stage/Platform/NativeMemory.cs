@@ -3,22 +3,27 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>What pictures and libraries take beside the runtime's own objects.</summary>
+/// <summary>The memory that pictures and native libraries use, outside the runtime's heap.</summary>
 public static unsafe class NativeMemory
 {
-    /// <summary>What glibc calls the least size of what it gets from the system by itself, and gives back at once.</summary>
+    /// <summary>
+    /// The number of glibc's option M_MMAP_THRESHOLD: blocks from this size on are returned to the system as soon as they are
+    /// freed.
+    /// </summary>
     private const int MmapThreshold = -3;
 
     private const int Large = 1024 * 1024;
 
-    /// <summary>For what Skia makes while it draws. Nearly all pictures come from an <see cref="ImageStore"/>.</summary>
+    /// <summary>
+    /// The limit for the images that Skia caches while it draws. Nearly all others are in an <see cref="ImageStore"/>.
+    /// </summary>
     private const int MostOfSkia = 12 * Large;
 
     private static readonly nint Trim = Find("malloc_trim");
 
     /// <summary>
-    /// For the start of a program that pictures come and go in. Between them, small things would soon keep a hundred megabytes from
-    /// being handed back.
+    /// Sets up the memory when the program starts, so that large pictures are returned to the system as soon as they are freed.
+    /// Otherwise small blocks between them would soon hold back a hundred megabytes.
     /// </summary>
     public static void Spare()
     {
@@ -28,8 +33,8 @@ public static unsafe class NativeMemory
     }
 
     /// <summary>
-    /// Hands back what is free. Linux keeps it for the program: over a hundred megabytes after some games. It takes
-    /// milliseconds.
+    /// Returns freed memory to the system within milliseconds. Without this, Linux keeps over a hundred megabytes for the program
+    /// after some games.
     /// </summary>
     public static void GiveBack()
     {

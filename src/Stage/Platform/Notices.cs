@@ -5,8 +5,8 @@ using System.Net;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The desktop's own notices, shown at their time while the program runs, also when it is minimised. Whoever has its window
-/// before him sees for himself.
+/// Shows notifications on the desktop at a planned time while the program runs, even when it is minimised. None is shown while
+/// the player has the game's window in front.
 /// </summary>
 public sealed class Notices : SceneSystem
 {
@@ -15,12 +15,10 @@ public sealed class Notices : SceneSystem
     private readonly Dictionary<int, Notice> _waiting = [];
     private int _last;
 
-    /// <summary>
-    /// What puts a notice on the desktop: title, then text. Any thread may call it. Null where a desktop can't show any.
-    /// </summary>
+    /// <summary>Shows a notification with a title and a text, on any thread; null on a desktop that can't show any.</summary>
     public Action<string, string>? Poster { get; set; } = CanPost() ? Post : null;
 
-    /// <summary>Shows a notice in so many real seconds; the number it gives can cancel it.</summary>
+    /// <summary>Plans a notification in this many real seconds. The returned number can cancel it.</summary>
     public int Schedule(double seconds, string title, string text)
     {
         var notice = _waiting[++_last] = new Notice(Scene.Clock.RealTime + seconds, title, text);
@@ -42,7 +40,7 @@ public sealed class Notices : SceneSystem
 
     protected internal override void OnCreate() => Scene.Paused += OnPaused;
 
-    /// <summary>A scene that rests rings no alarms, so the system's own clock does.</summary>
+    /// <summary>Switches to the system's timers while the scene is paused, since its own alarms don't ring then.</summary>
     private void OnPaused(bool isPaused)
     {
         foreach (var notice in _waiting.Values)
@@ -74,7 +72,7 @@ public sealed class Notices : SceneSystem
 
     private static void Post(string title, string text)
     {
-        // The words are arguments of their own: nothing in them can be taken for a command.
+        // The texts are separate arguments, so that nothing in them can be taken for a command.
         string[] command = OperatingSystem.IsMacOS()
             ?
             [
@@ -91,7 +89,7 @@ public sealed class Notices : SceneSystem
         }
         catch (Win32Exception)
         {
-            // It was taken away meanwhile.
+            // The program that shows notifications was removed in the meantime.
         }
     }
 
@@ -107,7 +105,7 @@ public sealed class Notices : SceneSystem
 
         public Timer? Alarm { get; set; }
 
-        /// <summary>True once.</summary>
+        /// <summary>Whether the notification may be shown now: true for the first caller only.</summary>
         public bool Take() => Interlocked.Exchange(ref _isShown, 1) == 0;
     }
 }

@@ -1,4 +1,4 @@
 namespace Kestrune.Stage;
 
-/// <summary>The machine lacks something that the program can't do without; the message says what, for the player.</summary>
+/// <summary>Thrown when the machine lacks something that the program needs. The message tells the player what.</summary>
 public sealed class PlatformException(string message) : Exception(message);

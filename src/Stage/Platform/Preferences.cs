@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Small values that outlive the program, in one file that is written beside and renamed into place: a kill at any
-/// moment leaves either the old or the new state. A copy, written first, takes the place of a file that was damaged.
+/// Small values that are kept when the program ends, in one file. It is written under another name and then renamed, so that a
+/// crash leaves either the old or the new values. A copy, written first, replaces a damaged file.
 /// </summary>
 public sealed class Preferences
 {
@@ -14,14 +14,14 @@ public sealed class Preferences
     private volatile bool _changed;
     private Task _saving = Task.CompletedTask;
 
-    /// <param name="file">Null keeps the values in memory only.</param>
+    /// <param name="file">The file to use; null keeps the values in memory only.</param>
     public Preferences(string? file = null)
     {
         _file = file;
         _values = Read(file);
     }
 
-    /// <summary>Something is not on the disk yet.</summary>
+    /// <summary>Whether some changes aren't on the disk yet.</summary>
     public bool HasChanges => _changed && _file != null;
 
     public bool Has(string key) => _values.ContainsKey(key);
@@ -58,7 +58,9 @@ public sealed class Preferences
         _values.Clear();
     }
 
-    /// <summary>Writes what changed since the last time, on another thread and after what is being written already.</summary>
+    /// <summary>
+    /// Writes the changes since the last time, on another thread and after any writing that is still in progress.
+    /// </summary>
     public Task Save()
     {
         if (!_changed || _file == null)
@@ -93,7 +95,10 @@ public sealed class Preferences
         File.Move(beside, file, overwrite: true);
     }
 
-    /// <summary>Something in it may let others in as the player. Elsewhere the folder itself is his alone.</summary>
+    /// <summary>
+    /// Options for a file that only its owner can read, since the values may let others sign in as the player. On Windows the
+    /// folder itself is private.
+    /// </summary>
     private static FileStreamOptions OwnersFile()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
@@ -107,7 +112,7 @@ public sealed class Preferences
     private static Dictionary<string, string> Read(string? file) =>
         file == null ? [] : ReadOne(file) ?? ReadOne(CopyOf(file)) ?? [];
 
-    /// <returns>Null without a file, or with a damaged one, which is put aside.</returns>
+    /// <returns>The values in a file; null when it doesn't exist or is damaged. A damaged file is renamed.</returns>
     private static Dictionary<string, string>? ReadOne(string file)
     {
         if (!File.Exists(file))

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Notices that the machine slept: the wall clock went on while the program's own time stood still.</summary>
+/// <summary>Notices that the machine was asleep: the wall clock went on while the program's own time stood still.</summary>
 internal sealed class SleepWatch
 {
     private const double Tolerance = 10;

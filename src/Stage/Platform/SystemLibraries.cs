@@ -3,10 +3,12 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.Stage;
 
-/// <summary>Libraries that a Linux desktop has and a bare machine may lack.</summary>
+/// <summary>Finds out which libraries a Linux machine lacks that most desktops have.</summary>
 public static unsafe class SystemLibraries
 {
-    /// <summary>Without these the runtime ends the program as soon as it compares words or signs somebody in.</summary>
+    /// <summary>
+    /// The libraries without which the runtime crashes as soon as it compares texts or opens a secure connection.
+    /// </summary>
     private static readonly Library[] OfRuntime =
     [
         new("libicu", "^libicu[0-9]+$", [.. Versions("libicuuc.so", 120, 50)]),
@@ -22,7 +24,7 @@ public static unsafe class SystemLibraries
         new("libXrandr", "libxrandr2", "libXrandr.so.2"),
     ];
 
-    /// <summary>The sound library of Linux writes eight lines for each card that isn't there; nobody needs them.</summary>
+    /// <summary>Silences the sound library of Linux, which would print eight lines for each missing sound card.</summary>
     public static void QuietSound()
     {
         if (
@@ -40,20 +42,22 @@ public static unsafe class SystemLibraries
         static void Ignore(byte* file, int line, byte* function, int error, byte* format) { }
     }
 
-    /// <summary>A sentence that says what to install before anything can run; null when nothing is missing.</summary>
+    /// <summary>Tells the player which libraries to install before the program can start; null when none is missing.</summary>
     public static string? MissingAtStart()
     {
         if (!OperatingSystem.IsLinux() || OfRuntime.All(library => library.IsThere(IsThere)))
             return null;
-        // Or the runtime would end the program over this very sentence.
+        // Otherwise the runtime would crash while this very sentence is put together.
         AppContext.SetSwitch("System.Globalization.Invariant", true);
         return Missing();
     }
 
-    /// <summary>The same for a window that could not be opened.</summary>
+    /// <summary>Tells the player which libraries to install after no window could be opened; null when none is missing.</summary>
     public static string? Missing() => OperatingSystem.IsLinux() ? MissingBy(IsThere) : null;
 
-    /// <summary>The same by another way to look for a library.</summary>
+    /// <summary>
+    /// Tells the player which libraries to install; null when none is missing. The predicate says whether a file can be loaded.
+    /// </summary>
     public static string? MissingBy(Predicate<string> isThere)
     {
         var missing = OfRuntime.Concat(OfWindow).Where(library => !library.IsThere(isThere)).ToArray();
@@ -63,7 +67,7 @@ public static unsafe class SystemLibraries
                 + $"'sudo apt install {string.Join(' ', missing.Select(library => library.Package))}' brings what is missing.";
     }
 
-    /// <summary>A box with a message ends the program where its library is missing.</summary>
+    /// <summary>Whether a message box can be shown: it would crash the program when its library is missing.</summary>
     internal static bool CanShowBox => !OperatingSystem.IsLinux() || IsThere("libXrandr.so.2");
 
     private static bool IsThere(string file) => NativeLibrary.TryLoad(file, out _);
@@ -74,7 +78,7 @@ public static unsafe class SystemLibraries
             yield return $"{file}.{version}";
     }
 
-    /// <param name="Files">Any of them will do.</param>
+    /// <param name="Files">The names of the library's file, any one of which is enough.</param>
     private sealed record Library(string Name, string Package, params string[] Files)
     {
         public bool IsThere(Predicate<string> isThere) => Files.Any(file => isThere(file));

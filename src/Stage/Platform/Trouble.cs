@@ -3,10 +3,10 @@ using static SDL.SDL3;
 
 namespace Kestrune.Stage;
 
-/// <summary>What keeps a program from starting, in words for its player.</summary>
+/// <summary>Explains to the player why the program can't start.</summary>
 public static class Trouble
 {
-    /// <summary>Null for a fault of the program itself.</summary>
+    /// <summary>The explanation of an error; null when it is a fault of the program itself.</summary>
     public static string? Explain(Exception error) =>
         error switch
         {
@@ -18,8 +18,8 @@ public static class Trouble
         };
 
     /// <summary>
-    /// Tells it where everybody sees it: who started the program with a click has no terminal. Without a screen nothing
-    /// happens.
+    /// Shows the explanation in a message box, since a player who started the program with a click sees no terminal. Without a
+    /// screen, nothing happens.
     /// </summary>
     public static unsafe void Show(string title, string sentence)
     {
@@ -31,7 +31,7 @@ public static class Trouble
         }
         catch (DllNotFoundException)
         {
-            // That may be the trouble.
+            // SDL itself may be the missing library.
         }
     }
 

@@ -4,21 +4,21 @@ using System.Runtime.InteropServices;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Time that stands still while the machine sleeps, as most systems count it. Windows goes on counting, but tells beside
-/// it how long it was awake.
+/// A clock that stands still while the machine sleeps. On most systems the usual clock does; on Windows it continues, but the
+/// system also tells how long it was awake.
 /// </summary>
-/// <param name="passed">Time since some moment, sleep included.</param>
-/// <param name="awake">The same without sleep; it may be coarse.</param>
+/// <param name="passed">The time since some moment, including sleep.</param>
+/// <param name="awake">The time since some moment without sleep; it may be inexact.</param>
 public sealed partial class WakingTime(Func<TimeSpan> passed, Func<TimeSpan> awake) : TimeProvider
 {
-    /// <summary>The two may drift apart by less.</summary>
+    /// <summary>The least difference that counts as sleep, since the two times also drift apart by themselves.</summary>
     private static readonly TimeSpan ShortestSleep = TimeSpan.FromSeconds(2);
 
     private readonly Lock _lock = new();
     private TimeSpan _apart = passed() - awake();
     private TimeSpan _slept;
 
-    /// <summary>The one of this machine.</summary>
+    /// <summary>The clock of this machine.</summary>
     public static TimeProvider Machine { get; } =
         OperatingSystem.IsWindows()
             ? new WakingTime(() => Stopwatch.GetElapsedTime(0), () => AwakeOnWindows())

@@ -6,10 +6,10 @@ using static SDL.SDL3;
 
 namespace Kestrune.Stage;
 
-/// <summary>Waits for events and frames, whichever comes first, and hands them on.</summary>
+/// <summary>The window's loop: it waits for the next event or frame, whichever comes first.</summary>
 public sealed unsafe partial class Window
 {
-    /// <summary>What a wish for a new picture says while the system holds the loop.</summary>
+    /// <summary>The value in an SDL_EVENT_WINDOW_EXPOSED event that tells that the system holds the loop.</summary>
     private const int IsHeld = 1;
 
     /// <summary>Shows the scene until the window is closed.</summary>
@@ -55,8 +55,8 @@ public sealed unsafe partial class Window
     }
 
     /// <summary>
-    /// While the player holds the title bar or an edge, some systems don't come back from the wait for events. They only
-    /// ask for a new picture again and again: the game goes on with it.
+    /// Keeps the game running while the player holds the title bar or an edge. Some systems then don't return from the wait for
+    /// events, but only ask for a new picture again and again.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Watch(nint self, SDL_Event* e)
@@ -75,7 +75,9 @@ public sealed unsafe partial class Window
         RunFrame();
     }
 
-    /// <summary>Handles events until it is time for the next frame; sleeps when the scene wants none.</summary>
+    /// <summary>
+    /// Handles events until it is time for the next frame. If the scene needs no frame, this waits for the next event.
+    /// </summary>
     private void Wait(double nextFrame)
     {
         var wanted =
@@ -147,7 +149,10 @@ public sealed unsafe partial class Window
             || (key.key == SDL_Keycode.SDLK_RETURN && (key.mod & SDL_Keymod.SDL_KMOD_ALT) != 0)
         );
 
-    /// <summary>A whole part of what the display shows, the one nearest to what is wanted: any other would stutter.</summary>
+    /// <summary>
+    /// The frame rate nearest to <see cref="TargetFrameRate"/> that divides the display's rate evenly, since any other would
+    /// stutter.
+    /// </summary>
     private double FrameRate()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
@@ -162,7 +167,7 @@ public sealed unsafe partial class Window
         Close();
     }
 
-    /// <summary>Ends the wait for events, from any thread.</summary>
+    /// <summary>Ends the wait for events; any thread may call it.</summary>
     private static void Wake()
     {
         var e = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };

@@ -33,9 +33,9 @@ public sealed unsafe partial class Window : IDisposable
         SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION"u8, "0"u8);
         SDL_SetHint("SDL_VIDEO_ALLOW_SCREENSAVER"u8, "1"u8);
         SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, "1"u8);
-        // With it, X11 tells a quick click twice, and what was switched on is off again.
+        // With XInput2, X11 reports a quick click twice, which would undo what the first one did.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
-        // Windows lets only the program in front bring another one there; here the player has asked for it.
+        // Windows normally lets only the foremost program raise another one's window; here the player has asked for it.
         SDL_SetHint("SDL_FORCE_RAISEWINDOW"u8, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new PlatformException(
@@ -60,13 +60,18 @@ public sealed unsafe partial class Window : IDisposable
             _signals.Add(PosixSignalRegistration.Create(signal, EndBySignal));
     }
 
-    /// <summary>The player closed the window or the system asks the program to end; the loop is over after that.</summary>
+    /// <summary>
+    /// Raised when the player closes the window or the system asks the program to end. The loop ends afterwards.
+    /// </summary>
     public event Action? Closing;
 
-    /// <summary>macOS hands links to the program that runs, and also the one that has started it.</summary>
+    /// <summary>
+    /// Raised with a link that the player has opened for this program. Only macOS reports links here, including the one that
+    /// started the program.
+    /// </summary>
     public event Action<string>? LinkOpened;
 
-    /// <summary>Whether the system may darken the screen while nobody touches anything.</summary>
+    /// <summary>Sets whether the screen stays on while the player touches nothing.</summary>
     public void KeepScreenOn(bool value)
     {
         if (value)
@@ -75,17 +80,17 @@ public sealed unsafe partial class Window : IDisposable
             SDL_EnableScreenSaver();
     }
 
-    /// <summary>The system may change it too.</summary>
+    /// <summary>Whether the window fills the whole screen. The system may change this too.</summary>
     public bool FullScreen
     {
         get => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         set => SDL_SetWindowFullscreen(_window, value);
     }
 
-    /// <summary>Frames a second that the scene wants while it moves.</summary>
+    /// <summary>The number of frames per second while something in the scene moves.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>The player has it before him, and not another program.</summary>
+    /// <summary>Whether the player has this window in front, and not another program's.</summary>
     public bool IsInFront => SDL_GetWindowFlags(_window).HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
 
     public void SetIcon(SKImage picture)
@@ -105,7 +110,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_DestroySurface(icon);
     }
 
-    /// <summary>Shows another scene from the next frame on. The one before it stays as it is.</summary>
+    /// <summary>Shows another scene from the next frame on. The previous scene stays as it is.</summary>
     public void Show(Scene scene)
     {
         Disconnect();
@@ -116,7 +121,9 @@ public sealed unsafe partial class Window : IDisposable
         TakeSurface();
     }
 
-    /// <summary>Shows the scene as it is, before it runs: for whatever takes its time at the start.</summary>
+    /// <summary>
+    /// Runs and shows one frame before the loop begins, so that the player sees something while the program starts.
+    /// </summary>
     public void ShowAtOnce()
     {
         TakeSurface();
@@ -124,7 +131,7 @@ public sealed unsafe partial class Window : IDisposable
         Show();
     }
 
-    /// <summary>Brings it before the others, minimised or not. Any thread may ask.</summary>
+    /// <summary>Brings the window to the front, even if it is minimised. Any thread may call it.</summary>
     public void Raise()
     {
         _isWanted = true;
@@ -175,7 +182,7 @@ public sealed unsafe partial class Window : IDisposable
         SDL_UpdateWindowSurfaceRects(_window, places, drawn.Count);
     }
 
-    /// <summary>The window's own memory is drawn into directly; it is another one after every change of size.</summary>
+    /// <summary>Takes the window's own memory to draw into. It is replaced whenever the window's size changes.</summary>
     private void TakeSurface()
     {
         _surface?.Dispose();
@@ -201,7 +208,7 @@ public sealed unsafe partial class Window : IDisposable
             left,
             bottom,
             right;
-        // Elsewhere the system itself keeps the frame on the screen.
+        // Where the size of the frame isn't known, the system itself keeps the window on the screen.
         var knowsFrame = SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right) && top > 0;
         var place = FirstPlace.Find(
             room,

@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Kestrune.Stage;
 
-/// <summary>Turns the system's pointer and key events into those of the scene.</summary>
+/// <summary>Translates the system's pointer and key events to those of the scene.</summary>
 internal sealed unsafe class WindowInput : IDisposable
 {
     private readonly SDL_Window* _window;
@@ -20,7 +20,7 @@ internal sealed unsafe class WindowInput : IDisposable
         _scene = scene;
         _pointer = scene.System<Pointer>();
         _keyboard = scene.System<Keyboard>();
-        // Fingers are told as fingers; the system would repeat them as a mouse.
+        // Touches are handled as touches; otherwise the system would report them as mouse events too.
         SDL_SetHint("SDL_TOUCH_MOUSE_EVENTS"u8, "0"u8);
         _pointer.CursorChanged.Add(Show);
         _keyboard.FocusChanged.Add(SwitchTextInput);
@@ -85,7 +85,10 @@ internal sealed unsafe class WindowInput : IDisposable
         return _pointer.FromPixels(new SKPoint(x * density, y * density));
     }
 
-    /// <summary>The system's numbers for fingers grow for ever and its places are fractions of the window.</summary>
+    /// <summary>
+    /// Reports a touch to the scene with small finger numbers and places in pixels. The system's finger numbers only grow, and
+    /// its places are fractions of the window.
+    /// </summary>
     private void Touch(SDL_TouchFingerEvent finger, TouchPhase phase)
     {
         var index = _fingers.IndexOf(finger.fingerID);
@@ -124,7 +127,7 @@ internal sealed unsafe class WindowInput : IDisposable
         PlaceInputMethod();
     }
 
-    /// <summary>An input method shows its choices beside the caret.</summary>
+    /// <summary>Tells the system where the caret is, so that an input method shows its suggestions beside it.</summary>
     private void PlaceInputMethod()
     {
         if (_keyboard.TextTarget is not { } target)

@@ -2,7 +2,7 @@ using SDL;
 
 namespace Kestrune.Stage;
 
-/// <summary>The system's names of keys, buttons and cursors, and ours.</summary>
+/// <summary>Translates the system's codes for keys, buttons and cursors to those of the stage.</summary>
 internal static class WindowKeys
 {
     private static readonly Dictionary<SDL_Keycode, Key> Keys = new()

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Something that a scene will do later, unless it is cancelled before.</summary>
+/// <summary>A callback that a scene runs at a later time, unless it is cancelled before.</summary>
 public sealed class Alarm
 {
     private Action? _callback;

@@ -1,9 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>The scene's time: everything that moves or waits reads it here, never from the machine.</summary>
+/// <summary>The scene's time. Everything that moves or waits reads it here and never from the machine.</summary>
 public sealed class Clock
 {
-    /// <summary>After a pause or a slow frame, game time goes on from where it was instead of leaping.</summary>
+    /// <summary>
+    /// The most seconds of slow work that count as game time in one frame, so that motion continues after a slow frame instead of
+    /// jumping.
+    /// </summary>
     private const double LongestStep = 0.05;
 
     private readonly TimeProvider _source;
@@ -18,41 +21,43 @@ public sealed class Clock
         _start = _last = source.GetTimestamp();
     }
 
-    /// <summary>Number of the current frame, counted from 1.</summary>
+    /// <summary>The number of the current frame, counted from 1.</summary>
     public int Frame { get; private set; }
 
-    /// <summary>Seconds of game time since the start; runs with <see cref="Scale"/>.</summary>
+    /// <summary>The seconds of game time since the start, which run at the pace of <see cref="Scale"/>.</summary>
     public double Time { get; private set; }
 
     /// <summary>
-    /// Game seconds by which things move in this frame. It is short even when the scene has slept for minutes.
+    /// The seconds of game time by which things move in this frame. This is short even when the scene has slept for minutes.
     /// </summary>
     public double Delta { get; private set; }
 
-    /// <summary>Real seconds since the last frame.</summary>
+    /// <summary>The real seconds since the previous frame.</summary>
     public double RealDelta { get; private set; }
 
-    /// <summary>How fast game time runs: 0 stops it, 1 is normal.</summary>
+    /// <summary>The pace of game time: 0 stops it, 1 is normal.</summary>
     public double Scale { get; set; } = 1;
 
-    /// <summary>Real seconds since the start, also while the window is minimised.</summary>
+    /// <summary>The real seconds since the start, including those while the window was minimised.</summary>
     public double RealTime => _source.GetElapsedTime(_start).TotalSeconds;
 
     public DateTimeOffset UtcNow => _source.GetUtcNow();
 
     public TimeProvider Source => _source;
 
-    /// <summary>Real time at which the last frame began.</summary>
+    /// <summary>The real time at which the current frame began.</summary>
     internal double SteppedAt => _source.GetElapsedTime(_start, _last).TotalSeconds;
 
-    /// <summary>When game time will be this, if nobody stops it or changes its pace; null while it stands still.</summary>
+    /// <summary>
+    /// The real time at which game time will reach a value if its pace stays the same; null while game time is stopped.
+    /// </summary>
     internal double? RealTimeOf(double time) => Scale > 0 ? SteppedAt + (time - Time) / Scale : null;
 
     internal void Step()
     {
         var now = _source.GetTimestamp();
         RealDelta = _source.GetElapsedTime(_last, now).TotalSeconds;
-        // Sleep until something is due belongs to the game; slow work doesn't.
+        // The time during which the scene slept counts as game time, but not that of slow work.
         var slept = Frame == 0 ? 0 : _source.GetElapsedTime(_restedSince, now).TotalSeconds;
         var passed = slept + Math.Min(RealDelta - slept, LongestStep);
         _last = now;
@@ -62,10 +67,12 @@ public sealed class Clock
         Frame++;
     }
 
-    /// <summary>The work of a frame, or a pause, is over.</summary>
+    /// <summary>Notes that the work of a frame is done, or that a pause is over.</summary>
     internal void Rest() => _restedSince = _source.GetTimestamp();
 
-    /// <summary>Seconds that this frame adds to something begun in a given one: none yet in that same frame.</summary>
+    /// <summary>
+    /// The seconds that this frame adds to something that began in the given frame: none if it began in this one.
+    /// </summary>
     internal double PassedFor(int begunIn, bool real = false) =>
         Frame == begunIn ? 0
         : real ? RealDelta

@@ -14,13 +14,13 @@ public abstract class Component
     private List<Routine>? _routines;
     private Scene? _scene;
 
-    /// <summary>The node that carries this component; set for its whole life.</summary>
+    /// <summary>The node that carries this component, always the same one.</summary>
     public Node Node { get; internal set; } = null!;
 
-    /// <summary>The scene that the node is in, or was in before it was detached.</summary>
+    /// <summary>The node's scene, or its last one if the node was detached.</summary>
     public Scene Scene => Node.SceneOrNull ?? _scene ?? Node.Scene;
 
-    /// <summary>Switches this component alone; <see cref="Node.Active"/> switches the whole node.</summary>
+    /// <summary>Whether this component is switched on. <see cref="Node.Active"/> switches the whole node.</summary>
     public bool Enabled
     {
         get => _enabled;
@@ -35,21 +35,23 @@ public abstract class Component
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>True between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
+    /// <summary>Whether the component is at work: true between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     public bool IsLive { get; private set; }
 
-    /// <summary>Its node lies on a shelf: its routines and animations rest, and go on when it is taken back.</summary>
+    /// <summary>
+    /// Whether the component's node lies on a shelf (see <see cref="Node.IsShelf"/>): its routines and animations pause until it
+    /// is taken back.
+    /// </summary>
     public bool IsPutAside => !IsLive && Node.IsPutAside;
 
     /// <summary>
-    /// True while <see cref="OnUpdate"/> has nothing to do, so that a still scene may sleep.
-    /// Updates still arrive with every frame that others ask for.
+    /// Whether <see cref="OnUpdate"/> has nothing to do now, so that the scene may sleep. It is still called in frames that
+    /// others ask for.
     /// </summary>
     protected internal virtual bool Idle => false;
 
     /// <summary>
-    /// True while what <see cref="OnUpdate"/> does never comes to an end, such as a light that blinks. It rests while
-    /// nobody watches.
+    /// Whether the motion in <see cref="OnUpdate"/> never ends, such as that of a blinking light. It pauses while nobody watches.
     /// </summary>
     protected internal virtual bool IsEndless => false;
 
@@ -71,22 +73,22 @@ public abstract class Component
 
     protected virtual void OnDestroy() { }
 
-    /// <summary>The window was minimised or the machine slept (true), or is back (false).</summary>
+    /// <summary>Called when the window was minimised or the machine fell asleep (true), and when it is back (false).</summary>
     protected virtual void OnPause(bool paused) { }
 
-    /// <summary>The node's rectangle has another size than before.</summary>
+    /// <summary>Called when the size of the node has changed.</summary>
     protected virtual void OnResize() { }
 
     /// <summary>
-    /// Starts a routine that ends with this component: it stops when the component is disabled. While that is only put aside, the
-    /// routine rests, unless <see cref="OnEnable"/> starts it anew.
+    /// Starts a routine that stops when this component is disabled. While the component is only put aside, the routine pauses,
+    /// unless it was started in <see cref="OnEnable"/>, which will start it again.
     /// </summary>
     public Routine Run(IEnumerator steps)
     {
         var wasLive = IsLive;
         var routine = Scene.Routines.Start(steps, this);
         routine.IsRenewed = _isEnabling;
-        // Its first steps may have switched this component off.
+        // The routine's first steps may have disabled this component.
         if (IsDestroyed || (wasLive && !IsLive && !IsPutAside))
             routine.Stop();
         if (!routine.IsDone)

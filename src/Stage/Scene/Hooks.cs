@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Kestrune.Stage;
 
-/// <summary>Which hooks a component type overrides, so that a thousand quiet components cost nothing.</summary>
+/// <summary>
+/// Which of the methods called in every frame a component type overrides, so that thousands of others cost nothing.
+/// </summary>
 internal readonly record struct Hooks(bool Update, bool LateUpdate, bool Resize)
 {
     private static readonly ConcurrentDictionary<Type, Hooks> Known = new();

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A clock that stands still until it is told to go on, for headless scenes and tests.</summary>
+/// <summary>A clock that moves only when it is told to, for tests and scenes without a window.</summary>
 public sealed class ManualTime : TimeProvider
 {
     private readonly Lock _lock = new();
@@ -23,7 +23,7 @@ public sealed class ManualTime : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => _start + TimeSpan.FromTicks(GetTimestamp());
 
-    /// <summary>Moves the time on and rings every timer that falls due on the way, in order.</summary>
+    /// <summary>Moves the time forward and runs all timers that are due on the way, in order.</summary>
     public void Advance(TimeSpan by)
     {
         var end = TimeSpan.FromTicks(GetTimestamp()) + by;

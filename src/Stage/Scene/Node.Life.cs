@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>How a node and its components come to life, rest and end.</summary>
+/// <summary>How a node and its components are started, paused and destroyed.</summary>
 public sealed partial class Node
 {
-    /// <summary>Ends this node and all below it when the frame is over. Until then it still stands in the tree.</summary>
+    /// <summary>Destroys this node and everything below it at the end of the frame. Until then it stays in the tree.</summary>
     public void Destroy()
     {
         if (SceneOrNull is { } scene)

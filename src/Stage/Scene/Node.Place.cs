@@ -3,9 +3,9 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Where a node stands. Its rectangle hangs between two anchors, which are fractions of the parent's rectangle;
-/// equal anchors make a point and <see cref="SizeDelta"/> the size. Position is that of the pivot. Inside a node,
-/// (0, 0) is its top left corner and y runs down.
+/// The node's place. Its rectangle is attached to two anchors, given as fractions of the parent's rectangle. If the anchors are
+/// equal, they are a point, and <see cref="SizeDelta"/> is the size. The position is that of the pivot. Inside a node, (0, 0) is
+/// the top left corner and y points down.
 /// </summary>
 public sealed partial class Node
 {
@@ -42,28 +42,30 @@ public sealed partial class Node
         set => Set(ref _anchorMax, value);
     }
 
-    /// <summary>The point that <see cref="Position"/> places and about which the node turns and grows, as a fraction.</summary>
+    /// <summary>
+    /// The point of the node that <see cref="Position"/> places and around which it turns and scales, as fractions of its size.
+    /// </summary>
     public SKPoint Pivot
     {
         get => _pivot;
         set => Set(ref _pivot, value);
     }
 
-    /// <summary>Place of the pivot, measured from the anchors.</summary>
+    /// <summary>The position of the pivot, measured from the anchors.</summary>
     public SKPoint Position
     {
         get => _position;
         set => Set(ref _position, value);
     }
 
-    /// <summary>Distance from the node's place, for motion that comes and goes; layouts don't touch it.</summary>
+    /// <summary>An additional offset for temporary motion, which layouts leave alone.</summary>
     public SKPoint Offset
     {
         get => _offset;
         set => Set(ref _offset, value);
     }
 
-    /// <summary>Size beyond the distance of the anchors; with equal anchors, the size itself.</summary>
+    /// <summary>The size of the node beyond the distance of its anchors; if these are equal, the size itself.</summary>
     public SKSize SizeDelta
     {
         get => _sizeDelta;
@@ -76,14 +78,14 @@ public sealed partial class Node
         set => Set(ref _scale, value);
     }
 
-    /// <summary>Degrees, clockwise.</summary>
+    /// <summary>The angle in degrees, clockwise.</summary>
     public float Rotation
     {
         get => _rotation;
         set => Set(ref _rotation, value);
     }
 
-    /// <summary>Moves everything below by so much though each thing keeps its place, as the label of a pressed button.</summary>
+    /// <summary>Moves everything below the node without changing positions, such as the label of a pressed button.</summary>
     public SKPoint Shift
     {
         get => _shift;
@@ -94,14 +96,14 @@ public sealed partial class Node
             _shift = value;
             foreach (var child in _children)
                 child.Displace();
-            // A picture of the node moves as a whole, but not with what is below it.
+            // A kept picture of this node would move with it, but not with the nodes below.
             Report(News.Looks | News.Place);
         }
     }
 
     /// <summary>
-    /// What stands below changes sides, as a page does in a language that is read from right to left: places, rows, motion
-    /// and the alignment of texts, but no picture. Null does as the node above; false keeps a board or a clock as it is.
+    /// Whether everything below is mirrored, as on a page that is read from right to left: positions, rows, motion and the
+    /// alignment of texts, but no pictures. Null does as the node above; false keeps a board or a clock as it is.
     /// </summary>
     public bool? Mirrors
     {
@@ -117,7 +119,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Whether the node stands on the other side of its parent than its place says.</summary>
+    /// <summary>Whether the node is mirrored to the other side of its parent.</summary>
     public bool IsMirrored
     {
         get
@@ -127,10 +129,10 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Whether its children do.</summary>
+    /// <summary>Whether the node's children are mirrored.</summary>
     public bool MirrorsBelow => _mirrors ?? IsMirrored;
 
-    /// <summary>The size that the rectangle really has.</summary>
+    /// <summary>The actual size of the node.</summary>
     public SKSize Size
     {
         get
@@ -160,10 +162,10 @@ public sealed partial class Node
         set => Size = new SKSize(Size.Width, value);
     }
 
-    /// <summary>The rectangle in the node's own coordinates.</summary>
+    /// <summary>The node's rectangle in its own coordinates.</summary>
     public SKRect Bounds => SKRect.Create(Size);
 
-    /// <summary>From the node's coordinates to those of its parent.</summary>
+    /// <summary>Converts the node's coordinates to those of its parent.</summary>
     public SKMatrix ToParent
     {
         get
@@ -173,7 +175,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>From the node's coordinates to those of the whole scene.</summary>
+    /// <summary>Converts the node's coordinates to those of the scene.</summary>
     public SKMatrix ToWorld
     {
         get
@@ -183,21 +185,21 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Place of the pivot in the whole scene.</summary>
+    /// <summary>The position of the pivot in the scene.</summary>
     public SKPoint WorldPosition
     {
         get => ToWorld.MapPoint(new SKPoint(SeenPivot.X * Size.Width, _pivot.Y * Size.Height));
         set => LocalPosition = Parent == null ? value : Parent.FromWorld(value);
     }
 
-    /// <summary>Place of the pivot, measured from the parent's top left corner.</summary>
+    /// <summary>The position of the pivot, measured from the parent's top left corner.</summary>
     public SKPoint LocalPosition
     {
         get => Turn(Anchor + _position + _offset);
         set => Position = Turn(value) - Anchor - _offset;
     }
 
-    /// <summary>How much larger than its own units the node is shown, as one factor.</summary>
+    /// <summary>The factor by which the node is enlarged in the scene.</summary>
     public float WorldScale
     {
         get => (Parent?.WorldScale ?? 1) * _scale.X;
@@ -210,12 +212,12 @@ public sealed partial class Node
 
     public SKPoint WorldCenter => ToWorld.MapPoint(new SKPoint(Size.Width / 2, Size.Height / 2));
 
-    /// <summary>The rectangle around the node in the whole scene.</summary>
+    /// <summary>The rectangle around the node in the scene.</summary>
     public SKRect WorldBounds => ToWorld.MapRect(Bounds);
 
     public SKPoint FromWorld(SKPoint point) => ToWorld.TryInvert(out var inverse) ? inverse.MapPoint(point) : default;
 
-    /// <summary>Fills the parent, less the given margins.</summary>
+    /// <summary>Makes the node fill its parent, less the given margins.</summary>
     public Node Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
         AnchorMin = new SKPoint(0, 0);
@@ -225,7 +227,7 @@ public sealed partial class Node
         return this;
     }
 
-    /// <summary>A rectangle of fixed size, measured from the parent's top left corner.</summary>
+    /// <summary>Gives the node a fixed rectangle, measured from the parent's top left corner.</summary>
     public Node At(float left, float top, float width, float height)
     {
         AnchorMin = AnchorMax = new SKPoint(0, 0);
@@ -234,7 +236,7 @@ public sealed partial class Node
         return this;
     }
 
-    /// <summary>Asks the layouts of this node and above it to arrange their children before the next drawing.</summary>
+    /// <summary>Asks the layouts of this node and of those above it to arrange their children before the next drawing.</summary>
     public void RequestLayout() => SceneOrNull?.Layouts.Request(this);
 
     private SKSize ParentSize => Parent?.Size ?? SceneOrNull?.Size ?? default;
@@ -265,7 +267,7 @@ public sealed partial class Node
             child.Displace();
     }
 
-    /// <summary>From now on somebody wants to know of every other size before the next drawing.</summary>
+    /// <summary>Makes sure that from now on every change of the node's size is reported before the next drawing.</summary>
     internal void HearResize()
     {
         _hearsResize = true;

@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>Finds what hangs at a node, below it and above it.</summary>
+/// <summary>Finds components and nodes on this node, below it and above it.</summary>
 public sealed partial class Node
 {
-    /// <summary>The first component of this node that is a T: a class or an interface.</summary>
+    /// <summary>The first component of type T on this node; T may be an interface.</summary>
     public T? Get<T>()
         where T : class
     {
@@ -13,7 +13,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>The first T on this node or below it, parents before children.</summary>
+    /// <summary>The first component of type T on this node or below it, parents before children.</summary>
     public T? Find<T>(bool includeInactive = false)
         where T : class
     {
@@ -27,7 +27,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>Every T on this node and below it, parents before children.</summary>
+    /// <summary>All components of type T on this node and below it, parents before children.</summary>
     public List<T> FindAll<T>(bool includeInactive = false)
         where T : class
     {
@@ -36,7 +36,7 @@ public sealed partial class Node
         return found;
     }
 
-    /// <summary>The first T on this node or above it.</summary>
+    /// <summary>The nearest component of type T on this node or above it.</summary>
     public T? FindAbove<T>()
         where T : class
     {
@@ -46,7 +46,7 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>A descendant by its path of names, such as "window/title"; null when there is none.</summary>
+    /// <summary>The node at a path of names below this one, such as "window/title"; null when there is none.</summary>
     public Node? Child(string path)
     {
         var node = this;
@@ -59,7 +59,7 @@ public sealed partial class Node
         return node;
     }
 
-    /// <summary>The first node of this name anywhere below, hidden ones included, depth first.</summary>
+    /// <summary>The first node of this name anywhere below, even if hidden; depth first.</summary>
     public Node? Descendant(string name)
     {
         foreach (var child in _children)

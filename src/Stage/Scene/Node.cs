@@ -1,7 +1,7 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A thing in the scene: a name, a place under a parent, a rectangle, and the components that make it look or behave.
+/// An element of the scene: a name, a place in a parent, and the components that define its look and behaviour.
 /// </summary>
 public sealed partial class Node
 {
@@ -11,7 +11,7 @@ public sealed partial class Node
     private int? _sortingOrder;
     private float _alpha = 1;
 
-    /// <summary>What it left on the picture when it was last drawn, and what has happened since.</summary>
+    /// <summary>Where the node was last drawn, and what has changed since then.</summary>
     internal Trace Trace;
 
     public Node(string name = "", Node? parent = null)
@@ -24,7 +24,7 @@ public sealed partial class Node
 
     public Node? Parent { get; private set; }
 
-    /// <summary>Children in drawing order: the last one lies on top.</summary>
+    /// <summary>The children in drawing order: the last one is on top.</summary>
     public ReadOnlyList<Node> Children => new(_children);
 
     public ReadOnlyList<Component> Components => new(_components);
@@ -35,7 +35,7 @@ public sealed partial class Node
 
     public bool IsDestroyed { get; private set; }
 
-    /// <summary>The node's own switch; it is live only when all above it are on too.</summary>
+    /// <summary>Whether the node itself is switched on; it is active only if all nodes above it are on too.</summary>
     public bool Active
     {
         get => _active;
@@ -53,13 +53,16 @@ public sealed partial class Node
 
     public bool IsActiveInTree => SceneOrNull != null && _active && (Parent?.IsActiveInTree ?? true);
 
-    /// <summary>For what is only put aside: whatever goes on there rests, and goes on when its node is moved back.</summary>
+    /// <summary>
+    /// Whether this node holds nodes that are put aside for later. Everything on them pauses, and continues when they are moved
+    /// back.
+    /// </summary>
     public bool IsShelf { get; init; }
 
-    /// <summary>It lies on a shelf, or something above it does.</summary>
+    /// <summary>Whether the node lies on a shelf, directly or within another node.</summary>
     internal bool IsPutAside => Parent is { } parent && (parent.IsShelf || parent.IsPutAside);
 
-    /// <summary>Fades this node and everything below it.</summary>
+    /// <summary>The opacity of this node and everything below it, from 0 to 1.</summary>
     public float Alpha
     {
         get => _alpha;
@@ -72,13 +75,18 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Nothing above has faded out. What fades itself comes back by itself.</summary>
+    /// <summary>
+    /// Whether all nodes above are visible. The node's own opacity doesn't count, since an animation on it may bring it back.
+    /// </summary>
     internal bool HasSight => Parent is not { } parent || (parent._alpha > 0 && parent.HasSight);
 
-    /// <summary>When false, neither this node nor anything below it is met by the pointer.</summary>
+    /// <summary>Whether the pointer can reach this node and everything below it.</summary>
     public bool Hittable { get; set; } = true;
 
-    /// <summary>Lifts the node out of its place in the tree: higher numbers are drawn later and hit first.</summary>
+    /// <summary>
+    /// Lifts the node out of the drawing order of its tree: higher numbers are drawn later and hit first. Null leaves it in its
+    /// place.
+    /// </summary>
     public int? SortingOrder
     {
         get => _sortingOrder;
@@ -105,10 +113,10 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>Names from the root down to this node, for logs and lookups.</summary>
+    /// <summary>The names from the root down to this node, for logs and searches.</summary>
     public string Path => Parent is { Parent: not null } ? $"{Parent.Path}/{Name}" : Name;
 
-    /// <summary>Place among the children of the parent.</summary>
+    /// <summary>The node's place among the children of its parent.</summary>
     public int Index
     {
         get => Parent?._children.IndexOf(this) ?? 0;
@@ -125,7 +133,7 @@ public sealed partial class Node
         }
     }
 
-    /// <summary>What it was made from.</summary>
+    /// <summary>The view, or part of a view, from which this node was made; null when it was made by code.</summary>
     internal Template? Origin { get; init; }
 
     public void MoveToFront() => Index = int.MaxValue;
@@ -138,7 +146,9 @@ public sealed partial class Node
         return child;
     }
 
-    /// <summary>Hangs this node under another parent, at its place on screen or (by default) at the same local place.</summary>
+    /// <summary>
+    /// Moves this node to another parent. It keeps its place on the screen or, by default, its position in the parent.
+    /// </summary>
     public void MoveTo(Node parent, bool keepWorldPlace = false)
     {
         if (IsDestroyed || parent == Parent)
@@ -164,7 +174,7 @@ public sealed partial class Node
             RefreshAll();
     }
 
-    /// <summary>Takes the node out of the tree without ending it; it can be added again.</summary>
+    /// <summary>Takes the node out of the tree without destroying it; it can be added again.</summary>
     public void Detach()
     {
         if (Parent == null)
@@ -194,20 +204,22 @@ public sealed partial class Node
         where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>
-    /// Another copy, under a parent, of the view or part of a view from which this node was made. What happened to this
-    /// one since then doesn't count.
+    /// Makes another copy of the view, or part of a view, from which this node was made. Later changes to this node aren't
+    /// copied.
     /// </summary>
     public Node CreateAnother(Node parent) =>
         (Origin ?? throw new InvalidOperationException($"'{Path}' wasn't made from a view.")).Create(parent);
 
-    /// <summary>Something on this node looks different: the next frame draws it.</summary>
+    /// <summary>Reports that something on this node looks different, so that the next frame draws it.</summary>
     public void Changed() => Report(News.Looks);
 
     public override string ToString() => Path;
 
     internal void EnterRoot(Scene scene) => Enter(scene);
 
-    /// <summary>Whoever has news is found from the root, since everything above it has news of what is below.</summary>
+    /// <summary>
+    /// Notes what has changed on the node, and marks all nodes above it, so that a search from the root finds it.
+    /// </summary>
     internal void Report(News news)
     {
         SceneOrNull?.Noted(news);
@@ -218,10 +230,10 @@ public sealed partial class Node
             above.Trace.News |= News.Below;
     }
 
-    /// <summary>The node looks as before, but elsewhere, with all below it.</summary>
+    /// <summary>Reports that the node and everything below it have another place or opacity.</summary>
     private void Moved() => Report(News.Place);
 
-    /// <summary>Leaves its parent and the picture.</summary>
+    /// <summary>Removes the node from its parent and from the picture.</summary>
     private void Leave()
     {
         if (Parent == null)

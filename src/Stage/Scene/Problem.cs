@@ -2,10 +2,10 @@ using System.Xml;
 
 namespace Kestrune.Stage;
 
-/// <summary>A failure in somebody's callback: what was thrown, and where in the scene.</summary>
+/// <summary>An error in a callback, with the place in the scene where it happened.</summary>
 public sealed record Problem(Exception Error, string Place)
 {
-    /// <summary>A wrong file is named by the message; how it came to be read helps nobody.</summary>
+    /// <summary>Leaves out the stack trace for a mistake in a content file, which the message already names.</summary>
     public override string ToString() =>
         Error is ContentException { InnerException: null or FormatException or XmlException }
             ? $"{Place}: {Error.Message}"

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A list that only its owner changes. A frame goes through thousands of them: other than with an interface, that leaves
-/// no garbage.
+/// A list that only its owner can change. It is a struct, so that looping over it allocates nothing: each frame does this
+/// thousands of times.
 /// </summary>
 public readonly struct ReadOnlyList<T>(List<T> items) : IReadOnlyList<T>
 {

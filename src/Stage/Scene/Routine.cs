@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Steps spread over frames. A step may yield null (the next frame), a <see cref="Wait"/>, another routine or
-/// sequence of steps, a task, a promise, a tween, or a condition as a <c>Func&lt;bool&gt;</c>. Stopping runs the open
-/// finally blocks.
+/// Steps that are spread over several frames. A step may yield null (to continue in the next frame), a <see cref="Wait"/>,
+/// another routine or sequence of steps, a task, a promise, a tween, or a condition as a <c>Func&lt;bool&gt;</c>. When the
+/// routine is stopped, its open finally blocks run.
 /// </summary>
 public sealed class Routine
 {
@@ -26,23 +26,26 @@ public sealed class Routine
 
     public bool IsDone { get; private set; }
 
-    /// <summary>A step has thrown, which was reported.</summary>
+    /// <summary>Whether a step has thrown an error; the error was already reported.</summary>
     public bool HasFailed { get; private set; }
 
     /// <summary>
-    /// Real time at which it wants a frame: 0 for the very next, null when it waits for something that only happens in one.
+    /// The real time at which the routine needs a frame: 0 for the very next one, null when it waits for something that other
+    /// frames bring.
     /// </summary>
     internal double? WakeAt =>
         IsResting ? null
         : IsReady ? 0
         : _wait?.EndsAt(_scene.Clock);
 
-    /// <summary>Its owner starts it anew each time he is enabled.</summary>
+    /// <summary>Whether the routine's owner starts it again each time it is enabled.</summary>
     internal bool IsRenewed { get; set; }
 
     private bool IsResting => _owner is { IsPutAside: true };
 
-    /// <summary>A condition that fails does so in the next frame, which reports it.</summary>
+    /// <summary>
+    /// Whether the routine can continue. A condition that throws counts as fulfilled, so that the next frame reports the error.
+    /// </summary>
     private bool IsReady
     {
         get
@@ -58,7 +61,7 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Calls back when a step throws; at once when one has.</summary>
+    /// <summary>Calls back when a step throws an error, or at once if one already has.</summary>
     public void OnFailed(Action callback)
     {
         if (HasFailed)
@@ -73,14 +76,17 @@ public sealed class Routine
             return;
         IsDone = true;
         _owner?.Forget(this);
-        // Steps that stop their own routine come to their next wait before they are closed.
+        // A step that stops its own routine runs on to its next wait before the routine is closed.
         if (!_isStepping)
             Close();
     }
 
     public override string ToString() => $"{_steps.FirstOrDefault()} of {_owner}";
 
-    /// <summary>Goes on, unless its owner is put aside. The time until he is back doesn't count.</summary>
+    /// <summary>
+    /// Continues the routine, unless its owner is put aside. A wait then begins anew, so that the time until the owner is back
+    /// doesn't count.
+    /// </summary>
     internal void GoOn()
     {
         if (IsResting)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Stage;
 
-/// <summary>All routines of a scene, stepped once a frame in the order in which they were started.</summary>
+/// <summary>All routines of a scene. Each frame continues them in the order in which they were started.</summary>
 public sealed class Routines(Scene scene)
 {
     private readonly List<Routine> _running = [];
 
-    /// <summary>Starts a routine that belongs to nobody; its first steps run inside this call.</summary>
+    /// <summary>Starts a routine without an owner; its first steps run during this call.</summary>
     public Routine Start(IEnumerator steps) => Start(steps, null);
 
     internal Routine Start(IEnumerator steps, Component? owner)
@@ -31,7 +31,7 @@ public sealed class Routines(Scene scene)
         _running.RemoveAll(r => r.IsDone);
     }
 
-    /// <summary>Real time at which the next routine wants a frame; null when none does.</summary>
+    /// <summary>The real time at which the next routine needs a frame; null when none does.</summary>
     internal double? NextWake
     {
         get

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>How the scene gets onto a canvas: as a whole, or only where something has changed.</summary>
+/// <summary>Draws the scene on a canvas, either completely or only where something has changed.</summary>
 public sealed partial class Scene
 {
-    /// <summary>When more of the picture than this share is out of date, one drawing of the whole is quicker.</summary>
+    /// <summary>The share of the picture above which drawing everything is quicker than drawing only the changes.</summary>
     private const float MostlyNew = 0.75f;
 
     private readonly Survey _survey = new();
@@ -16,10 +16,10 @@ public sealed partial class Scene
     private bool _outlines;
     private bool _isAllNew = true;
 
-    /// <summary>True when the picture may be out of date.</summary>
+    /// <summary>Whether the picture may be out of date.</summary>
     public bool NeedsDraw { get; private set; } = true;
 
-    /// <summary>Frames what a drawing has changed, until the next one changes something: for those who look what it costs.</summary>
+    /// <summary>Whether each drawing outlines what it has changed, to see how much is drawn.</summary>
     public bool OutlinesChanges
     {
         get => _outlines;
@@ -31,10 +31,10 @@ public sealed partial class Scene
         }
     }
 
-    /// <summary>Nothing is left of the last picture: the next frame draws the whole.</summary>
+    /// <summary>Makes the next frame draw the whole scene, since the last picture is lost.</summary>
     public void Redraw() => _isAllNew = NeedsDraw = true;
 
-    /// <summary>Draws the whole scene on a canvas of <see cref="Pixels"/> size.</summary>
+    /// <summary>Draws the whole scene on a canvas of the size <see cref="Pixels"/>.</summary>
     public void Draw(SKCanvas canvas)
     {
         Redraw();
@@ -42,8 +42,8 @@ public sealed partial class Scene
     }
 
     /// <summary>
-    /// Brings a canvas up to date that shows the scene as it was last drawn. The answer, good until the next drawing, says
-    /// in which rectangles something was drawn.
+    /// Updates a canvas that shows the scene as it was last drawn. Returns the rectangles in which something was drawn; they are
+    /// valid until the next drawing.
     /// </summary>
     public IReadOnlyList<SKRectI> DrawChanges(SKCanvas canvas)
     {
@@ -67,7 +67,7 @@ public sealed partial class Scene
         return _drawn;
     }
 
-    /// <summary>Draws the whole picture that was drawn last once more, as it was, for whoever wants a copy.</summary>
+    /// <summary>Draws the last picture once more as a whole, for whoever needs a copy of it.</summary>
     public void DrawAgain(SKCanvas canvas)
     {
         _current = this;
@@ -75,7 +75,7 @@ public sealed partial class Scene
         Draw(canvas, SKRectI.Create(Pixels));
     }
 
-    /// <summary>Grows with everything that looks or stands differently than before.</summary>
+    /// <summary>A number that grows with every change of a node's look or place.</summary>
     internal long Changes { get; private set; }
 
     internal void Noted(News news)
@@ -93,7 +93,10 @@ public sealed partial class Scene
         survey.Lose(node, node.Parent!);
     }
 
-    /// <summary>While the window's edge is dragged, they still do.</summary>
+    /// <summary>
+    /// Drops the images for the previous window size after a while: they are still in use while the player drags the window's
+    /// edge.
+    /// </summary>
     private void ForgetImagesOfBefore()
     {
         var moment = ImageStore.Shared.Now;
@@ -105,7 +108,9 @@ public sealed partial class Scene
 
     private void Draw(SKCanvas canvas, SKRectI patch) => Draw(canvas, patch, null, false);
 
-    /// <summary>Draws only what moves and what lies over it, if there is a picture of the rest; false when there is none.</summary>
+    /// <summary>
+    /// Draws only the moving nodes and those in front of them, on a picture of the rest; false when there is no such picture.
+    /// </summary>
     private bool DrawBeforeBackdrop(SKCanvas canvas, SKRectI patch)
     {
         if (_backdrops.Find(patch, Take) is not { } behind)
@@ -123,11 +128,10 @@ public sealed partial class Scene
             backdrop.Take(front, area, Pixels, pixels => Draw(pixels, area, front, true));
     }
 
-    /// <param name="canvas">Where to.</param>
-    /// <param name="patch">The part that is drawn.</param>
-    /// <param name="border">Draws only what comes from this node on, or what lies behind it.</param>
-    /// <param name="isBehind">Which of these.</param>
-    /// <returns>Whether the border was met.</returns>
+    /// <param name="patch">The part of the picture to draw.</param>
+    /// <param name="border">The node that divides the drawing into two halves; null draws everything.</param>
+    /// <param name="isBehind">Whether to draw the half behind the border, and not the one that begins with it.</param>
+    /// <returns>Whether the drawing reached the border.</returns>
     private bool Draw(SKCanvas canvas, SKRectI patch, Node? border, bool isBehind)
     {
         canvas.Save();
@@ -158,7 +162,7 @@ public sealed partial class Scene
         _isAllNew = false;
     }
 
-    /// <summary>What had a frame is drawn once more without it.</summary>
+    /// <summary>Draws the parts with an outline once more without it, and remembers the new ones.</summary>
     private void RenewOutlines()
     {
         var changed = _drawn.ToArray();

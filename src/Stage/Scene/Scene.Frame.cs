@@ -1,9 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>One frame: what happens in it, and in which order.</summary>
+/// <summary>What happens in a frame, and in which order.</summary>
 public sealed partial class Scene
 {
-    /// <summary>One frame up to the drawing: callbacks from other threads, updates, motion, late updates, layout, farewells.</summary>
+    /// <summary>
+    /// Runs one frame up to the drawing: callbacks from other threads, updates, motion, late updates, removal of destroyed nodes,
+    /// layout.
+    /// </summary>
     public void Step()
     {
         MakeCurrent();
@@ -23,7 +26,7 @@ public sealed partial class Scene
             if (_lateUpdating[i].IsLive)
                 _lateUpdating[i].LateUpdate();
         Run(Phase.Late);
-        // Nothing is drawn before it has started.
+        // New components have to be started before they are drawn.
         Start();
         Bury();
         Layouts.Settle();
@@ -54,7 +57,7 @@ public sealed partial class Scene
 
     private void Ring()
     {
-        // What a callback asks for in turn waits for the next frame, even when it is due at once.
+        // An alarm that is set by a callback waits for the next frame, even if it is due at once.
         var end = _alarmCount;
         while (_alarms.TryPeek(out var alarm, out var due) && due.Item1 <= Clock.RealTime && due.Item2 < end)
         {

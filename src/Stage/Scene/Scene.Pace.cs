@@ -1,18 +1,18 @@
 namespace Kestrune.Stage;
 
-/// <summary>When the scene wants a frame, and when it can do without.</summary>
+/// <summary>Decides when the scene needs a frame, and when it can sleep.</summary>
 public sealed partial class Scene
 {
     private readonly Predicate<Component> _wants;
 
     /// <summary>
-    /// The player has it before him, and not another program. While he hasn't, what moves for ever stands still, unless
-    /// something else is on its way: a wheel that turns under a coin that flies would look broken if it stopped.
+    /// Whether the player has the game in front, and not another program. If not, endless motion pauses, unless something else is
+    /// still moving: a wheel that stops while a coin flies over it would look broken.
     /// </summary>
     public bool IsWatched { get; set; } = true;
 
     /// <summary>
-    /// Seconds until the next frame is wanted: 0 for at once, null when the scene can sleep until something happens.
+    /// The seconds until the scene needs the next frame: 0 for at once, null when it can sleep until something happens.
     /// </summary>
     public double? NextFrameIn
     {
@@ -36,7 +36,7 @@ public sealed partial class Scene
         }
     }
 
-    /// <summary>Names whoever wants the next frame, for those who wonder why a still scene doesn't sleep.</summary>
+    /// <summary>Names everything that needs the next frame, to find out why a scene at rest doesn't sleep.</summary>
     public IEnumerable<string> Restless =>
         [
             .. _updating.Concat(_lateUpdating).Where(Wants).Select(c => $"{c}"),
@@ -45,10 +45,10 @@ public sealed partial class Scene
             .. _order.Where(s => s is not Tweens && s.NextWake <= Clock.RealTime).Select(s => s.GetType().Name),
         ];
 
-    /// <summary>What moves for ever doesn't in this frame.</summary>
+    /// <summary>Whether endless motion pauses in this frame.</summary>
     internal bool StandsStill { get; private set; }
 
-    /// <summary>Something moves that will come to its end.</summary>
+    /// <summary>Whether something is moving that will come to its end.</summary>
     private bool HasWayToGo => _updating.Exists(HasWay) || _lateUpdating.Exists(HasWay) || System<Tweens>().HaveWayToGo;
 
     private static bool HasWay(Component component) => component is { IsLive: true, Idle: false, IsEndless: false };
@@ -56,7 +56,7 @@ public sealed partial class Scene
     private bool Wants(Component component) =>
         component is { IsLive: true, Idle: false } && (!component.IsEndless || (IsWatched && component.Node.HasSight));
 
-    /// <summary>Real time at which the next alarm rings; those that were cancelled are forgotten on the way.</summary>
+    /// <summary>The real time of the next alarm; null when none is set. Cancelled alarms are removed on the way.</summary>
     private double? NextAlarm()
     {
         while (_alarms.TryPeek(out var alarm, out var due))

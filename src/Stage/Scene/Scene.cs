@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The whole of what is shown: a tree of nodes under <see cref="Root"/>, its time, and the frame that keeps it going.
-/// Everything in it belongs to one thread; other threads hand work over through <see cref="Main"/>.
+/// Everything that a window shows: a tree of nodes below <see cref="Root"/>, with its time and its frames. A scene belongs to one
+/// thread; other threads pass work to it through <see cref="Main"/>.
 /// </summary>
 public sealed partial class Scene : IDisposable
 {
-    /// <summary>Size of the window for which everything is designed, in units.</summary>
+    /// <summary>The size of the window for which everything is designed, in units.</summary>
     public static readonly SKSize Reference = new(1280, 720);
 
     [ThreadStatic]
@@ -38,15 +38,15 @@ public sealed partial class Scene : IDisposable
         Root.EnterRoot(this);
     }
 
-    /// <summary>The scene that this thread runs.</summary>
+    /// <summary>The scene that the calling thread runs.</summary>
     public static Scene Current => _current ?? throw new InvalidOperationException("No scene runs on this thread.");
 
     public static Scene? CurrentOrNull => _current;
 
-    /// <summary>Whatever goes wrong in somebody's callback arrives here, once; the frame goes on.</summary>
+    /// <summary>Raised once for each error in a callback; the frame continues.</summary>
     public event Action<Problem>? Failed;
 
-    /// <summary>The window was minimised or the machine slept (true), or is back (false).</summary>
+    /// <summary>Raised when the window was minimised or the machine fell asleep (true), and when it is back (false).</summary>
     public event Action<bool>? Paused;
 
     public Node Root { get; }
@@ -61,16 +61,18 @@ public sealed partial class Scene : IDisposable
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Size of the shown part of the scene in units: at least the reference size in one direction.</summary>
+    /// <summary>
+    /// The size of the visible part of the scene in units. It contains at least the <see cref="Reference"/> size.
+    /// </summary>
     public SKSize Size { get; private set; } = Reference;
 
-    /// <summary>Size of the window in pixels.</summary>
+    /// <summary>The size of the window in pixels.</summary>
     public SKSizeI Pixels { get; private set; } = new(1280, 720);
 
-    /// <summary>Pixels that one unit covers.</summary>
+    /// <summary>The number of pixels that one unit covers.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
-    /// <summary>The scene's one system of this kind, made when it is first asked for.</summary>
+    /// <summary>The scene's system of this type, created when it is first requested.</summary>
     public T System<T>()
         where T : SceneSystem, new()
     {
@@ -85,8 +87,8 @@ public sealed partial class Scene : IDisposable
     }
 
     /// <summary>
-    /// The one object of its kind in this scene, made when it is first asked for. Programs keep here what others keep in
-    /// static fields, so that two of them can run side by side.
+    /// The scene's only object of this type, created when it is first requested. Programs keep here what others keep in static
+    /// fields, so that several scenes can run side by side.
     /// </summary>
     public T Single<T>(Func<T> make)
         where T : class
@@ -94,14 +96,14 @@ public sealed partial class Scene : IDisposable
         if (_singles.TryGetValue(typeof(T), out var known))
             return (T)known;
         var made = make();
-        // Making it may have asked for it already.
+        // Creating the object may already have requested and stored it.
         return (T)(_singles.TryGetValue(typeof(T), out known) ? known : _singles[typeof(T)] = made);
     }
 
     public T? Single<T>()
         where T : class => (T?)_singles.GetValueOrDefault(typeof(T));
 
-    /// <summary>Puts another object in that place, or empties it.</summary>
+    /// <summary>Replaces the scene's only object of this type; null removes it.</summary>
     public void SetSingle<T>(T? value)
         where T : class
     {
@@ -111,20 +113,22 @@ public sealed partial class Scene : IDisposable
             _singles[typeof(T)] = value;
     }
 
-    /// <summary>Makes this the scene of the calling thread, for code that works on it between two frames.</summary>
+    /// <summary>Makes this the current scene of the calling thread, for code that runs between two frames.</summary>
     public void MakeCurrent()
     {
         _current = this;
         SynchronizationContext.SetSynchronizationContext(Main);
     }
 
-    /// <summary>The window has another size: the reference rectangle always fits, and what is left becomes more room.</summary>
+    /// <summary>
+    /// Adapts the scene to the size of the window: the reference size always fits, and the rest is additional room.
+    /// </summary>
     public void Resize(SKSizeI pixels)
     {
         Pixels = pixels;
         var scale = Math.Max(0.01f, Math.Min(pixels.Width / Reference.Width, pixels.Height / Reference.Height));
         ImageStore.Shared.Fit(pixels);
-        // Before the first frame none are its own.
+        // Before the first frame, the scene has no images of its own.
         if (scale != PixelsPerUnit && Clock.Frame > 0)
             ForgetImagesOfBefore();
         PixelsPerUnit = scale;
@@ -134,7 +138,7 @@ public sealed partial class Scene : IDisposable
         Redraw();
     }
 
-    /// <summary>Calls back after so many seconds of real time.</summary>
+    /// <summary>Calls back after this many seconds of real time.</summary>
     public Alarm After(double seconds, Action callback)
     {
         var alarm = new Alarm(callback);
@@ -155,10 +159,13 @@ public sealed partial class Scene : IDisposable
             Guard(() => callback(paused), callback.Target);
     }
 
-    /// <summary>Runs somebody's callback so that its failure is reported and ends nothing else.</summary>
+    /// <summary>Runs a callback and reports its error, which then affects nothing else; false when there was one.</summary>
     public bool Guard(Action callback, object? owner) => Guard(static callback => callback(), callback, owner);
 
-    /// <summary>The same for what every component does in every frame: nothing has to be made for the call.</summary>
+    /// <summary>
+    /// Runs a method of a component and reports its error. Unlike with a callback, nothing is allocated, since this happens for
+    /// every component in every frame.
+    /// </summary>
     internal bool Guard(Action<Component> hook, Component component) => Guard(hook, component, component);
 
     private bool Guard<T>(Action<T> callback, T argument, object? owner)
@@ -204,7 +211,7 @@ public sealed partial class Scene : IDisposable
         _backdrops.Dispose();
         if (_current == this)
             _current = null;
-        // Nothing that is awaited from now on could come back to a thread without frames.
+        // A thread without frames can't resume anything that is awaited from now on.
         if (Main.IsCurrent)
             SynchronizationContext.SetSynchronizationContext(null);
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>When in a frame a system runs.</summary>
+/// <summary>The part of a frame in which a system runs.</summary>
 public enum Phase
 {
     Input,
@@ -9,24 +9,27 @@ public enum Phase
 }
 
 /// <summary>
-/// Something that a scene has one of and that works every frame: the pointer, the tweens, the sounds. A scene makes it
-/// when it is first asked for.
+/// A service that a scene has once and that runs in every frame, such as the pointer, the tweens or the sounds. It is created
+/// when it is first requested.
 /// </summary>
 public abstract class SceneSystem : IDisposable
 {
     protected SceneSystem() => StepAction = Step;
 
-    /// <summary>Kept, since every frame takes it.</summary>
+    /// <summary>The delegate for the system's step, kept because every frame needs it.</summary>
     internal Action StepAction { get; }
 
     public Scene Scene { get; internal set; } = null!;
 
     public virtual Phase Phase => Phase.Motion;
 
-    /// <summary>Real time (see <see cref="Clock.RealTime"/>) of the next frame it needs: 0 for the very next, null for none.</summary>
+    /// <summary>
+    /// The real time (see <see cref="Clock.RealTime"/>) at which the system needs a frame: 0 for the very next one, null for
+    /// none.
+    /// </summary>
     public virtual double? NextWake => null;
 
-    /// <summary>The scene is set and the system may look around in it.</summary>
+    /// <summary>Called when the system was created and its scene is set.</summary>
     protected internal virtual void OnCreate() { }
 
     protected internal virtual void Step() { }

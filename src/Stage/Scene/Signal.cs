@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A list of callbacks that others fill. They run in the order in which they were added, and one that fails doesn't
-/// keep the rest from running. What is added or removed meanwhile counts from the next time on.
+/// An event to which callbacks can be added. They run in the order in which they were added, and an error in one doesn't keep the
+/// others from running. Changes during a call take effect with the next one.
 /// </summary>
 public sealed class Signal
 {
@@ -12,7 +12,7 @@ public sealed class Signal
 
     public void Add(Action callback) => _callbacks += callback;
 
-    /// <summary>Removes the callback that was added last, when the same one is there several times.</summary>
+    /// <summary>Removes a callback; if it was added several times, the last one.</summary>
     public void Remove(Action callback) => _callbacks -= callback;
 
     public void RemoveAll() => _callbacks = null;
@@ -23,7 +23,7 @@ public sealed class Signal
             Scene.Current.Guard(callback, callback.Target);
     }
 
-    /// <summary>The same for who reports himself what fails.</summary>
+    /// <summary>Runs all callbacks and passes their errors to the caller, instead of reporting them to the scene.</summary>
     public void Raise(Action<Exception> failed)
     {
         foreach (var callback in Delegate.EnumerateInvocationList(_callbacks))
@@ -38,7 +38,7 @@ public sealed class Signal
     }
 }
 
-/// <summary>A <see cref="Signal"/> that tells its callbacks something.</summary>
+/// <summary>A <see cref="Signal"/> that passes a value to its callbacks.</summary>
 public sealed class Signal<T>
 {
     private Action<T>? _callbacks;

@@ -1,29 +1,29 @@
 namespace Kestrune.Stage;
 
-/// <summary>What a routine can wait for besides other routines and whatever else has an end.</summary>
+/// <summary>What a routine can wait for, besides routines, tasks and everything else that ends by itself.</summary>
 public abstract class Wait
 {
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Waits for this many seconds of game time.</summary>
     public static Wait Seconds(double seconds) => new Span(seconds, false);
 
-    /// <summary>Seconds of real time, also while game time stands still.</summary>
+    /// <summary>Waits for this many seconds of real time, even while game time is stopped.</summary>
     public static Wait RealSeconds(double seconds) => new Span(seconds, true);
 
     /// <summary>
-    /// It is looked at in every frame, but asks for none: what it depends on has to happen in the scene. Where time alone
-    /// decides, it takes a limit.
+    /// Waits until a condition holds. It is checked in every frame, but doesn't ask for frames, so it has to depend on something
+    /// in the scene. If only time decides, use the overload with a limit.
     /// </summary>
     public static Func<bool> Until(Func<bool> condition) => condition;
 
-    /// <summary>The same, but no longer than so many seconds of game time.</summary>
+    /// <summary>Waits until a condition holds, but at most this many seconds of game time.</summary>
     public static Wait Until(Func<bool> condition, double most) => new Span(most, false, condition);
 
     public static Func<bool> While(Func<bool> condition) => () => !condition();
 
-    /// <summary>Gives the test whether it is over.</summary>
+    /// <summary>Begins to wait, and returns the test for whether the wait is over.</summary>
     internal abstract Func<bool> Begin(Clock clock);
 
-    /// <summary>Real time at which it will be over if nothing else happens.</summary>
+    /// <summary>The real time at which the wait is over if nothing else happens.</summary>
     internal abstract double? EndsAt(Clock clock);
 
     internal sealed class NextFrame : Wait

@@ -1,14 +1,14 @@
 namespace Kestrune.Stage;
 
-/// <summary>Where sounds go: the machine's loudspeaker, or nowhere.</summary>
+/// <summary>Plays sounds: on the machine's loudspeaker, or silently.</summary>
 public interface ISoundOutput : IDisposable
 {
-    /// <summary>Begins a sound, which comes up to its level within so many seconds.</summary>
+    /// <summary>Starts a sound, which fades in over this many seconds.</summary>
     void Start(PlayingSound sound, double fade);
 
-    /// <summary>The sound has another level or place than before, or was stopped; it follows within so many seconds.</summary>
+    /// <summary>Applies a new volume or position of a sound, or its stop, over this many seconds.</summary>
     void Change(PlayingSound sound, double fade);
 
-    /// <summary>Everything stands still, or goes on where it was.</summary>
+    /// <summary>Pauses all sounds, or continues them where they were.</summary>
     void Pause(bool paused);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Holds the sum of many sounds below full scale: it turns everything down for the moment of a peak.</summary>
+/// <summary>Keeps the sum of many sounds from distorting, by lowering the volume of everything during a peak.</summary>
 internal sealed class Limiter
 {
     private const float Ceiling = 0.9f;

@@ -1,9 +1,14 @@
 namespace Kestrune.Stage;
 
-/// <summary>Adds up all that is playing. The scene's thread starts and changes sounds while the loudspeaker's one takes the sum.</summary>
+/// <summary>
+/// Mixes all sounds that are playing. The scene's thread starts and changes them, while the loudspeaker's thread takes the
+/// result.
+/// </summary>
 public sealed class Mixer
 {
-    /// <summary>An effect that comes later than this, because it had to be rendered first, would only confuse.</summary>
+    /// <summary>
+    /// The seconds after which an effect is dropped that still had to be rendered: heard so late, it would only confuse.
+    /// </summary>
     private const double LatestStart = 0.4;
 
     private const double PauseFade = 0.03;
@@ -13,7 +18,7 @@ public sealed class Mixer
     private readonly Limiter _limiter = new();
     private Ramp _flow = new(1);
 
-    /// <summary>Whether nothing is to be heard until a sound starts or changes.</summary>
+    /// <summary>Whether the mixer stays silent until a sound is started or changed.</summary>
     public bool Rests
     {
         get
@@ -23,7 +28,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Begins a sound as soon as its samples are there.</summary>
+    /// <summary>Starts a sound as soon as its samples are ready.</summary>
     public void Start(PlayingSound sound, Task<Samples> samples, double fade)
     {
         var voice = new Voice(sound, fade);
@@ -47,7 +52,7 @@ public sealed class Mixer
             _flow.To(paused ? 0 : 1, PauseFade);
     }
 
-    /// <summary>The next moments of everything together, left and right in turn.</summary>
+    /// <summary>Fills the span with the next samples of the mix, left and right in turn.</summary>
     public void Mix(Span<float> into)
     {
         into.Clear();
@@ -68,8 +73,8 @@ public sealed class Mixer
         _limiter.Apply(into);
     }
 
-    /// <summary>Nobody takes the sum for now: effects are over, or they would come late.</summary>
-    /// <param name="isHeard">Whether those may still be heard that have begun just now.</param>
+    /// <summary>Ends all effects when the loudspeaker is closed, so that they aren't heard late when it opens again.</summary>
+    /// <param name="isHeard">Whether effects may still be audible; then only the silent ones end.</param>
     public void EndEffects(bool isHeard)
     {
         lock (_lock)
@@ -110,7 +115,7 @@ public sealed class Mixer
 
         public bool IsSilent => Samples != null && _left.IsSilent && _right.IsSilent;
 
-        /// <summary>Goes to the sound's present level and place.</summary>
+        /// <summary>Fades to the sound's current volume and position.</summary>
         public void Follow(double fade)
         {
             var angle = (Sound.Pan + 1) * Math.PI / 4;

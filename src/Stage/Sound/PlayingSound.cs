@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A sound on its way: it can be made louder, moved aside and stopped.</summary>
+/// <summary>A sound that is playing. Its volume and position can be changed, and it can be stopped.</summary>
 public sealed class PlayingSound
 {
     private readonly Sounds _owner;
@@ -21,25 +21,25 @@ public sealed class PlayingSound
 
     public string Name => Sound.Name;
 
-    /// <summary>How many times it is played in a row; <see cref="Sounds.Forever"/> until it is stopped.</summary>
+    /// <summary>How many times the sound plays in a row; <see cref="Sounds.Forever"/> plays it until it is stopped.</summary>
     public int Repeat { get; }
 
-    /// <summary>Real time of the scene at which it began.</summary>
+    /// <summary>The real time of the scene at which the sound began.</summary>
     public double StartedAt { get; internal init; }
 
-    /// <summary>Number of that frame.</summary>
+    /// <summary>The number of the frame in which the sound began.</summary>
     internal int StartedIn { get; init; }
 
     public bool IsPlaying => !IsStopped && _owner.Now < EndsAt;
 
-    /// <summary>From 0 to 1, as it feels, on top of the channel's volume.</summary>
+    /// <summary>The perceived volume from 0 to 1, which is combined with that of the channel.</summary>
     public float Volume
     {
         get => _volume;
         set => Fade(value, 0.05);
     }
 
-    /// <summary>From -1, far left, to 1, far right.</summary>
+    /// <summary>The position from -1 (far left) to 1 (far right).</summary>
     public float Pan
     {
         get => _pan;
@@ -50,19 +50,19 @@ public sealed class PlayingSound
         }
     }
 
-    /// <summary>The factor for its samples that all volumes come to.</summary>
+    /// <summary>The factor for the sound's samples that results from all volumes.</summary>
     public float Level => IsStopped ? 0 : SoundChannel.LevelOf(_volume) * Channel.Level;
 
     public bool IsStopped { get; private set; }
 
-    /// <summary>Reaches the volume within so many seconds.</summary>
+    /// <summary>Fades to a volume within this many seconds.</summary>
     public void Fade(float volume, double seconds)
     {
         _volume = Math.Clamp(volume, 0, 1);
         _owner.Change(this, seconds);
     }
 
-    /// <summary>Ends the sound early, by a fade of so many seconds. What waited for its end isn't called.</summary>
+    /// <summary>Fades the sound out within this many seconds. The callback for its end isn't called.</summary>
     public void Stop(double fade = 0.05)
     {
         if (!IsPlaying)
@@ -73,7 +73,7 @@ public sealed class PlayingSound
 
     internal SoundChannel Channel { get; }
 
-    /// <summary>In the time of <see cref="Sounds.Now"/>.</summary>
+    /// <summary>The time at which the sound ends, on the clock of <see cref="Sounds.Now"/>.</summary>
     internal double EndsAt { get; init; }
 
     internal Action? Ended { get; init; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A level that moves evenly to where it should be, as a jump would be heard as a click.</summary>
+/// <summary>A volume that moves evenly to its new value, since a jump would be heard as a click.</summary>
 internal struct Ramp(float level)
 {
     private float _level = level;

@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>A sound as the loudspeaker wants it: left and right in turn, 16 bits each.</summary>
+/// <summary>A rendered sound in the loudspeaker's format: 16-bit samples, left and right in turn.</summary>
 public sealed class Samples(short[] values)
 {
-    /// <summary>Frames a second, for all sounds.</summary>
+    /// <summary>The number of frames per second, the same for all sounds.</summary>
     public const int Rate = 44100;
 
     public short[] Values { get; } = values;

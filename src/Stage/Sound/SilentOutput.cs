@@ -1,13 +1,13 @@
 namespace Kestrune.Stage;
 
-/// <summary>Plays nothing and remembers what it was asked for, for headless scenes and machines without sound.</summary>
+/// <summary>Plays nothing but records what was started, for tests and for machines without sound.</summary>
 public sealed class SilentOutput : ISoundOutput
 {
     private const int MostRemembered = 1000;
 
     private readonly Queue<HeardSound> _heard = new();
 
-    /// <summary>What was begun, oldest first.</summary>
+    /// <summary>The sounds that were started, the oldest first.</summary>
     public IReadOnlyCollection<HeardSound> Heard => _heard;
 
     public IEnumerable<string> Names => _heard.Select(h => h.Name);
@@ -26,5 +26,5 @@ public sealed class SilentOutput : ISoundOutput
     public void Dispose() { }
 }
 
-/// <summary>A sound that would have been heard, and when, in seconds of the scene's real time.</summary>
+/// <summary>A sound that was started on a <see cref="SilentOutput"/>, with the scene's real time in seconds.</summary>
 public sealed record HeardSound(string Name, double Time, int Repeat, float Level);

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A sound under its name. It is rendered when it is first wanted, and kept.</summary>
+/// <summary>A sound with its name. It is rendered when it is first needed, and then kept.</summary>
 public sealed class Sound
 {
     private readonly Recipe _recipe;
@@ -13,24 +13,24 @@ public sealed class Sound
 
     public string Name { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public double Length => _recipe.Length;
 
-    /// <summary>True when its end runs on into its beginning.</summary>
+    /// <summary>Whether the end of the sound leads into its beginning without a break.</summary>
     public bool IsSeamless => _recipe.IsSeamless;
 
-    /// <summary>How many different takes there are, so that what is heard often doesn't tire.</summary>
+    /// <summary>The number of different renderings, so that a sound that is heard often doesn't become tiresome.</summary>
     public int Takes => _recipe.Takes;
 
-    /// <summary>Whether it is the same sound, maybe under another name.</summary>
+    /// <summary>Whether another sound has the same recipe, even if its name differs.</summary>
     public bool SoundsLike(Sound other) => _recipe == other._recipe;
 
     /// <summary>Renders all takes on other threads.</summary>
     public Task Prepare() => Task.WhenAll(Enumerable.Range(0, Takes).Select(_recipe.Render));
 
-    /// <summary>One take, always the same under the same number.</summary>
+    /// <summary>Renders one take; the same number always gives the same take.</summary>
     public Task<Samples> Render(int take) => _recipe.Render(take);
 
-    /// <summary>Another take than the last time, of those that are ready.</summary>
+    /// <summary>A take that differs from the previous one, if another is ready.</summary>
     public Task<Samples> Next() => _recipe.Next();
 }

@@ -4,8 +4,8 @@ using Kestrune.Content;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Sounds by name, as the recipes under <c>sounds/</c> describe them. A recipe that is wrong is left out and stands in
-/// <see cref="Errors"/>.
+/// The sounds by name, as the recipes under <c>sounds/</c> describe them. A recipe with a mistake is left out and listed in <see
+/// cref="Errors"/>.
 /// </summary>
 public sealed class SoundBook
 {
@@ -19,7 +19,7 @@ public sealed class SoundBook
     private readonly Dictionary<string, Instrument> _instruments;
     private readonly RenderedSounds _rendered;
 
-    /// <param name="fallback">Where names are looked up that this package doesn't have.</param>
+    /// <param name="fallback">The book in which names are looked up that this package doesn't have.</param>
     public SoundBook(ContentSource source, SoundBook? fallback = null)
     {
         _fallback = fallback;
@@ -34,7 +34,7 @@ public sealed class SoundBook
         Errors = reader.Errors;
     }
 
-    /// <summary>The sounds that come with the program.</summary>
+    /// <summary>The sounds that come with the game.</summary>
     public static SoundBook Shipped => TheShipped.Value;
 
     public IReadOnlyList<ContentException> Errors { get; }
@@ -42,8 +42,8 @@ public sealed class SoundBook
     public IEnumerable<string> Names => _recipes.Keys;
 
     /// <summary>
-    /// The sound of this name. A recipe whose name ends in * answers to all names that begin so, which serves sounds that
-    /// are asked for by language.
+    /// Finds a sound by its name. A recipe whose name ends with * stands for all names that begin the same, such as sounds that
+    /// are requested for each language.
     /// </summary>
     public Sound? Find(string name)
     {
@@ -52,7 +52,7 @@ public sealed class SoundBook
         return RecipeOf(name) is { } recipe ? _sounds.GetOrAdd(name, new Sound(name, recipe)) : null;
     }
 
-    /// <summary>Reads the shipped sounds on another thread, before they are first asked for.</summary>
+    /// <summary>Reads the shipped sounds on another thread, before the first one is needed.</summary>
     internal static void OpenShipped()
     {
         if (!TheShipped.IsValueCreated)

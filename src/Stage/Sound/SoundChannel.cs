@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>What the player sets for one kind of sound, the effects or the music.</summary>
+/// <summary>The volume that the player sets for one kind of sound: the effects or the music.</summary>
 public sealed class SoundChannel
 {
-    /// <summary>Louder, the limiter would eat the difference.</summary>
+    /// <summary>The greatest volume. Beyond it, the limiter would take the difference back.</summary>
     private const float Most = 2;
 
     private readonly Action<double> _changed;
@@ -11,17 +11,19 @@ public sealed class SoundChannel
 
     internal SoundChannel(Action<double> changed) => _changed = changed;
 
-    /// <summary>From 0, as it feels: half is half as loud, and 1 as loud as everything was mixed.</summary>
+    /// <summary>
+    /// The perceived volume: 0 is silent, 1 as loud as the sounds were mixed, and half of it sounds half as loud.
+    /// </summary>
     public float Volume
     {
         get => _volume;
         set => Fade(value, 0.05);
     }
 
-    /// <summary>What begins from now on isn't heard; what is playing goes on to its end.</summary>
+    /// <summary>Whether new sounds are muted; those that are playing continue to their end.</summary>
     public bool Hushed { get; set; }
 
-    /// <summary>Reaches the volume within so many seconds.</summary>
+    /// <summary>Fades to a volume within this many seconds.</summary>
     public void Fade(float volume, double seconds)
     {
         _volume = Math.Clamp(volume, 0, Most);
@@ -29,8 +31,7 @@ public sealed class SoundChannel
     }
 
     /// <summary>
-    /// The factor for the samples that a volume stands for. The ear judges by ratios: its half loudness is about a
-    /// quarter of the height.
+    /// Converts a perceived volume to a factor for the samples: half as loud is about a quarter of the amplitude.
     /// </summary>
     public static float LevelOf(float volume) => volume * volume;
 

@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>Everything that a scene lets hear: any number of effects, and one piece of music below them.</summary>
+/// <summary>The sounds of a scene: any number of effects, and one piece of music below them.</summary>
 public sealed class Sounds : SceneSystem
 {
-    /// <summary>As a number of repeats: until it is stopped.</summary>
+    /// <summary>The number of repeats for a sound that plays until it is stopped.</summary>
     public const int Forever = int.MaxValue;
 
     private readonly List<PlayingSound> _playing = [];
@@ -25,14 +25,14 @@ public sealed class Sounds : SceneSystem
 
     public SoundChannel Music { get; }
 
-    /// <summary>Where names are looked up; the shipped sounds unless another one is set.</summary>
+    /// <summary>The book in which names are looked up; the shipped sounds unless another one is set.</summary>
     public SoundBook Book
     {
         get => _book ??= Open(SoundBook.Shipped);
         set => _book = Open(value);
     }
 
-    /// <summary>Where the sounds go; what is playing moves over.</summary>
+    /// <summary>Where the sounds are played. Sounds that are playing continue on a new output.</summary>
     public ISoundOutput Output
     {
         get => _output;
@@ -46,7 +46,7 @@ public sealed class Sounds : SceneSystem
         }
     }
 
-    /// <summary>Name of the music that is playing.</summary>
+    /// <summary>The name of the music that is playing; null when there is none.</summary>
     public string? MusicName => _music is { IsPlaying: true } ? _music.Name : null;
 
     public override double? NextWake
@@ -63,22 +63,19 @@ public sealed class Sounds : SceneSystem
         }
     }
 
-    /// <summary>Plays the sound of this name; null when there is none, which is reported once.</summary>
-    /// <param name="repeat">How many times in a row, or <see cref="Forever"/>.</param>
-    /// <param name="volume">From 0 to 1.</param>
-    /// <param name="pan">From -1, far left, to 1, far right.</param>
-    /// <param name="ended">Called when the sound has come to its own end.</param>
+    /// <summary>Plays the sound of this name. The result is null when there is none, which is reported once.</summary>
+    /// <param name="repeat">How many times the sound plays in a row, or <see cref="Forever"/>.</param>
+    /// <param name="volume">The volume from 0 to 1.</param>
+    /// <param name="pan">The position from -1 (far left) to 1 (far right).</param>
+    /// <param name="ended">Called when the sound has ended by itself.</param>
     public PlayingSound? Play(string name, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
         Find(name) is { } sound ? Play(sound, repeat, volume, pan, ended) : null;
 
-    /// <summary>
-    /// The same sound begins only once in a frame, however many want it: a button and what it does, or ten coins that land
-    /// together. Together they would only be louder.
-    /// </summary>
+    /// <summary>Plays a sound, but starts it only once in a frame: ten coins that land together would only be louder.</summary>
     public PlayingSound Play(Sound sound, int repeat = 1, float volume = 1, float pan = 0, Action? ended = null) =>
         (repeat == 1 && ended == null ? FindNew(sound) : null) ?? Start(Effects, sound, repeat, volume, pan, 0, ended);
 
-    /// <summary>Plays the sound until it is stopped.</summary>
+    /// <summary>Plays the sound of this name until it is stopped.</summary>
     public PlayingSound? Loop(string name, float volume = 1) => Play(name, Forever, volume);
 
     public bool IsPlaying(string name) => _playing.Exists(s => s.IsPlaying && s.Name == name);
@@ -88,7 +85,7 @@ public sealed class Sounds : SceneSystem
 
     public void StopEffects(double fade = 0.05) => StopWhere(_ => true, fade);
 
-    /// <summary>Lets this music follow the current one; when it is already playing, it just goes on.</summary>
+    /// <summary>Fades from the current music to that of this name. If it is already playing, it just continues.</summary>
     public void PlayMusic(string name, double fade = 1.5)
     {
         if (Find(name) is { } sound)
@@ -117,7 +114,7 @@ public sealed class Sounds : SceneSystem
         UpdatePause();
     }
 
-    /// <summary>Makes sounds ready on other threads, so that even their first play starts at once.</summary>
+    /// <summary>Renders sounds on other threads, so that they start at once when they are first played.</summary>
     public Task Prepare(params IEnumerable<string> names) =>
         Task.WhenAll(names.Select(Find).OfType<Sound>().Distinct().Select(s => s.Prepare()));
 
@@ -146,7 +143,7 @@ public sealed class Sounds : SceneSystem
         base.Dispose();
     }
 
-    /// <summary>Real time without the pauses, as the sounds live through it.</summary>
+    /// <summary>The real time without pauses, by which the sounds play.</summary>
     internal double Now => (_pausedAt ?? Scene.Clock.RealTime) - _timePaused;
 
     internal void Change(PlayingSound sound, double fade) => _output.Change(sound, fade);

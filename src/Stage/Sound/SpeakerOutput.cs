@@ -6,12 +6,12 @@ using static SDL.SDL3;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The machine's loudspeaker. It is open only while something is to be heard, so that silence costs nothing and one that
-/// is plugged in later is found with the next sound.
+/// Plays sounds on the machine's loudspeaker. It is open only while there is something to hear, so that silence costs nothing,
+/// and a device that is plugged in later is found with the next sound.
 /// </summary>
 public sealed unsafe class SpeakerOutput : ISoundOutput
 {
-    /// <summary>Seconds of silence after which it is closed.</summary>
+    /// <summary>The seconds of silence after which the loudspeaker is closed.</summary>
     private const double Patience = 5;
 
     private readonly Mixer _mixer = new();
@@ -24,7 +24,7 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
 
     private SpeakerOutput() => _self = GCHandle.Alloc(this);
 
-    /// <summary>A machine that can't play sounds at all gets an output that stays silent.</summary>
+    /// <summary>Opens the loudspeaker; on a machine without sound, the result is a silent output.</summary>
     public static ISoundOutput Open()
     {
         SystemLibraries.QuietSound();
@@ -90,7 +90,7 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
         return SDL_OpenAudioDeviceStream(device, &format, &Feed, GCHandle.ToIntPtr(_self));
     }
 
-    /// <summary>One that was just plugged in may not be the usual one yet.</summary>
+    /// <summary>Opens the first device there is, since one that was just plugged in may not be the default yet.</summary>
     private SDL_AudioStream* OpenAny()
     {
         int count;
@@ -119,7 +119,7 @@ public sealed unsafe class SpeakerOutput : ISoundOutput
         _stream = null;
     }
 
-    /// <summary>Called on the loudspeaker's thread when it runs short.</summary>
+    /// <summary>Called on the loudspeaker's thread when it needs more samples.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Feed(nint self, SDL_AudioStream* stream, int bytes, int total)
     {

@@ -2,17 +2,17 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.Stage;
 
-/// <summary>Numbers with pictures and no word, as what something costs: "[coin] 12K".</summary>
+/// <summary>Recognises amounts, which are numbers with pictures but without words, such as the price "[coin] 12K".</summary>
 internal static partial class Amount
 {
     public static bool IsOne(List<TextSpan> spans) =>
         spans.Exists(s => s.IsPicture) && !spans.Exists(s => Word().IsMatch(s.Text));
 
-    /// <summary>Marks that can't be seen hold each sign on its side of the number.</summary>
+    /// <summary>Keeps each sign on its side of the number by adding invisible direction marks.</summary>
     public static List<TextSpan> KeepSigns(List<TextSpan> spans) =>
         spans.ConvertAll(s => s.IsPicture ? s : s with { Text = Signed().Replace(s.Text, "\u200e$0\u200e") });
 
-    /// <summary>A letter alone belongs to a number: "x3", "12K".</summary>
+    /// <summary>Matches two letters in a row: a single one belongs to a number, as in "x3" or "12K".</summary>
     [GeneratedRegex(@"\p{L}{2}")]
     private static partial Regex Word();
 

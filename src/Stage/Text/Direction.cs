@@ -2,10 +2,10 @@ using System.Text;
 
 namespace Kestrune.Stage;
 
-/// <summary>Tells which way texts are read.</summary>
+/// <summary>Finds out in which direction texts are read.</summary>
 public static class Direction
 {
-    /// <summary>Whether the first letter is one that is read from right to left.</summary>
+    /// <summary>Whether the text's first letter is read from right to left.</summary>
     public static bool IsRightToLeft(string text)
     {
         foreach (var rune in text.EnumerateRunes())
@@ -14,7 +14,7 @@ public static class Direction
         return false;
     }
 
-    /// <summary>Whether any letter is read from right to left.</summary>
+    /// <summary>Whether the text has a letter that is read from right to left.</summary>
     public static bool HasRightToLeft(string text)
     {
         foreach (var rune in text.EnumerateRunes())
@@ -31,7 +31,7 @@ public static class Direction
             _ => align,
         };
 
-    /// <summary>Hebrew, Arabic and their neighbours stand together in these blocks.</summary>
+    /// <summary>Whether a character lies in the blocks of Hebrew, Arabic and related scripts.</summary>
     private static bool IsRightToLeft(Rune rune) =>
         rune.Value
             is >= 0x590

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Kestrune.Stage;
 
-/// <summary>A text that is being typed: its caret, its selection, and what each edit does to them.</summary>
+/// <summary>A text in a field, with its caret and its selection.</summary>
 internal sealed class EditedText
 {
     public string Text { get; private set; } = "";
 
     public int Caret { get; private set; }
 
-    /// <summary>The other end of the selection; the caret's own place when nothing is selected.</summary>
+    /// <summary>The end of the selection opposite the caret; equal to the caret when nothing is selected.</summary>
     public int Anchor { get; private set; }
 
     public int Start => Math.Min(Caret, Anchor);
@@ -26,7 +26,7 @@ internal sealed class EditedText
         Caret = Anchor = text.Length;
     }
 
-    /// <summary>Puts a text in the place of the selection.</summary>
+    /// <summary>Replaces the selection by a text.</summary>
     public void Insert(string text)
     {
         var start = Start;
@@ -49,7 +49,7 @@ internal sealed class EditedText
 
     public void SelectWord(int index) => Select(WordStart(Math.Min(index + 1, Text.Length)), WordEnd(index));
 
-    /// <summary>Deletes the selection, or what lies between the caret and another place.</summary>
+    /// <summary>Deletes the selection or, if there is none, the text between the caret and an index.</summary>
     public void DeleteTo(int index)
     {
         if (!HasSelection)
@@ -57,7 +57,7 @@ internal sealed class EditedText
         Insert("");
     }
 
-    /// <summary>The place one character or word further on. What people see as one character may be several.</summary>
+    /// <summary>The index after the next character or word. What people see as one character may consist of several.</summary>
     public int After(int index, bool word)
     {
         if (word)
@@ -86,6 +86,6 @@ internal sealed class EditedText
         return index;
     }
 
-    /// <summary>Accents and halves of rare characters belong to their word too.</summary>
+    /// <summary>Accents and surrogates also belong to their word.</summary>
     private bool IsInWord(int index) => !char.IsWhiteSpace(Text[index]) && !char.IsPunctuation(Text[index]);
 }

@@ -4,12 +4,12 @@ using SkiaSharp.HarfBuzz;
 
 namespace Kestrune.Stage;
 
-/// <summary>One weight of a font, with the measures that laying out needs; all of them in parts of the type size.</summary>
+/// <summary>One weight of a font, with the measures for laying out text as fractions of the type size.</summary>
 internal sealed class FontFace
 {
     private const int Common = 0x180;
 
-    /// <summary>Measures are taken at this size, where rounding means nothing.</summary>
+    /// <summary>The type size at which the font is measured, so large that rounding doesn't matter.</summary>
     private const float Large = 1000;
 
     private readonly SKFont _large;
@@ -36,7 +36,7 @@ internal sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
-    /// <summary>The letters of a word hang together, as in Arabic.</summary>
+    /// <summary>Whether the letters of a word are connected, as in Arabic.</summary>
     public bool IsJoined { get; }
 
     public float Ascent { get; }
@@ -51,13 +51,13 @@ internal sealed class FontFace
 
     public LetterPairs Pairs => _pairs.Value;
 
-    /// <summary>The size at which its letters look as high as those of another font.</summary>
+    /// <summary>The size at which this font's letters look as high as those of another font at the given size.</summary>
     public float SizeBeside(FontFace other, float size) =>
         size * (other.CapHeight + other.XHeight) / (CapHeight + XHeight);
 
     public bool Has(int codePoint) => codePoint < Common ? _common[codePoint] : _large.ContainsGlyph(codePoint);
 
-    /// <summary>The digit in a form as wide as all others.</summary>
+    /// <summary>A digit in the form that is as wide as all other digits.</summary>
     public EvenDigit Even(char digit) => _evenDigits.Value[digit - '0'];
 
     private EvenDigit[] ShapeDigits()
@@ -80,6 +80,6 @@ internal sealed class FontFace
     }
 }
 
-/// <param name="Glyph">The glyph to draw instead of the usual one.</param>
-/// <param name="Extra">How much wider it is.</param>
+/// <param name="Glyph">The glyph of the digit, instead of the usual one.</param>
+/// <param name="Extra">The additional width compared with the usual glyph, as a fraction of the type size.</param>
 internal readonly record struct EvenDigit(ushort Glyph, float Extra);

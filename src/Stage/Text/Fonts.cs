@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The shipped fonts. Each text names a family; characters that it lacks come from the next one that has them, and only
-/// what no shipped font knows is left to the machine's own.
+/// The shipped fonts. Each text names a family. A character that it lacks is taken from the next family that has it, and only
+/// from the machine's own fonts if none does.
 /// </summary>
 public static class Fonts
 {
@@ -25,7 +25,9 @@ public static class Fonts
 
     private static readonly ConcurrentDictionary<(int Block, int Weight), FontFace?> Borrowed = new();
 
-    /// <summary>Reads the fonts and lays out a first text, so that the first frame doesn't wait for it. Any thread may call it.</summary>
+    /// <summary>
+    /// Loads the fonts and lays out a first text, so that the first frame needn't wait for this. Any thread may call it.
+    /// </summary>
     public static void Prepare()
     {
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
@@ -36,7 +38,7 @@ public static class Fonts
         }
     }
 
-    /// <summary>The face of this family that comes nearest to the weight; an unknown family is the first one.</summary>
+    /// <summary>The font of a family with the nearest weight. An unknown family is replaced by the first one.</summary>
     internal static FontFace Find(string family, int weight)
     {
         foreach (var shipped in Shipped)
@@ -45,7 +47,7 @@ public static class Fonts
         return Shipped[0].Nearest(weight);
     }
 
-    /// <summary>The face that shows a character in a text that is written in another one.</summary>
+    /// <summary>The font that shows a character: the wanted one if it has the character, otherwise another.</summary>
     internal static FontFace For(int codePoint, FontFace wanted, int weight)
     {
         if (wanted.Has(codePoint))
@@ -53,7 +55,7 @@ public static class Fonts
         foreach (var family in Shipped)
             if (family.Nearest(weight) is var face && face.Has(codePoint))
                 return face;
-        // Asking the system is slow, and its answer nearly always holds for the whole block of characters.
+        // Asking the system is slow, but the answer nearly always holds for the whole block of characters.
         var borrowed = Borrowed.GetOrAdd((codePoint >> 8, weight), _ => Borrow(codePoint, weight));
         return borrowed ?? wanted;
     }
@@ -65,10 +67,10 @@ public static class Fonts
         return typeface == null ? null : new FontFace(typeface);
     }
 
-    /// <summary>All weights of a family; a file is read when its weight is first used.</summary>
-    /// <param name="name">What styles call it.</param>
-    /// <param name="prefix">How its files begin.</param>
-    /// <param name="lightness">How much lighter it looks than the others of the same weight.</param>
+    /// <summary>All weights of a font family. Each file is loaded when its weight is first needed.</summary>
+    /// <param name="name">The family's name in styles.</param>
+    /// <param name="prefix">The beginning of the names of its files.</param>
+    /// <param name="lightness">How much lighter the family looks than the others at the same weight.</param>
     /// <param name="isJoined">See <see cref="FontFace.IsJoined"/>.</param>
     private sealed class Family(string name, string prefix, int lightness = 0, bool isJoined = false)
     {
@@ -100,7 +102,7 @@ public static class Fonts
             ];
         }
 
-        /// <summary>Font files are named like <c>Baloo2_800ExtraBold.ttf</c>.</summary>
+        /// <summary>Reads the weight from a font file's name, such as <c>Baloo2_800ExtraBold.ttf</c>.</summary>
         private static int WeightOf(string file) =>
             int.Parse(
                 Path.GetFileName(file).Split('_')[1].AsSpan(0, 3),

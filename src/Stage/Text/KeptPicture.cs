@@ -2,19 +2,18 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A picture of something that is slow to paint, kept at the scale at which it is shown.</summary>
-/// <param name="bounds">What is painted, in units.</param>
-/// <param name="paint">Paints it onto a canvas of which one unit is one unit.</param>
+/// <summary>Keeps an image of something that is slow to paint, at the scale at which it is shown.</summary>
+/// <param name="bounds">The area to paint, in units.</param>
+/// <param name="paint">Paints the content on a canvas of the same units.</param>
 internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisposable
 {
     private SKImage? _image;
     private SKPointI _corner;
     private float _scale;
 
-    /// <summary>Draws it on a canvas of the same units; false when the picture has another scale than the canvas.</summary>
-    /// <param name="canvas">Where to.</param>
-    /// <param name="tint">Multiplies the colours.</param>
-    /// <param name="meanwhile">Given while the canvas changes its scale: the scale of the picture that has to do.</param>
+    /// <summary>Draws the image; false when the image and the canvas have different scales.</summary>
+    /// <param name="tint">The colour by which the image's colours are multiplied.</param>
+    /// <param name="meanwhile">The scale for a new image while the canvas changes its own; null when the canvas rests.</param>
     public bool Draw(SKCanvas canvas, SKColor tint, float? meanwhile)
     {
         var matrix = canvas.TotalMatrix;
@@ -55,7 +54,7 @@ internal sealed class KeptPicture(SKRect bounds, Action<SKCanvas> paint) : IDisp
             new SKRect(bounds.Left * scale, bounds.Top * scale, bounds.Right * scale, bounds.Bottom * scale),
             outwards: true
         );
-        // Small letters are shaped to whole pixels, and may stand out of their outlines.
+        // Small letters are aligned to whole pixels, and may extend beyond their outlines.
         pixels.Inflate(1, 1);
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height));
         surface.Canvas.Translate(-pixels.Left, -pixels.Top);

@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Shows a text. A node whose size nobody sets takes that of the text.</summary>
+/// <summary>Shows a text. A node whose size isn't set takes the size of the text.</summary>
 public sealed class Label : Graphic, IMeasured
 {
-    /// <summary>Before its type gets smaller than this, or than this part of its size, a sum of millions is written short.</summary>
+    /// <summary>
+    /// Below this type size, or below this share of the full size, amounts in the millions are abbreviated instead of shrunk.
+    /// </summary>
     private const float LeastForSums = 17;
     private const float LeastPartForSums = 0.6f;
 
@@ -39,14 +41,14 @@ public sealed class Label : Graphic, IMeasured
         set => Set(ref _textStyle, value);
     }
 
-    /// <summary>Stands in for the size of the style.</summary>
+    /// <summary>The type size; null for that of the style.</summary>
     public float? FontSize
     {
         get => _fontSize;
         set => Set(ref _fontSize, value);
     }
 
-    /// <summary>Stands in for the colour or gradient of the style.</summary>
+    /// <summary>The colour of the text; null for the colour or gradient of the style.</summary>
     public SKColor? FontColor
     {
         get => _fontColor;
@@ -92,7 +94,9 @@ public sealed class Label : Graphic, IMeasured
         set => Set(ref _frame, _frame with { Direction = value });
     }
 
-    /// <summary>Whether tags work. What other people wrote then goes through <see cref="RichText.Escape"/>.</summary>
+    /// <summary>
+    /// Whether tags are interpreted. Text from other people then has to go through <see cref="RichText.Escape"/>.
+    /// </summary>
     public bool Rich
     {
         get => _frame.Rich;
@@ -106,7 +110,7 @@ public sealed class Label : Graphic, IMeasured
         set => Set(ref _frame, _frame with { Sprites = value });
     }
 
-    /// <summary>The text as it stands in the node now: its lines, and the size that its type got.</summary>
+    /// <summary>The text as it is laid out in the node, with its lines and its actual type size.</summary>
     public TextLayout Layout
     {
         get
@@ -153,16 +157,16 @@ public sealed class Label : Graphic, IMeasured
             _ => _textStyle with { Size = _fontSize ?? _textStyle.Size, Color = _fontColor.Value, Gradient = null },
         };
 
-    /// <summary>The room that the text would like to have.</summary>
+    /// <summary>The size that the text would like to have.</summary>
     public SKSize Measure(float mostWidth)
     {
-        // Rows within columns ask again and again.
+        // Kept, because nested layouts ask for the size many times.
         if (_measured?.MostWidth != mostWidth)
             _measured = (mostWidth, SizeWithin(mostWidth));
         return _measured.Value.Size;
     }
 
-    /// <summary>Counts up or down and shows every number on the way. A count that still runs stops.</summary>
+    /// <summary>Counts from one number to another and shows each on the way. A count that is still running stops.</summary>
     public Routine Count(long from, long to, double seconds, Func<long, string>? format = null)
     {
         _count?.Stop();
@@ -200,11 +204,14 @@ public sealed class Label : Graphic, IMeasured
         if (Shorten(size.Width, mostWidth) is { } shorter)
             using (var other = new TextLayout(shorter, Style, frame))
                 size = other.Size;
-        // What may shrink asks for no more than there is.
+        // A text that may shrink asks for no more room than there is.
         return MinSize == null ? size : new SKSize(Math.Min(size.Width, mostWidth), size.Height);
     }
 
-    /// <summary>What stands here instead when the text, which is so wide in full size, can't be read in its room.</summary>
+    /// <summary>
+    /// The text with abbreviated millions, if the full text would be too small to read in its room; null when it isn't
+    /// abbreviated.
+    /// </summary>
     private string? Shorten(float width, float room)
     {
         var full = Style.Size;
@@ -212,7 +219,7 @@ public sealed class Label : Graphic, IMeasured
         return Wrap || width * least <= (room + 1) * full ? null : ShortNumber.In(_text);
     }
 
-    /// <summary>A node without a size in one direction sets no limit there.</summary>
+    /// <summary>The room for the text in one direction; without limit if the node has no size there.</summary>
     private static float RoomIn(float length) => length > 0 ? length : float.PositiveInfinity;
 
     private void Set<T>(ref T field, T value)
@@ -233,7 +240,7 @@ public sealed class Label : Graphic, IMeasured
         _measured = null;
     }
 
-    /// <summary>The side that hangs at the anchor stays where it is.</summary>
+    /// <summary>Gives the node the size of its text, without moving the side at which it is anchored.</summary>
     private void TakeSize()
     {
         if (!IsLive || Node.SizeDelta != _takenSize || Node.AnchorMin != Node.AnchorMax)

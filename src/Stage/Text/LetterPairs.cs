@@ -4,13 +4,17 @@ using SkiaSharp.HarfBuzz;
 
 namespace Kestrune.Stage;
 
-/// <summary>How far the letters of European languages stand apart in one font, learned from its shaper pair by pair.</summary>
+/// <summary>
+/// The distances between the letters of European languages in one font. Each pair is shaped once and then remembered.
+/// </summary>
 internal sealed class LetterPairs
 {
-    /// <summary>Letters beyond this one need the shaper.</summary>
+    /// <summary>The first character that isn't covered and always needs the shaper.</summary>
     public const int Count = 0x180;
 
-    /// <summary>The line breaker shapes at this size too, so that both come to exactly the same places.</summary>
+    /// <summary>
+    /// The size at which letters are shaped. The line breaker uses the same, so that both give exactly the same places.
+    /// </summary>
     public const int Scale = 512;
 
     private const short Unknown = 0;
@@ -34,8 +38,8 @@ internal sealed class LetterPairs
     public ushort Glyph(char letter) => _glyphs[letter];
 
     /// <summary>
-    /// From a letter to the next one (or, with '\0', to the end of the text) in parts of <see cref="Scale"/>. Less than
-    /// zero when the two don't simply stand side by side.
+    /// The distance from a letter to the next one, or to the end of the text for '\0', in parts of <see cref="Scale"/>. It is
+    /// negative when the two letters don't simply stand side by side.
     /// </summary>
     public int Advance(char letter, char next)
     {
@@ -43,7 +47,10 @@ internal sealed class LetterPairs
         return known != Unknown ? known : _advances[letter]![next] = Measure(letter, next);
     }
 
-    /// <summary>Digits and signs are shaped as Latin letters or as signs alone, depending on what else is in the text.</summary>
+    /// <summary>
+    /// Measures a pair as Latin letters and as neutral signs, since the text around them decides which applies to digits and
+    /// signs. If the results differ, the pair always needs the shaper.
+    /// </summary>
     private short Measure(char letter, char next)
     {
         var advance = Shape(letter, next, Script.Latin);
@@ -66,7 +73,7 @@ internal sealed class LetterPairs
         for (var i = 0; i < glyphs.Length; i++)
             if (glyphs[i].Codepoint != _glyphs[pair[i]] || places[i].XOffset != 0 || places[i].YOffset != 0)
                 return Joined;
-        // A second letter that is moved by the first could not be looked up on its own.
+        // If the first letter moves the second, that one can't be looked up by itself.
         var isMoved = next != '\0' && places[1].XAdvance != Advance(next, '\0');
         return isMoved || places[0].XAdvance <= 0 ? Joined : (short)places[0].XAdvance;
     }

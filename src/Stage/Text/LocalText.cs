@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Keeps the label beside it in the language that is spoken.</summary>
+/// <summary>Keeps the label on the same node in the current language.</summary>
 public sealed class LocalText : Component
 {
     private string _key = "";

@@ -3,9 +3,9 @@ using Topten.RichTextKit;
 
 namespace Kestrune.Stage;
 
-/// <param name="Run">Glyphs of one font and look.</param>
-/// <param name="Line">Number of its line.</param>
-/// <param name="Shift">From where the line breaker put it to where it stands.</param>
+/// <param name="Run">The glyphs, all of the same font and look.</param>
+/// <param name="Line">The number of the line.</param>
+/// <param name="Shift">The distance from the line breaker's place to the final one.</param>
 internal sealed record PlacedRun(FontRun Run, int Line, SKPoint Shift)
 {
     public TextRun Text => (TextRun)Run.Style;

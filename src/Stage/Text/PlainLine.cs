@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A text that fits into one line and whose letters simply stand side by side, as most do: where they stand is looked up
-/// instead of breaking lines, finding directions and shaping. It looks exactly the same.
+/// A fast layout for a text that fits into one line and whose letters simply stand side by side, as most do. Their places are
+/// looked up instead of shaped, and the result looks exactly the same.
 /// </summary>
 internal sealed class PlainLine
 {
@@ -27,10 +27,10 @@ internal sealed class PlainLine
 
     public float Width { get; private set; }
 
-    /// <summary>Null when the text needs more than this.</summary>
+    /// <summary>Lays a text out; null when it needs the complete layout.</summary>
     public static PlainLine? Read(string text, FontFace face, TextStyle style, TextFrame frame)
     {
-        // Spaces at the end of a line take no room.
+        // The complete layout ignores spaces at the end of a line.
         if (text.Length == 0 || text[^1] == ' ' || frame.MaxLines < 1)
             return null;
         var mayShrink = frame.MinSize < style.Size;
@@ -49,7 +49,7 @@ internal sealed class PlainLine
         return line.Width <= frame.Width || !(mayShrink || frame.Wrap || frame.Ellipsis) ? line : null;
     }
 
-    /// <summary>How far the place before a letter is from the start of the line.</summary>
+    /// <summary>The distance from the start of the line to the left edge of a letter.</summary>
     public float LeftOf(int index)
     {
         var left = 0f;
@@ -86,7 +86,7 @@ internal sealed class PlainLine
 
     private int Advance(int i) => _pairs.Advance(_text[i], i + 1 < _text.Length ? _text[i + 1] : '\0');
 
-    /// <summary>Rounds after each step as the line breaker does.</summary>
+    /// <summary>Adds the distance to the next letter, rounded in the same way as by the line breaker.</summary>
     private float After(float left, int advance)
     {
         left += advance * FontSize / LetterPairs.Scale;

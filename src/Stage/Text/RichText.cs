@@ -9,12 +9,12 @@ namespace Kestrune.Stage;
 /// </summary>
 public static partial class RichText
 {
-    /// <summary>Invisible, and no tag begins with it.</summary>
+    /// <summary>An invisible character with which no tag begins.</summary>
     private const string Guard = "\u2060";
 
     /// <summary>
-    /// Makes a text that a person or another program wrote safe to stand in a rich one: it is shown letter by letter and
-    /// doesn't reorder what stands around it.
+    /// Makes a text that a person or another program wrote safe to use in a rich text: its tags are shown as text, and it doesn't
+    /// reorder what stands around it.
     /// </summary>
     public static string Escape(string text)
     {

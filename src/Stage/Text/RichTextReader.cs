@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A stretch of text in one look, or a picture (which may be missing).</summary>
+/// <summary>A piece of text in one look, or a picture, which may be missing.</summary>
 internal readonly record struct TextSpan(string Text, float Size, int Weight, SKColor? Color)
 {
     public bool IsPicture { get; init; }
@@ -12,12 +12,12 @@ internal readonly record struct TextSpan(string Text, float Size, int Weight, SK
     public Sprite? Picture { get; init; }
 }
 
-/// <summary>Takes the tags of a <see cref="RichText"/> apart.</summary>
+/// <summary>Splits a <see cref="RichText"/> at its tags.</summary>
 internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? sprites)
 {
     private const int Bold = 800;
 
-    /// <summary>Whoever wrote the text can't make it larger than any screen.</summary>
+    /// <summary>The greatest type size that a tag can set, since the text may come from anybody.</summary>
     private const float Largest = 400;
 
     private readonly List<TextSpan> _spans = [];
@@ -43,7 +43,7 @@ internal sealed partial class RichTextReader(TextStyle style, ISpriteSheet? spri
     [GeneratedRegex("""<(/?)(b|br|color|size|sprite)(=("[^"]*"|[^\s<>]*))?(\s+(index|name)=("[^"]*"|[^\s<>]*))?\s*>""")]
     private static partial Regex Tags();
 
-    /// <summary>What a tag does; null when it does nothing here and so is text.</summary>
+    /// <summary>The action of a tag; null when it is unknown and so counts as text.</summary>
     private Action? MeaningOf(Match tag)
     {
         var value = tag.Groups[4].Value.Trim('"');

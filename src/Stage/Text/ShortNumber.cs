@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.Stage;
 
-/// <summary>Numbers where there is little room: 12K, 1.5M.</summary>
+/// <summary>Abbreviates numbers where there is little room: 12K, 1.5M.</summary>
 public static partial class ShortNumber
 {
     private static readonly (decimal Divisor, string Letter)[] Scales =
@@ -14,7 +14,10 @@ public static partial class ShortNumber
         (1_000, "K"),
     ];
 
-    /// <summary>At most one decimal, cut and not rounded, so that nobody reads more than there is; none for thousands.</summary>
+    /// <summary>
+    /// Abbreviates an amount, with at most one decimal and none for thousands. It is rounded down, so that the player never reads
+    /// more than there is.
+    /// </summary>
     public static string Write(decimal amount, bool group)
     {
         var (divisor, letter) = amount > 9_999 ? Scales.First(s => amount >= s.Divisor) : (1, "");
@@ -23,7 +26,7 @@ public static partial class ShortNumber
         return shown.ToString(group ? "#,##0.#" : "0.#") + letter;
     }
 
-    /// <summary>A text with its millions written short; null when it has none.</summary>
+    /// <summary>Abbreviates all millions in a text; null when there are none.</summary>
     internal static string? In(string text) =>
         Millions().IsMatch(text) ? Millions().Replace(text, found => Write(Read(found.Value), group: true)) : null;
 

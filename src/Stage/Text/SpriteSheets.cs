@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Small pictures that stand in texts, found by name or number.</summary>
+/// <summary>A set of small pictures for use in texts, found by name or number.</summary>
 public interface ISpriteSheet
 {
     Sprite? Find(string name);
@@ -9,14 +9,14 @@ public interface ISpriteSheet
 }
 
 /// <summary>
-/// The sheets that every text can use by name. Each resolver is asked in turn, the newest first, so that a feature
-/// brings its own pictures and the others keep theirs.
+/// The sheets that every text can use by name. Functions that find sheets can be added, and the newest one is asked first, so
+/// that a feature can bring its own pictures.
 /// </summary>
 public static class SpriteSheets
 {
     private static readonly List<Func<string, ISpriteSheet?>> Resolvers = [];
 
-    /// <summary>Serves texts that name no sheet and have none.</summary>
+    /// <summary>The sheet for texts that neither name one nor have one of their own.</summary>
     public static ISpriteSheet? Default { get; set; }
 
     public static void Add(Func<string, ISpriteSheet?> resolver)

@@ -4,27 +4,29 @@ using Order = Topten.RichTextKit.TextDirection;
 
 namespace Kestrune.Stage;
 
-/// <summary>Breaks a text into lines at the largest size that its frame allows.</summary>
+/// <summary>Breaks a text into lines, at the largest type size that its frame allows.</summary>
 internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame frame, bool isTurned = false)
 {
-    /// <summary>Automatic sizes are multiples of this, so that neighbours get equal ones and few glyphs are rasterised.</summary>
+    /// <summary>
+    /// The step between automatic type sizes, so that neighbouring texts get the same size and fewer glyphs have to be rendered.
+    /// </summary>
     private const float SizeStep = 0.5f;
 
-    /// <summary>Forgives rounding where a text fits exactly.</summary>
+    /// <summary>The tolerance for rounding when a text fits exactly.</summary>
     private const float Tolerance = 0.01f;
 
-    /// <summary>A last line that is shorter than this part of the longest one looks forgotten.</summary>
+    /// <summary>The share of the longest line below which a last line looks lost.</summary>
     private const float LonelyShare = 0.6f;
 
     private static readonly FontMapper Mapper = new RunMapper();
 
     static TextFlow()
     {
-        // Every run comes with a font that was chosen for it: what that one lacks, nobody has.
+        // Each run already has a font that was chosen for it, so the line breaker needn't look for another.
         FontFallback.CharacterMatcher = new NoMatcher();
     }
 
-    /// <summary>The lines, and the factor by which the type is smaller than its style says.</summary>
+    /// <summary>Finds the lines, and the factor by which the type is smaller than in its style.</summary>
     public (TextBlock Block, float Scale) Fit()
     {
         var block = Break(1);
@@ -33,7 +35,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         var (low, high) = ((int)MathF.Ceiling(least / SizeStep), (int)MathF.Ceiling(style.Size / SizeStep) - 1);
         if (!frame.Wrap)
         {
-            // Without new line breaks everything shrinks in proportion.
+            // Without line breaks, everything shrinks in proportion.
             var part = Math.Min(frame.Width / block.MeasuredWidth, frame.Height / block.Lines.Sum(HeightOf));
             low = high = Math.Clamp((int)(style.Size * part / SizeStep + Tolerance), low, Math.Max(low, high));
         }
@@ -73,7 +75,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
             {
                 _ when isTurned => Order.RTL,
                 TextDirection.LeftToRight => Order.LTR,
-                // A sentence in Latin letters keeps its full stop at its end.
+                // A sentence in Latin letters keeps its full stop at the end.
                 TextDirection.RightToLeft when spans.Any(s => Direction.HasRightToLeft(s.Text)) => Order.RTL,
                 _ => Order.Auto,
             },
@@ -90,7 +92,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         && block.Lines.Sum(HeightOf) <= frame.Height + Tolerance
         && !BreaksWords(block);
 
-    /// <summary>Leaves out the lines that have no room, when that is wished.</summary>
+    /// <summary>Removes the lines that don't fit, if the frame asks for this.</summary>
     private TextBlock Cut(TextBlock block, float scale)
     {
         var most = frame.MaxLines;
@@ -105,7 +107,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         return most < int.MaxValue && (frame.Ellipsis || most < block.LineCount) ? Break(scale, most) : block;
     }
 
-    /// <summary>Centred lines become about equally long where the last one would hold a lonely word.</summary>
+    /// <summary>Makes centred lines about equally long when the last one would be too short.</summary>
     private TextBlock Even(TextBlock block, float scale)
     {
         if (
@@ -117,7 +119,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
             || EndsWithWholeSentence(block)
         )
             return block;
-        // The longest line can't be shorter than all of them are on average.
+        // The longest line can't be shorter than the average.
         var (least, most) = (block.Lines.Average(line => line.Width), block.MeasuredWidth);
         while (most - least > style.Size * scale / 2)
         {
@@ -135,7 +137,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         return block;
     }
 
-    /// <summary>A sentence that has the last line for itself reads well, however short it is.</summary>
+    /// <summary>Whether the last line begins with a new sentence, which reads well however short it is.</summary>
     private static bool EndsWithWholeSentence(TextBlock block)
     {
         var before = block.Lines[^1].Start - 1;
@@ -157,7 +159,7 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         return Math.Max(1, count);
     }
 
-    /// <summary>A word too long for its line is torn apart; a smaller size may keep it whole.</summary>
+    /// <summary>Whether a word was split because it is too long for its line; a smaller type size may avoid that.</summary>
     private static bool BreaksWords(TextBlock block)
     {
         for (var i = 0; i < block.LineCount - 1; i++)
@@ -169,7 +171,9 @@ internal sealed class TextFlow(List<TextSpan> spans, TextStyle style, TextFrame 
         return false;
     }
 
-    /// <summary>Words of Chinese and Japanese may end anywhere.</summary>
+    /// <summary>
+    /// Whether a character belongs to a word that can't be split. Chinese and Japanese text may be split anywhere.
+    /// </summary>
     private static bool IsInWord(int codePoint) =>
         codePoint < 0x2e80 && System.Text.Rune.IsLetterOrDigit(new System.Text.Rune(codePoint));
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Where lines stand. Start and end follow the reading direction, left and right don't.</summary>
+/// <summary>The alignment of lines. Start and end depend on the reading direction; left and right don't.</summary>
 public enum TextAlign
 {
     Start,
@@ -14,35 +14,35 @@ public enum VerticalAlign
 {
     Top,
 
-    /// <summary>Capitals stand in the middle, as the eye expects on buttons and bars.</summary>
+    /// <summary>The capital letters are centred, as it looks right on buttons and bars.</summary>
     Middle,
     Bottom,
 }
 
 public enum TextDirection
 {
-    /// <summary>That of the first letter.</summary>
+    /// <summary>The direction of the first letter.</summary>
     Auto,
     LeftToRight,
     RightToLeft,
 }
 
-/// <summary>The room that a text gets and how it takes it.</summary>
+/// <summary>The room for a text, and how the text is fitted into it.</summary>
 public sealed record TextFrame
 {
     public float Width { get; init; } = float.PositiveInfinity;
 
     public float Height { get; init; } = float.PositiveInfinity;
 
-    /// <summary>Goes on in the next line where the width ends.</summary>
+    /// <summary>Whether the text continues on the next line when the width is used up.</summary>
     public bool Wrap { get; init; }
 
-    /// <summary>Ends with an ellipsis where the room does; otherwise the text runs over.</summary>
+    /// <summary>Whether a text that is too long ends with an ellipsis; otherwise it extends beyond its room.</summary>
     public bool Ellipsis { get; init; }
 
     public int MaxLines { get; init; } = int.MaxValue;
 
-    /// <summary>The type shrinks down to this size until the text fits; null keeps the size of the style.</summary>
+    /// <summary>The size to which the type may shrink until the text fits; null doesn't let it shrink.</summary>
     public float? MinSize { get; init; }
 
     public TextAlign Align { get; init; }
@@ -52,14 +52,14 @@ public sealed record TextFrame
     public TextDirection Direction { get; init; }
 
     /// <summary>
-    /// The text stands on a page that is read from right to left. Without any word, as an amount with its coin, it is read like
-    /// that page: its pictures change sides as they would in a row, its numbers don't.
+    /// Whether the text is on a page that is read from right to left. A text without words, such as a price with its coin, then
+    /// follows the page: its pictures change sides, but its numbers stay as they are.
     /// </summary>
     public bool IsMirrored { get; init; }
 
-    /// <summary>Reads the tags of <see cref="RichText"/>; otherwise they are shown like any other text.</summary>
+    /// <summary>Whether the tags of <see cref="RichText"/> are interpreted; otherwise they are shown as text.</summary>
     public bool Rich { get; init; }
 
-    /// <summary>Where the pictures in a rich text come from; those that it lacks come from <see cref="SpriteSheets"/>.</summary>
+    /// <summary>The pictures for a rich text. Those that are missing come from <see cref="SpriteSheets"/>.</summary>
     public ISpriteSheet? Sprites { get; init; }
 }

@@ -3,7 +3,7 @@ using Topten.RichTextKit;
 
 namespace Kestrune.Stage;
 
-/// <summary>The glyphs of a text and all that its style adds to them, ready to be painted.</summary>
+/// <summary>The glyphs of a text, with the shadows and outlines of its style, ready to be painted.</summary>
 internal sealed class TextInk : IDisposable
 {
     private readonly List<Stretch> _stretches = [];
@@ -12,10 +12,10 @@ internal sealed class TextInk : IDisposable
     private readonly float _scale;
     private SKRect _bounds;
 
-    /// <param name="runs">The glyphs in their places.</param>
-    /// <param name="lines">The lines that they form.</param>
-    /// <param name="style">How they look.</param>
-    /// <param name="scale">How much smaller than in the style all of it is.</param>
+    /// <param name="runs">The glyphs with their places.</param>
+    /// <param name="lines">The lines of the text.</param>
+    /// <param name="style">The look of the text.</param>
+    /// <param name="scale">The factor by which everything is smaller than in the style.</param>
     public TextInk(List<PlacedRun> runs, TextLine[] lines, TextStyle style, float scale)
     {
         _style = style;
@@ -24,7 +24,7 @@ internal sealed class TextInk : IDisposable
         _bounds.Inflate(style.Reach, style.Reach);
     }
 
-    /// <summary>The same for a line of plain letters.</summary>
+    /// <summary>Prepares a line of plain letters.</summary>
     public TextInk(PlainLine letters, TextLine line, TextStyle style)
     {
         _style = style;
@@ -38,7 +38,7 @@ internal sealed class TextInk : IDisposable
         _bounds.Inflate(style.Reach, style.Reach);
     }
 
-    /// <summary>All that it covers, shadows included.</summary>
+    /// <summary>The area that the text covers, including its shadows.</summary>
     public SKRect Bounds => _bounds;
 
     public void Paint(SKCanvas canvas)
@@ -115,7 +115,7 @@ internal sealed class TextInk : IDisposable
         }
     }
 
-    /// <summary>Pictures stand level with the middle of the capitals beside them.</summary>
+    /// <summary>Adds a picture, centred on the height of the capital letters beside it.</summary>
     private void AddPicture(TextRun text, SKSize size, SKPoint foot)
     {
         if (text.Picture == null)
@@ -173,7 +173,10 @@ internal sealed class TextInk : IDisposable
             Hinting = SKFontHinting.Slight,
         };
 
-    /// <summary>With a stroke, be it of no width, letters made of overlapping parts get even edges.</summary>
+    /// <summary>
+    /// The paint for letters. It always adds a stroke, even of no width, which evens out the edges of letters made of overlapping
+    /// parts.
+    /// </summary>
     private static SKPaint Letters(SKShader color, float outline = 0) =>
         new()
         {
@@ -184,7 +187,10 @@ internal sealed class TextInk : IDisposable
             StrokeJoin = SKStrokeJoin.Round,
         };
 
-    /// <summary>Light letters are fattened and dark ones thinned, unless their colour comes out of a picture.</summary>
+    /// <summary>
+    /// A colour for letters as a shader from an image. With a plain colour, light letters would be drawn too bold and dark ones
+    /// too thin.
+    /// </summary>
     private static SKShader Dye(SKColor color)
     {
         using var surface = SKSurface.Create(new SKImageInfo(1, 1));
@@ -217,6 +223,6 @@ internal sealed class TextInk : IDisposable
             canvas.DrawImage(image, place, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
-    /// <summary>Glyphs that are filled alike.</summary>
+    /// <summary>Glyphs with the same fill.</summary>
     private readonly record struct Stretch(SKTextBlob Blob, SKShader Color);
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>How the field looks: text or placeholder, selection, caret, and the part that fits in.</summary>
+/// <summary>Draws the field: its text or placeholder, the selection and the caret.</summary>
 public sealed partial class TextInput
 {
     private const float CaretWidth = 2;
@@ -42,7 +42,7 @@ public sealed partial class TextInput
         set => Set(ref _frame, _frame with { Direction = value });
     }
 
-    /// <summary>Shown while the field is empty.</summary>
+    /// <summary>The text that is shown while the field is empty.</summary>
     public string Placeholder
     {
         get => _placeholder;
@@ -68,7 +68,7 @@ public sealed partial class TextInput
         }
     }
 
-    /// <summary>What is typed, with what is being composed in its place.</summary>
+    /// <summary>The layout of the text, including what an input method is composing.</summary>
     private TextLayout Layout
     {
         get
@@ -119,7 +119,7 @@ public sealed partial class TextInput
             }
         );
 
-    /// <summary>What is typed begins where the page does, also in Latin letters.</summary>
+    /// <summary>The alignment on a page that is read from right to left, where even Latin text begins at the right.</summary>
     private TextAlign FromTheRight => Align == TextAlign.Start ? TextAlign.Right : Stage.Direction.Mirror(Align);
 
     private void Set<T>(ref T field, T value)
@@ -130,7 +130,7 @@ public sealed partial class TextInput
         Refresh();
     }
 
-    /// <summary>Something is new: the caret shows itself and begins to blink anew.</summary>
+    /// <summary>Draws the field anew after a change, and shows the caret before it blinks again.</summary>
     private void Refresh()
     {
         Forget();
@@ -164,7 +164,7 @@ public sealed partial class TextInput
         return index <= _edited.Caret ? index : Math.Max(_edited.Caret, index - _composition.Length);
     }
 
-    /// <summary>Moves a text that is larger than the field until its caret can be seen; at rest it shows its beginning.</summary>
+    /// <summary>Scrolls a text that is larger than the field to its caret or, without the focus, to its beginning.</summary>
     private void ShowCaret()
     {
         if (!IsFocused)

@@ -1,14 +1,14 @@
 namespace Kestrune.Stage;
 
-/// <summary>A field to type into. It draws the text alone; the panel below it is a matter of its own.</summary>
+/// <summary>A field for typing text. It draws only the text; the panel behind it is separate.</summary>
 public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPointerDrag, ICursor
 {
     private readonly EditedText _edited = new();
 
-    /// <summary>The player changed the text.</summary>
+    /// <summary>Raised with the new text when the player has changed it.</summary>
     public Signal<string> OnChange { get; } = new();
 
-    /// <summary>The player pressed Enter.</summary>
+    /// <summary>Raised with the text when the player presses Enter.</summary>
     public Signal<string> OnSubmit { get; } = new();
 
     public string Text
@@ -23,10 +23,10 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
         }
     }
 
-    /// <summary>Most characters that it takes; 0 sets no limit.</summary>
+    /// <summary>The most characters that the field accepts; 0 for no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>What is typed or pasted goes through it first.</summary>
+    /// <summary>Changes text that is typed or pasted before it is inserted; null for no filter.</summary>
     public Func<string, string>? Filter { get; set; }
 
     public bool Interactable { get; set; } = true;
@@ -80,7 +80,7 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
         if (_composition.Length > 0)
             return true;
         var (caret, select) = (_edited.Caret, stroke.Shift);
-        // Where words end at the arrow keys, Command doesn't mean the end of the line.
+        // On a Mac, Command with an arrow key moves to the end of the text; elsewhere, the same key moves by words.
         var whole = stroke.Command && !stroke.Word;
         switch (stroke.Key)
         {
@@ -115,7 +115,7 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
                 Edit(() => _edited.Insert(Fitting(Scene.System<Clipboard>().Text)));
                 return true;
             default:
-                // What arrives as text is no shortcut for those above.
+                // Keys that also produce text must not trigger shortcuts of the components above.
                 return !stroke.Command && stroke.Key is Key.Space or (>= Key.A and <= Key.Z);
         }
     }
@@ -166,7 +166,7 @@ public sealed partial class TextInput : Graphic, ITextTarget, IPointerPress, IPo
             Edit(() => _edited.Insert(""));
     }
 
-    /// <summary>As much of a text as may come in.</summary>
+    /// <summary>The part of a text that still fits into the field.</summary>
     private string Fitting(string text)
     {
         text = text.ReplaceLineEndings(" ");

@@ -4,12 +4,12 @@ using Topten.RichTextKit;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A text, broken into lines and put into its frame, ready to be drawn any number of times. (0, 0) is the top left
-/// corner of the frame. Any thread may make one.
+/// A text that was broken into lines and placed in its frame, and can be drawn any number of times. (0, 0) is the top left corner
+/// of the frame. Any thread may create one.
 /// </summary>
 public sealed class TextLayout : IDisposable
 {
-    /// <summary>Capitals look centred when they stand a little low.</summary>
+    /// <summary>How far centred text is moved down, as a fraction of the type size, because capitals then look centred.</summary>
     private const float OpticalDrop = 0.025f;
 
     private static readonly List<PlacedRun> NoRuns = [];
@@ -59,24 +59,24 @@ public sealed class TextLayout : IDisposable
         _lines = Place(flow, _block);
     }
 
-    /// <summary>What is shown: without tags, and with a space for each picture.</summary>
+    /// <summary>The displayed text, without tags and with a space for each picture.</summary>
     public string Text { get; }
 
-    /// <summary>The size of the type, which may be smaller than that of the style.</summary>
+    /// <summary>The actual type size, which may be smaller than in the style.</summary>
     public float FontSize { get; }
 
     public bool IsRightToLeft { get; }
 
-    /// <summary>Not all of the text found room.</summary>
+    /// <summary>Whether some of the text was cut off for lack of room.</summary>
     public bool IsCut => _block is { Truncated: true };
 
-    /// <summary>Width of the longest line and height of them all.</summary>
+    /// <summary>The width of the longest line and the height of all lines.</summary>
     public SKSize Size { get; private set; }
 
-    /// <summary>There is always one, be it empty.</summary>
+    /// <summary>The lines of the text; an empty text has one empty line.</summary>
     public IReadOnlyList<TextLine> Lines => _lines;
 
-    /// <summary>Nothing is drawn beyond this; known without looking at a single glyph.</summary>
+    /// <summary>The area outside which nothing is drawn. It is estimated without measuring the glyphs.</summary>
     internal SKRect Reach
     {
         get
@@ -96,19 +96,18 @@ public sealed class TextLayout : IDisposable
                 : new TextInk(_runs, _lines, _style, FontSize / _style.Size);
 
     /// <summary>
-    /// Draws the text; one unit of the canvas is one unit. The answer is false when it isn't quite sharp, which happens
+    /// Draws the text; one unit of the canvas is one unit. The result is false when the text isn't quite sharp, which happens
     /// only while its scale changes.
     /// </summary>
-    /// <param name="canvas">Where to.</param>
-    /// <param name="tint">Multiplies the colours.</param>
-    /// <param name="meanwhile">Given while the scale changes: the one for which it is drawn until it rests.</param>
+    /// <param name="tint">The colour by which the text's colours are multiplied.</param>
+    /// <param name="meanwhile">The scale for the text's image while the scale of the canvas changes; null when it rests.</param>
     public bool Draw(SKCanvas canvas, SKColor? tint = null, float? meanwhile = null)
     {
         _picture ??= new KeptPicture(Ink.Bounds, Ink.Paint);
         return _picture.Draw(canvas, tint ?? SKColors.White, meanwhile);
     }
 
-    /// <summary>The place before a character, as high as its line and without width.</summary>
+    /// <summary>The caret's place before a character: as high as the line and without width.</summary>
     public SKRect CaretAt(int index)
     {
         index = Math.Clamp(index, 0, Text.Length);
@@ -116,7 +115,7 @@ public sealed class TextLayout : IDisposable
         return CaretIn(number, CodePointAt(index));
     }
 
-    /// <summary>The place between two characters that is nearest to a point.</summary>
+    /// <summary>The index of the caret's place that is nearest to a point.</summary>
     public int IndexAt(SKPoint point)
     {
         var number = Math.Max(0, Array.FindLastIndex(_lines, l => l.Bounds.Top <= point.Y));
@@ -127,7 +126,7 @@ public sealed class TextLayout : IDisposable
         return _block?.CodePointToCharacterIndex(nearest) ?? nearest;
     }
 
-    /// <summary>The rectangles that a selection covers. Where directions mix there are several in a line.</summary>
+    /// <summary>The rectangles that a selection covers; there are several in a line that mixes reading directions.</summary>
     public IEnumerable<SKRect> Cover(int start, int end)
     {
         if (_plain != null && start < end)
@@ -165,7 +164,7 @@ public sealed class TextLayout : IDisposable
 
     private TextLine[] Place(TextFlow flow, TextBlock block)
     {
-        // After a line feed at the end there is an empty line, which the line breaker leaves out.
+        // The line breaker leaves out the empty line after a line feed at the end.
         var isOpen = Text.Length == 0 || (Text[^1] == '\n' && !IsCut);
         var lines = new TextLine[block.LineCount + (isOpen ? 1 : 0)];
         var heights = new float[lines.Length];
@@ -202,7 +201,7 @@ public sealed class TextLayout : IDisposable
             : Text.Length;
     }
 
-    /// <summary>A line in its place; its length isn't known yet.</summary>
+    /// <summary>Places a line. Its number of characters is set later.</summary>
     private TextLine Stand(int start, SKSize size, float top)
     {
         var room = float.IsFinite(_frame.Width) ? _frame.Width : Size.Width;
@@ -220,7 +219,7 @@ public sealed class TextLayout : IDisposable
         );
     }
 
-    /// <summary>Where the first line begins.</summary>
+    /// <summary>The vertical place at which the first line begins.</summary>
     private float Top
     {
         get
@@ -235,10 +234,10 @@ public sealed class TextLayout : IDisposable
         }
     }
 
-    /// <summary>How far a centred text moves down to look centred.</summary>
+    /// <summary>How far a centred text is moved down to look centred, as a fraction of the type size.</summary>
     private float Drop => (_face.CapHeight - _face.Ascent + _face.Descent) / 2 + OpticalDrop;
 
-    /// <summary>Share of the spare room that lies to the left of a line.</summary>
+    /// <summary>The share of the free width that lies to the left of the text.</summary>
     private float Side =>
         _frame.Align switch
         {
@@ -250,12 +249,12 @@ public sealed class TextLayout : IDisposable
         };
 
     /// <summary>
-    /// The same within the text, whose lines always begin below one another: at their right end where that is read first,
-    /// also when the text itself is held at the left.
+    /// The share of the free width that lies to the left of a line within the text. Lines that are read from right to left are
+    /// aligned at their right end, even when the text as a whole is on the left.
     /// </summary>
     private float LineSide => _frame.Align == TextAlign.Left && IsRightToLeft ? 1 : Side;
 
-    /// <summary>Without the control characters and broken halves of characters that would show as boxes.</summary>
+    /// <summary>Removes control characters and broken surrogates, which would be shown as boxes.</summary>
     private static string Clean(string text)
     {
         if (

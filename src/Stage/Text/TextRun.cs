@@ -4,13 +4,15 @@ using Topten.RichTextKit;
 
 namespace Kestrune.Stage;
 
-/// <summary>A stretch of text in one look and one font, or a picture between letters, as the line breaker takes it.</summary>
+/// <summary>
+/// A piece of text in one look and one font, or a picture between letters, in the form that the line breaker needs.
+/// </summary>
 internal sealed class TextRun : Style
 {
-    /// <summary>Height of a picture in parts of the type size.</summary>
+    /// <summary>The height of a picture, as a fraction of the type size.</summary>
     private const float PictureHeight = 1.05f;
 
-    /// <summary>Stands in the text where a picture does; no line ends beside it.</summary>
+    /// <summary>The character that stands for a picture in the text; no line is broken beside it.</summary>
     public const string Placeholder = "\u00a0";
 
     private TextRun(string text, FontFace face, TextSpan span, FontFace main)
@@ -26,12 +28,14 @@ internal sealed class TextRun : Style
 
     public FontFace Face { get; }
 
-    /// <summary>Size of the text around it. Letters of another font are scaled until they look equally high.</summary>
+    /// <summary>
+    /// The type size of the surrounding text. Letters of another font are scaled so that they look equally high.
+    /// </summary>
     public float Size { get; }
 
     public SKColor? Color { get; }
 
-    /// <summary>Glyph to draw instead of the one that the font gives.</summary>
+    /// <summary>The glyph to draw instead of the font's usual one; null for the usual one.</summary>
     public ushort? Glyph { get; private init; }
 
     public SKSize? PictureSize { get; private init; }
@@ -84,7 +88,7 @@ internal sealed class TextRun : Style
             yield return Of(start == 0 ? text : text[start..]);
 
         TextRun Of(string part) =>
-            // Room between joined letters would tear them apart.
+            // Additional space would tear connected letters apart.
             new(part, face, span, main) { LetterSpacing = face.IsJoined ? 0 : tracking };
     }
 
@@ -100,7 +104,7 @@ internal sealed class TextRun : Style
         };
     }
 
-    /// <summary>Spaces, accents and invisible marks stay in the font of what they follow.</summary>
+    /// <summary>Whether a character can stay in the font of the text before it: spaces, accents and invisible marks.</summary>
     private static bool JoinsAny(Rune rune) =>
         Rune.IsWhiteSpace(rune)
         || Rune.GetUnicodeCategory(rune)

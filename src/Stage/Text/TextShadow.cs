@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The letters once more behind themselves: sharp, or with a blur (twice the Gaussian's sigma). Without an offset it is
-/// a halo.
+/// A copy of the letters behind them, either sharp or blurred. The blur is twice the sigma of the Gaussian. Without an offset,
+/// the shadow is a halo.
 /// </summary>
 public readonly record struct TextShadow(float X, float Y, float Blur, SKColor Color)
 {
@@ -12,8 +12,8 @@ public readonly record struct TextShadow(float X, float Y, float Blur, SKColor C
 
     internal TextShadow Scaled(float by) => new(X * by, Y * by, Blur * by, Color);
 
-    /// <summary>Shadows as style sheets write them: "0 2 #6d3d08, 0 3 4 rgba(0,0,0,.45)".</summary>
-    /// <exception cref="FormatException">One of them is neither two nor three numbers and a colour.</exception>
+    /// <summary>Reads shadows in the notation of style sheets: "0 2 #6d3d08, 0 3 4 rgba(0,0,0,.45)".</summary>
+    /// <exception cref="FormatException">A shadow isn't written as two or three numbers and a colour.</exception>
     public static IReadOnlyList<TextShadow> ParseAll(string text) => [.. Shades.Split(text).Select(Parse)];
 
     private static TextShadow Parse(string text)

@@ -1,20 +1,20 @@
 namespace Kestrune.Stage;
 
-/// <summary>The texts of the language that is spoken now, for all labels that name theirs by a key.</summary>
+/// <summary>The texts of the current language, for all labels that name theirs by a key.</summary>
 public sealed class Texts : SceneSystem
 {
     private Func<string, string?> _find = _ => null;
 
-    /// <summary>The language has changed.</summary>
+    /// <summary>Raised when the language has changed.</summary>
     public Signal OnChange { get; } = new();
 
-    /// <summary>Speaks another language from now on; every text that is shown follows.</summary>
+    /// <summary>Changes the language: all texts on the screen are updated. The function finds the text of a key.</summary>
     public void Speak(Func<string, string?> find)
     {
         _find = find;
         OnChange.Raise();
     }
 
-    /// <summary>The text of a key, or when it has none what is given instead, or the key itself.</summary>
+    /// <summary>The text of a key. If it has none, the result is the given replacement or the key itself.</summary>
     public string Find(string key, string? otherwise = null) => _find(key) ?? otherwise ?? key;
 }

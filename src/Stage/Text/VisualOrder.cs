@@ -4,8 +4,8 @@ using Topten.RichTextKit;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Says where the runs of a line stand. The line breaker leaves a right-to-left phrase with numbers in it torn apart when
-/// the text around it is read from left to right: there the numbers belong to the phrase.
+/// Finds the places of the pieces of a line. The line breaker tears a right-to-left phrase apart at its numbers when the text
+/// around it is read from left to right; here, the numbers stay in the phrase.
 /// </summary>
 internal static class VisualOrder
 {
@@ -24,7 +24,10 @@ internal static class VisualOrder
         return order.Select(run => (run, (left += run.Width) - run.Width)).ToArray();
     }
 
-    /// <summary>0 for what follows the line, 1 for what runs against it, 2 for numbers within that.</summary>
+    /// <summary>
+    /// The nesting level of a piece: 0 when it follows the line's direction, 1 when it runs against it, 2 for a number within
+    /// such a phrase.
+    /// </summary>
     private static int LevelOf(FontRun run, int before)
     {
         if (run.RunKind != FontRunKind.Normal)

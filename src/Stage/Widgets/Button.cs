@@ -1,25 +1,25 @@
 namespace Kestrune.Stage;
 
-/// <summary>Something to click, by pointer or with Enter and Space.</summary>
+/// <summary>A button that can be clicked by the pointer or with Enter and Space.</summary>
 public class Button : Control, IPointerClick, IKeyTarget
 {
     private double _deafUntil;
 
     public Signal OnClick { get; } = new();
 
-    /// <summary>Seconds after a click in which further ones don't count, so that a double click does no harm twice.</summary>
+    /// <summary>The seconds after a click in which others are ignored, so that a double click doesn't act twice.</summary>
     public float Cooldown { get; set; }
 
     /// <summary>
-    /// Seconds after it has come in which clicks don't count. They were meant for what lay there before, which matters where one costs
-    /// something.
+    /// The seconds after the button has appeared in which clicks are ignored, since they were meant for what was there before.
+    /// This matters where a click costs something.
     /// </summary>
     public float WarmUp { get; set; }
 
-    /// <summary>A click would do nothing now, though the button looks as always.</summary>
+    /// <summary>Whether clicks are ignored at the moment, though the button looks as usual.</summary>
     public bool IsResting => Scene.Clock.RealTime < _deafUntil;
 
-    /// <summary>Does what a click does, if the button can be used now.</summary>
+    /// <summary>Clicks the button, if it can be used now.</summary>
     public void Click()
     {
         if (!IsUsable || IsResting)

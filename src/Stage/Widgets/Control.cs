@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Something that is operated with the pointer or the keys. It keeps track of its state and shows it through every
-/// <see cref="IStateLook"/> on its node.
+/// The base of everything that the player operates by pointer or keyboard. It keeps the control's state and shows it through
+/// every <see cref="IStateLook"/> on its node.
 /// </summary>
 public abstract class Control : Component, IPointerHover, IPointerPress, IFocusable, ICursor
 {
@@ -15,7 +15,10 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
     private bool _isFlashing;
     private Alarm? _flash;
 
-    /// <summary>False greys the control and makes it deaf, though it still covers what lies behind.</summary>
+    /// <summary>
+    /// Whether the player can use the control. Otherwise it is greyed out and ignores clicks, but still covers what lies behind
+    /// it.
+    /// </summary>
     public bool Interactable
     {
         get => _interactable;
@@ -28,10 +31,12 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
         }
     }
 
-    /// <summary>Name of the sound that using it makes.</summary>
+    /// <summary>The name of the sound that plays when the control is used; null for none.</summary>
     public string? Sound { get; set; }
 
-    /// <summary>Live, interactable, and in no group that is switched off.</summary>
+    /// <summary>
+    /// Whether the control can be used now: it is live and interactable, and no <see cref="ControlGroup"/> has switched it off.
+    /// </summary>
     public bool IsUsable => IsLive && _interactable && GroupsAllow;
 
     public bool CanFocus => IsUsable;
@@ -52,7 +57,7 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
 
     public virtual void OnBlur() => Set(ref _isFocused, false);
 
-    /// <summary>Shows the state anew, after something changed that it depends on.</summary>
+    /// <summary>Shows the state again, after something on which it depends has changed.</summary>
     public void Refresh()
     {
         if (!IsLive)
@@ -75,7 +80,7 @@ public abstract class Control : Component, IPointerHover, IPointerPress, IFocusa
             Scene.System<Sounds>().Play(Sound);
     }
 
-    /// <summary>Looks pressed for a moment, when a key did it.</summary>
+    /// <summary>Shows the control as pressed for a moment, after it was used by a key.</summary>
     protected void Flash()
     {
         Set(ref _isFlashing, true);

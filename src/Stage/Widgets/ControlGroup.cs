@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Switches all controls on and below its node together.</summary>
+/// <summary>Switches all controls on its node and below it on or off together.</summary>
 public sealed class ControlGroup : Component
 {
     private bool _interactable = true;

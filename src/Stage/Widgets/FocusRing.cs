@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The ring around the control that has the keyboard, where its own look shows none.</summary>
+/// <summary>The ring around the control that has the keyboard focus, if the control's own look doesn't show it.</summary>
 public sealed class FocusRing : Graphic
 {
     private const float Line = 3;

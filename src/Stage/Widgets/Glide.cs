@@ -1,46 +1,46 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// How something slides along a line: it follows the hand, runs on when thrown, and gives way at its ends and comes
-/// back. Every step is exact for its length, so the way doesn't depend on the frame rate.
+/// Computes how something slides along a line, such as a scrolled list: it follows the pointer, continues when thrown, and is
+/// pulled back when it goes beyond an end. The motion doesn't depend on the frame rate.
 /// </summary>
 internal sealed class Glide
 {
-    /// <summary>Share of the speed that is lost in a second, as an exponent.</summary>
+    /// <summary>The share of the speed that is lost in a second, as an exponent.</summary>
     private const float Friction = 3.2f;
 
-    /// <summary>How hard the ends pull back.</summary>
+    /// <summary>The strength with which the ends pull back.</summary>
     private const float Pull = 14;
 
-    /// <summary>How fast a wished place is approached.</summary>
+    /// <summary>How quickly the target position is approached.</summary>
     private const float Haste = 16;
 
     private const float Still = 4;
     private const float Near = 0.25f;
 
-    /// <summary>A hand that rested for so long before letting go throws nothing.</summary>
+    /// <summary>The seconds without a movement after which releasing the pointer no longer throws.</summary>
     private const double Pause = 0.08;
 
     private float? _wish;
     private float _hand;
     private double _lastFollow;
 
-    /// <summary>Length of the way; the ends are 0 and this.</summary>
+    /// <summary>The length of the range: positions go from 0 to this.</summary>
     public float Range { get; set; }
 
-    /// <summary>Length of what is seen: the further it is pulled past an end, the less it gives way.</summary>
+    /// <summary>The length of the visible part. The further the content is pulled beyond an end, the more it resists.</summary>
     public float View { get; set; } = 1;
 
     public float Offset { get; private set; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The current speed in units per second.</summary>
     public float Speed { get; private set; }
 
     public bool IsHeld { get; private set; }
 
     public bool IsResting => IsHeld || (_wish == null && Speed == 0 && Offset == Inside(Offset));
 
-    /// <summary>Where it is heading, when it is wished somewhere; else where it is.</summary>
+    /// <summary>The target position that the current one approaches; without a target, the current position.</summary>
     public float Wish => _wish ?? Offset;
 
     public void Jump(float offset)
@@ -50,7 +50,7 @@ internal sealed class Glide
         _wish = null;
     }
 
-    /// <summary>What it slides over grew or shrank before it: it moves along and goes on as it did.</summary>
+    /// <summary>Moves everything along when the content before the current position has grown or shrunk.</summary>
     public void Shift(float by)
     {
         Range += by;
@@ -59,7 +59,7 @@ internal sealed class Glide
         _wish += by;
     }
 
-    /// <summary>Goes there smoothly.</summary>
+    /// <summary>Moves smoothly to a position.</summary>
     public void Seek(float offset)
     {
         _wish = Inside(offset);
@@ -131,7 +131,7 @@ internal sealed class Glide
             Speed = 0;
     }
 
-    /// <summary>A spring that is damped just enough not to swing.</summary>
+    /// <summary>Pulls the content back from beyond an end, like a spring that is damped just enough not to swing.</summary>
     private void SpringBack(float time)
     {
         var end = Inside(Offset);

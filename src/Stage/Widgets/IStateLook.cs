@@ -1,12 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>A graphic that looks different in each state of the control that it belongs to.</summary>
+/// <summary>A component that looks different in each state of its control.</summary>
 public interface IStateLook
 {
-    /// <summary>How far down the control's content moves with the face as it looks now.</summary>
+    /// <summary>How far down the control's content moves in the current state, in units.</summary>
     float Sink => 0;
 
-    /// <summary>False when the control has to draw the ring of the keyboard itself.</summary>
+    /// <summary>Whether this look shows the keyboard focus; otherwise the control adds a <see cref="FocusRing"/>.</summary>
     bool ShowsFocus => true;
 
     void Show(ControlState state);

@@ -3,50 +3,52 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A list of any length in a <see cref="ScrollView"/>. Only the rows in sight exist; each is used again for another
-/// item as soon as it has left, and <see cref="Bind"/> fills it.
+/// A list of any length in a <see cref="ScrollView"/>. Only the visible rows exist; a row that has left the view is reused for
+/// another item, and <see cref="Bind"/> fills it.
 /// </summary>
 public sealed class RecyclingList : Component
 {
-    /// <summary>How far beyond the view rows are kept ready.</summary>
+    /// <summary>How far beyond the visible part rows are kept ready, in units.</summary>
     private const float Margin = 40;
 
     private readonly RowPlaces _lines = new();
     private readonly SortedDictionary<int, Node> _shown = [];
     private readonly Stack<Node> _spare = new();
 
-    /// <summary>Rows in sight that are to be filled anew.</summary>
+    /// <summary>The indexes of visible rows that have to be filled again.</summary>
     private readonly HashSet<int> _stale = [];
 
-    /// <summary>What the rows show, where <see cref="ItemAt"/> tells it.</summary>
+    /// <summary>The items that the rows show, if <see cref="ItemAt"/> is set.</summary>
     private readonly Dictionary<Node, object?> _items = [];
 
     private ScrollView? _scroll;
     private bool _isUpdating;
 
-    /// <summary>Makes an empty row below the given node; a view's template "row" does it when this isn't set.</summary>
+    /// <summary>Creates an empty row below the given node; null uses the view's template "row".</summary>
     public Func<Node, Node>? MakeRow { get; set; }
 
-    /// <summary>Fills a row with the item of this index.</summary>
+    /// <summary>Fills a row with the item of an index.</summary>
     public Action<Node, int>? Bind { get; set; }
 
-    /// <summary>Says whom or what an index means, so that the keyboard stays with it when the order changes.</summary>
+    /// <summary>Returns the item of an index, so that the keyboard focus stays with its item when the order changes.</summary>
     public Func<int, object?>? ItemAt { get; set; }
 
     public int Count { get; private set; }
 
-    /// <summary>Length of a row along the list.</summary>
+    /// <summary>The length of a row along the list, in units.</summary>
     public float RowLength { get; set; } = 60;
 
-    /// <summary>The length of each row, where they differ.</summary>
+    /// <summary>Returns the length of each row; null when all rows have the <see cref="RowLength"/>.</summary>
     public Func<int, float>? LengthOf { get; set; }
 
-    /// <summary>Rows take the length that their content wants once it is bound; until then they count as <see cref="RowLength"/>.</summary>
+    /// <summary>
+    /// Whether each row takes the length of its content. Until a row is filled, <see cref="RowLength"/> stands in.
+    /// </summary>
     public bool FitRows { get; set; }
 
     public float Gap { get; set; }
 
-    /// <summary>Room behind the last row.</summary>
+    /// <summary>The free space after the last row, in units.</summary>
     public float EndRoom
     {
         get;
@@ -57,23 +59,23 @@ public sealed class RecyclingList : Component
         }
     }
 
-    /// <summary>Length of everything, as far as it is known.</summary>
+    /// <summary>The length of all rows, as far as it is known, and the space after them.</summary>
     public float Length => _lines.Total + EndRoom;
 
-    /// <summary>Items that stand side by side.</summary>
+    /// <summary>The number of items side by side.</summary>
     public int Columns { get; set; } = 1;
 
-    /// <summary>The rows in sight with their indexes, in order.</summary>
+    /// <summary>The visible rows by their indexes, in order.</summary>
     public IReadOnlyDictionary<int, Node> Shown => _shown;
 
-    /// <summary>Other rows are in sight than before, or another number of them.</summary>
+    /// <summary>Raised when other rows have become visible.</summary>
     public Signal OnRowsChange { get; } = new();
 
     public ScrollView Scroll => _scroll ??= Node.GetOrAdd<ScrollView>();
 
     /// <summary>
-    /// Shows so many items; all rows are bound anew. What stays in sight keeps its row, so that a press or the keyboard is still
-    /// where the player has it.
+    /// Shows a new number of items and fills all rows again. Items that stay visible keep their rows, so that a press or the
+    /// keyboard focus isn't lost.
     /// </summary>
     public void Reset(int count, bool keepPlace = false)
     {
@@ -86,12 +88,12 @@ public sealed class RecyclingList : Component
         FitContent();
         Scroll.Offset = keepPlace ? Scroll.Offset : 0;
         ShowRows();
-        // Binding a row led here: the others come when that is over.
+        // When this was called while a row is being filled, the other rows follow afterwards.
         if (_isUpdating)
             Scene.Main.Post(ShowRows);
     }
 
-    /// <summary>Binds the rows in sight anew, after their items changed.</summary>
+    /// <summary>Fills the visible rows again, after their items have changed.</summary>
     public void Rebind()
     {
         foreach (var index in _shown.Keys.ToArray())
@@ -106,8 +108,8 @@ public sealed class RecyclingList : Component
     }
 
     /// <summary>
-    /// Brings an item into view: at a place from 0 (start) to 1 (end), or by the shortest way. It jumps unless it is
-    /// given some time.
+    /// Scrolls to an item: to a position in the view from 0 (start) to 1 (end) or, without one, by the shortest way. Without a
+    /// time, it jumps there.
     /// </summary>
     public void Show(int index, float? place = null, double seconds = 0)
     {
@@ -149,7 +151,9 @@ public sealed class RecyclingList : Component
             OnRowsChange.Raise();
     }
 
-    /// <summary>Gives the rows that left to the items that came; true when there were any.</summary>
+    /// <summary>
+    /// Reuses the rows that have left the view for the items that have entered it; true when any row has changed.
+    /// </summary>
     private bool Recycle()
     {
         var start = Scroll.Offset - Margin;
@@ -159,7 +163,7 @@ public sealed class RecyclingList : Component
         foreach (var index in _shown.Keys.ToArray())
             if (index / Columns < first || _lines.StartOf(index / Columns) >= end)
                 changed |= Release(index);
-        // Rows that measure themselves push on those below them, so the end is looked for while they come.
+        // Rows that measure their content move the rows after them, so the end is checked each time.
         for (var line = first; line < _lines.Count && _lines.StartOf(line) < end; line++)
         for (var index = line * Columns; index < Math.Min(Count, (line + 1) * Columns); index++)
             if (!_shown.ContainsKey(index))
@@ -201,7 +205,7 @@ public sealed class RecyclingList : Component
         return true;
     }
 
-    /// <summary>The row with the keyboard goes to where its item stands now.</summary>
+    /// <summary>Moves the row with the keyboard focus to the new index of its item.</summary>
     private void KeepKeyboard()
     {
         if (ItemAt == null || _shown.FirstOrDefault(shown => HasKeyboard(shown.Value)) is not (var before, { } row))
@@ -213,7 +217,9 @@ public sealed class RecyclingList : Component
             TakeKeyboardFrom(row);
     }
 
-    /// <summary>What the player has chosen with it belongs to the item that has left.</summary>
+    /// <summary>
+    /// Takes the keyboard focus from a row that is reused, since the player has chosen the item that was there before.
+    /// </summary>
     private void TakeKeyboardFrom(Node row)
     {
         if (HasKeyboard(row))
@@ -223,7 +229,7 @@ public sealed class RecyclingList : Component
     private bool HasKeyboard(Node row) =>
         Scene.System<Keyboard>().Focused is Component focused && (focused.Node == row || focused.Node.IsBelow(row));
 
-    /// <summary>Tab goes through the rows as they lie.</summary>
+    /// <summary>Sorts the rows' nodes by their index, so that Tab visits them in this order.</summary>
     private void PutInOrder()
     {
         var last = -1;
@@ -255,7 +261,9 @@ public sealed class RecyclingList : Component
     private float Breadth =>
         ((Scroll.Horizontal ? Scroll.Content.Height : Scroll.Content.Width) - (Columns - 1) * Gap) / Columns;
 
-    /// <summary>Across the list a row hangs between fractions of the content, so that it keeps its share of any breadth.</summary>
+    /// <summary>
+    /// Places a row. Across the list, it is anchored to fractions of the content, so that it adapts to any width.
+    /// </summary>
     private void Place(Node row, int index)
     {
         var (line, column) = (index / Columns, index % Columns);

@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Where each of many rows begins, when every row may have a length of its own.</summary>
+/// <summary>Computes where each of many rows begins, when every row may have its own length.</summary>
 internal sealed class RowPlaces
 {
     private float[] _lengths = [];
@@ -11,7 +11,7 @@ internal sealed class RowPlaces
 
     public float Gap { get; private set; }
 
-    /// <summary>Length of all rows and the gaps between them.</summary>
+    /// <summary>The length of all rows and the gaps between them.</summary>
     public float Total => Count == 0 ? 0 : StartOf(Count) - Gap;
 
     public void Reset(int count, float gap, Func<int, float> lengthOf)
@@ -39,7 +39,7 @@ internal sealed class RowPlaces
         return _starts[row];
     }
 
-    /// <summary>The row at a place; the nearest one when the place is outside.</summary>
+    /// <summary>The row at a position; for a position outside, the nearest row.</summary>
     public int RowAt(float place)
     {
         _ = StartOf(Count);

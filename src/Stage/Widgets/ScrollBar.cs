@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The slim bar at the edge of a <see cref="ScrollView"/>; its thumb can be dragged.</summary>
+/// <summary>The slim bar at the edge of a <see cref="ScrollView"/>, whose thumb can be dragged.</summary>
 internal sealed class ScrollBar(ScrollView view) : Graphic, IPointerHover, IPointerPress, IPointerDrag
 {
     private const float Breadth = 8;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Shows a part of its child "content", which may be longer than the view. It follows the hand and the wheel, runs on
-/// when thrown, and has a bar while there is more than fits.
+/// Shows a part of its child "content", which may be longer than the view. The player scrolls it by dragging, by throwing and
+/// with the wheel. A bar is shown while not everything fits.
 /// </summary>
 public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointerWheel, IKeyTarget
 {
@@ -17,21 +17,24 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     private Tween? _tween;
     private float _shown = -1;
 
-    /// <summary>True scrolls sideways, on a page that is read from the right to the left.</summary>
+    /// <summary>
+    /// Whether the view scrolls sideways instead of up and down. On a page that is read from right to left, it begins at the
+    /// right.
+    /// </summary>
     public bool Horizontal { get; set; }
 
-    /// <summary>False leaves scrolling to the program.</summary>
+    /// <summary>Whether the player can scroll; otherwise only the program does.</summary>
     public bool PlayerScrolls { get; set; } = true;
 
     public bool HasBar { get; set; } = true;
 
-    /// <summary>Told the new <see cref="Position"/> whenever the content moves.</summary>
+    /// <summary>Raised with the new <see cref="Position"/> whenever the content moves.</summary>
     public Signal<float> OnScroll { get; } = new();
 
-    /// <summary>What is scrolled. It takes the breadth of the view, less the bar, and any length.</summary>
+    /// <summary>The node that is scrolled. It is as wide as the view, less the bar, and can have any length.</summary>
     public Node Content => _content ??= Node.Child("content") ?? new Node("content", Node);
 
-    /// <summary>Units between the start of the content and that of the view. Setting it jumps there.</summary>
+    /// <summary>The distance between the start of the content and that of the view, in units. Setting it jumps there.</summary>
     public float Offset
     {
         get => _glide.Offset;
@@ -44,10 +47,10 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         }
     }
 
-    /// <summary>The furthest <see cref="Offset"/>; 0 when everything fits.</summary>
+    /// <summary>The greatest <see cref="Offset"/>; 0 when everything fits.</summary>
     public float Range => _glide.Range;
 
-    /// <summary>0 at the start and 1 at the end.</summary>
+    /// <summary>The scrolled share of the range: 0 at the start and 1 at the end.</summary>
     public float Position
     {
         get => Range > 0 ? Offset / Range : 0;
@@ -58,14 +61,14 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         }
     }
 
-    /// <summary>Length of the part that is seen.</summary>
+    /// <summary>The length of the visible part, in units.</summary>
     public float ViewLength => Along(Node.Size);
 
     public float Speed => _glide.Speed;
 
     protected internal override bool Idle => _glide.IsResting;
 
-    /// <summary>Goes to an offset in so many seconds.</summary>
+    /// <summary>Scrolls to an offset within this many seconds.</summary>
     public Tween ScrollTo(float offset, double seconds = 0.36, Ease? ease = null)
     {
         _tween?.Kill();
@@ -77,7 +80,8 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
     }
 
     /// <summary>
-    /// Brings something inside the content into view: at a place from 0 (start) to 1 (end), or by the shortest way.
+    /// Scrolls to a node inside the content: to a position in the view from 0 (start) to 1 (end) or, without one, by the shortest
+    /// way.
     /// </summary>
     public void Show(Node item, float? place = null, double seconds = 0.36)
     {
@@ -91,7 +95,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         Show(start, end, place, seconds);
     }
 
-    /// <summary>Brings a stretch of the content into view.</summary>
+    /// <summary>Scrolls to a stretch of the content.</summary>
     public void Show(float start, float end, float? place = null, double seconds = 0.36)
     {
         var spare = ViewLength - (end - start);
@@ -104,14 +108,14 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
             Offset = offset;
     }
 
-    /// <summary>Sets it in motion; units a second.</summary>
+    /// <summary>Sets the content in motion, with a speed in units per second.</summary>
     public void Throw(float speed)
     {
         _tween?.Kill();
         _glide.Throw(speed);
     }
 
-    /// <summary>Something before the view grew by so much; what is seen stays where it is.</summary>
+    /// <summary>Keeps the visible part in place when the content before it has grown.</summary>
     internal void Nudge(float by)
     {
         _glide.Shift(by);
@@ -211,7 +215,7 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
         ShowBar();
     }
 
-    /// <summary>The view or the content has another size.</summary>
+    /// <summary>Adapts to a new size of the view or the content.</summary>
     private void Remeasure()
     {
         var rested = _glide.IsResting && !_glide.IsHeld;
@@ -250,10 +254,10 @@ public sealed class ScrollView : Component, IPointerPress, IPointerDrag, IPointe
             : new SKSize(room, Content.SizeDelta.Height);
     }
 
-    /// <summary>Its start is at the right.</summary>
+    /// <summary>Whether the content begins at the right.</summary>
     private bool IsLeftwards => Horizontal && Node.MirrorsBelow;
 
-    /// <summary>A way to the right, as one away from the start.</summary>
+    /// <summary>Converts a distance to the right to one away from the start.</summary>
     private float Sideways(float way) => IsLeftwards ? -way : way;
 
     private float Along(SKSize size) => Horizontal ? size.Width : size.Height;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Sets a number by a place on a track, which is the node itself. The child "handle" stands at the value, the child
-/// "fill" reaches from the left edge to it.
+/// Lets the player choose a number by a place on a track, which is the node itself. The child "handle" is placed at the value,
+/// and the child "fill" reaches from the left edge to it.
 /// </summary>
 public class Slider : Control, IPointerDrag, IKeyTarget
 {
@@ -12,7 +12,7 @@ public class Slider : Control, IPointerDrag, IKeyTarget
     private float _min;
     private float _max = 1;
 
-    /// <summary>Told the new value, whoever changed it.</summary>
+    /// <summary>Raised with the new value, whether the player or the program has changed it.</summary>
     public Signal<float> OnChange { get; } = new();
 
     public float Min
@@ -35,7 +35,7 @@ public class Slider : Control, IPointerDrag, IKeyTarget
         }
     }
 
-    /// <summary>Distance of the values that can be chosen; 0 allows every one.</summary>
+    /// <summary>The distance between the values that can be chosen; 0 allows every value.</summary>
     public float Step { get; set; }
 
     public float Value

@@ -1,13 +1,13 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A switch with two positions. Of its children, "on" is shown while it is on and "off" while it is off.
+/// A switch with two positions. Its child "on" is shown while the switch is on, its child "off" while it is off.
 /// </summary>
 public class Toggle : Control, IPointerClick, IKeyTarget
 {
     private bool _isOn;
 
-    /// <summary>Told the new position, whoever changed it.</summary>
+    /// <summary>Raised with the new position, whether the player or the program has changed it.</summary>
     public Signal<bool> OnChange { get; } = new();
 
     public bool IsOn

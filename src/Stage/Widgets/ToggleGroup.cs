@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Of the toggles below its node at most one is on.</summary>
+/// <summary>Makes sure that at most one of the toggles below its node is on.</summary>
 public sealed class ToggleGroup : Component
 {
     public Toggle? Chosen => Node.FindAll<Toggle>(includeInactive: true).Find(t => t.IsOn);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Looks at the world through one of its shots, changes over to others, and can be shaken.</summary>
+/// <summary>Shows the world through one of its shots. It can move to other shots and be shaken.</summary>
 public sealed class Camera
 {
     private readonly World _world;
@@ -21,12 +21,12 @@ public sealed class Camera
         Shot = new Shot();
     }
 
-    /// <summary>The shots that have names.</summary>
+    /// <summary>The shots that have a name.</summary>
     public Dictionary<string, Shot> Shots { get; } = [];
 
     public Shot Shot { get; private set; }
 
-    /// <summary>What is in the middle of the picture just now.</summary>
+    /// <summary>The point of the world that is in the middle of the picture.</summary>
     public SKPoint Center => _center;
 
     public float Zoom => _zoom;
@@ -35,7 +35,7 @@ public sealed class Camera
 
     internal bool Rests => !IsChanging && Shot.Rests && _shake is not { IsDone: false };
 
-    /// <summary>Changes over to a shot: at once, or on the way there by an ease.</summary>
+    /// <summary>Changes to another shot: at once, or gradually within this many seconds.</summary>
     public Tween Show(Shot shot, double seconds = 0, Ease? ease = null)
     {
         _change?.Kill();
@@ -50,7 +50,7 @@ public sealed class Camera
 
     public Tween Show(string shot, double seconds = 0, Ease? ease = null) => Show(Shots[shot], seconds, ease);
 
-    /// <summary>Trembles by at most so many interface units and comes to rest.</summary>
+    /// <summary>Shakes the picture by at most this many interface units.</summary>
     public Tween Shake(float strength, double seconds)
     {
         _shake?.Complete();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Draws the things on the ground that are in sight, and keeps their sorting orders among themselves.</summary>
+/// <summary>Draws only the visible things on the ground, and limits their sorting orders to the ground.</summary>
 internal sealed class GroundView(World world) : Wrapper
 {
     protected internal override bool SortsWithin => true;

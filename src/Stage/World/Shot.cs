@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A way of looking at the world: a place or a thing, how near, and what must not come into sight.</summary>
+/// <summary>
+/// A view of the world for a <see cref="Camera"/>: the place or thing in its middle, the zoom, and the part of the world that may
+/// be visible.
+/// </summary>
 public sealed class Shot
 {
     private const float Near = 0.1f;
@@ -10,21 +13,24 @@ public sealed class Shot
     /// <summary>The point of the world in the middle of the picture.</summary>
     public SKPoint Center { get; set; }
 
-    /// <summary>Interface units that a unit of the world covers.</summary>
+    /// <summary>The number of interface units that one unit of the world covers.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>A thing of the world that is kept in the middle.</summary>
+    /// <summary>The node that is kept in the middle of the picture; null for none.</summary>
     public Node? Follow { get; set; }
 
-    /// <summary>How eagerly it is followed: share of the distance that is made up in a second, as an exponent; 0 sticks to it.</summary>
+    /// <summary>
+    /// How quickly the shot follows its node: the share of the distance that is covered in a second, as an exponent; 0 stays
+    /// exactly on it.
+    /// </summary>
     public float Haste { get; set; } = 6;
 
-    /// <summary>The part of the world that may be seen.</summary>
+    /// <summary>The part of the world that may be visible; null for all of it.</summary>
     public SKRect? Bounds { get; set; }
 
     internal bool Rests { get; private set; } = true;
 
-    /// <summary>Moves with what it follows, and stays within its bounds for a picture of this size.</summary>
+    /// <summary>Follows the shot's node for one frame, and keeps the picture within its bounds.</summary>
     internal void Step(float time, World world)
     {
         Rests = true;
@@ -38,7 +44,7 @@ public sealed class Shot
         Center = Inside(Center, world.Node.Size);
     }
 
-    /// <summary>Starts where the thing is that it follows, instead of travelling there.</summary>
+    /// <summary>Jumps to the shot's node instead of travelling there.</summary>
     internal void CatchUp(World world)
     {
         if (Follow is { IsDestroyed: false } thing)

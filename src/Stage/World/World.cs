@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A place bigger than the screen, seen through its <see cref="Camera"/>. Its things hang below the child "ground" in
-/// coordinates of their own; buttons and other components work there as anywhere else.
+/// A place that is larger than the screen and seen through its <see cref="Camera"/>. Its things are below the child "ground", in
+/// coordinates of their own; buttons and other components work there as usual.
 /// </summary>
 public sealed class World : Component
 {
@@ -14,17 +14,19 @@ public sealed class World : Component
 
     public Camera Camera { get; }
 
-    /// <summary>How far things reach out of their rectangles; what is further outside the picture isn't drawn.</summary>
+    /// <summary>
+    /// How far things may extend beyond their rectangles, in units. Things further outside the picture aren't drawn.
+    /// </summary>
     public float Margin { get; set; } = 100;
 
     public Node Ground => _ground ??= Node.Child("ground") ?? new Node("ground", Node);
 
     protected internal override bool Idle => Camera.Rests;
 
-    /// <summary>The point of the ground that is seen at a place of the scene.</summary>
+    /// <summary>Converts a point of the scene to the ground's coordinates.</summary>
     public SKPoint ToGround(SKPoint inScene) => Ground.FromWorld(inScene);
 
-    /// <summary>The part of the ground that is in the picture.</summary>
+    /// <summary>The visible part of the ground.</summary>
     public SKRect Seen => Ground.ToWorld.TryInvert(out var inverse) ? inverse.MapRect(Node.WorldBounds) : default;
 
     internal void Look(SKPoint center, float zoom, SKPoint tremor)

@@ -2,17 +2,17 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The tinted ground behind a face, square with soft corners or round.</summary>
+/// <summary>The tinted background of a player's picture, round or with rounded corners.</summary>
 public sealed record AvatarPainter : Painter
 {
     public Shades Tones { get; init; } = "#8fe0c8, #2f8f7c";
 
     public float Radius { get; init; } = 22;
 
-    /// <summary>The golden ring of a winner.</summary>
+    /// <summary>Whether the picture has the golden ring of a winner.</summary>
     public bool Won { get; init; }
 
-    /// <summary>Width of an ivory frame, for a face that stands before everything else.</summary>
+    /// <summary>The width of the ivory frame around a picture in the foreground; 0 for none.</summary>
     public float Frame { get; init; }
 
     public override float Bleed => Won ? 46 : 24 + Frame;
@@ -20,7 +20,7 @@ public sealed record AvatarPainter : Painter
     public override void Paint(SKCanvas canvas, SKSize size)
     {
         var shape = Shape.Box(size, Radius);
-        // Everything here grows with the face: a large one has a thicker edge.
+        // Everything here scales with the size: a large picture has a thicker edge.
         var edge = MathF.Max(1, size.Height / 64);
         if (Won)
         {

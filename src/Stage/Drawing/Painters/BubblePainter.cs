@@ -2,35 +2,38 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Says something about the thing at which its tip points.</summary>
+/// <summary>A speech bubble whose tip points at the thing that it explains.</summary>
 public sealed record BubblePainter : Painter
 {
     public Shades Tones { get; init; } = "#fffaf0, #f6e8cd 70%, #ead5ae";
 
     public float Radius { get; init; } = 18;
 
-    /// <summary>Where along its edge the tip is, from 0 to 1.</summary>
+    /// <summary>The position of the tip along its edge, from 0 to 1.</summary>
     public float Tip { get; init; } = .5f;
 
-    /// <summary>The tip points up instead of down.</summary>
+    /// <summary>Whether the tip points up instead of down.</summary>
     public bool Up { get; init; }
 
-    /// <summary>-1 for a tip in the middle of the left side, 1 for the right one.</summary>
+    /// <summary>The side on which the tip is: -1 for the left, 1 for the right, 0 for the top or bottom edge.</summary>
     public int Side { get; init; }
 
-    /// <summary>How far the tip reaches out of the box.</summary>
+    /// <summary>How far the tip extends beyond the box, in units.</summary>
     public float Reach { get; init; } = 16;
 
     public override float Bleed => Reach + 26;
 
-    /// <summary>Where the tip of so wide a bubble is: it keeps off round corners, and a narrow one has it in the middle.</summary>
+    /// <summary>
+    /// Where the tip is on a bubble of this width. It keeps away from the round corners, and on a narrow bubble it is in the
+    /// middle.
+    /// </summary>
     public float TipAt(float width)
     {
         var corner = Math.Min(Radius + Reach, width / 2);
         return Math.Clamp(width * Tip, corner, width - corner);
     }
 
-    /// <summary>With its tip below a place in the panel that it paints.</summary>
+    /// <summary>A copy of the bubble whose tip is at a horizontal position in the panel that it paints.</summary>
     public BubblePainter PointAt(float x, Node panel) =>
         this with
         {

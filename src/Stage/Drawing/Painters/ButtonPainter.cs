@@ -8,14 +8,14 @@ public enum ButtonKind
     Main,
     Danger,
 
-    /// <summary>Leads on from a plate of the same hue.</summary>
+    /// <summary>The red of a button that leads on, for plates of the same hue.</summary>
     Claret,
 
-    /// <summary>Hardly to be seen in a room of that hue.</summary>
+    /// <summary>An inconspicuous button in a room of the same hue.</summary>
     Wine,
 }
 
-/// <summary>What is drawn on a small button instead of a word.</summary>
+/// <summary>The sign on a small button that has no text.</summary>
 public enum ButtonSign
 {
     None,
@@ -26,7 +26,7 @@ public enum ButtonSign
     Check,
 }
 
-/// <summary>An enamel button: face, gloss and the lip below, in every state that it can be in.</summary>
+/// <summary>An enamel button with its face, its gloss and the lip below, in every state of the control.</summary>
 public sealed record ButtonPainter : Painter
 {
     private static readonly Enamel Disabled = new("#49606a, #384d56 55%, #30434b", "#1e2d34");
@@ -52,7 +52,7 @@ public sealed record ButtonPainter : Painter
 
     public override float Sink => State.HasFlag(ControlState.Pressed) && !IsDisabled ? 4 : 0;
 
-    /// <summary>What a text on the button throws, and what lies below its face.</summary>
+    /// <summary>The colour of the lip below the button's face, and of the shadow of its text.</summary>
     public SKColor Lip => Look.Lip;
 
     public override Painter In(ControlState state) => this with { State = state };

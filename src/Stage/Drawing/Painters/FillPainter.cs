@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>What has filled a track so far.</summary>
+/// <summary>The filled part of a progress bar.</summary>
 public sealed record FillPainter : Painter
 {
     public Shades Tones { get; init; } = Tone.Progress;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Light around something precious, gone at the edges of the box.</summary>
+/// <summary>The light around something precious, which fades out towards the edges of the box.</summary>
 public sealed record GlowPainter : Painter
 {
     public SKColor Color { get; init; } = Css.Color("rgba(255,214,120,.45)");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>An upright cut in wood that parts two things.</summary>
+/// <summary>An upright groove in wood that separates two things.</summary>
 public sealed record GroovePainter : Painter
 {
     public override float Bleed => 2;

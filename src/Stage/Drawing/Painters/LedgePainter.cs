@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A small board on a wall: a lit top for things to stand on, and a front that says their names.</summary>
+/// <summary>A small board on a wall, with a lit top on which things stand and a front for their names.</summary>
 public sealed record LedgePainter : Painter
 {
-    /// <summary>Depth of the top.</summary>
+    /// <summary>The depth of the top, in units.</summary>
     public float Top { get; init; } = 7;
 
     public float Radius { get; init; } = 6;
 
-    /// <summary>Width of the shade of the two walls between which it runs.</summary>
+    /// <summary>The width of the shadows that the walls on both sides throw on the board; 0 for none.</summary>
     public float Walls { get; init; }
 
     public int Seed { get; init; } = 401;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Paints another one as a mirror shows it: what leads from the left to the right there leads back here.</summary>
+/// <summary>Paints another painter mirrored, for pages that are read from right to left.</summary>
 public sealed record MirrorPainter(Painter Face) : Painter
 {
     public override float Bleed => Face.Bleed;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The tinted ground of a picture on a card.</summary>
+/// <summary>The tinted background of a picture on a card.</summary>
 public sealed record PhotoPainter : Painter
 {
     public Shades Tones { get; init; } = "#c4ecf2, #5fb2c8";

@@ -2,22 +2,22 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A raised plate of leather: a player's panel, a prize.</summary>
+/// <summary>A raised leather plate, for a player's panel or a prize.</summary>
 public sealed record PlatePainter : Painter
 {
     public Shades Tones { get; init; } = Hue.Sea.Plate;
 
     public float Radius { get; init; } = 20;
 
-    /// <summary>The ring of the player whose turn it is.</summary>
+    /// <summary>Whether the plate has the ring that shows whose turn it is.</summary>
     public bool Turn { get; init; }
 
     public SKColor Ring { get; init; } = Tone.Mint;
 
-    /// <summary>Around the ring.</summary>
+    /// <summary>The colour of the glow around the ring.</summary>
     public SKColor Light { get; init; } = Css.Color("rgba(110,255,210,.42)");
 
-    /// <summary>How far inside the edge a seam runs; 0 for none.</summary>
+    /// <summary>The distance from the edge to the seam, in units; 0 for no seam.</summary>
     public float Stitch { get; init; }
 
     public override float Bleed => Turn ? 34 : 28;

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Makes what lies under it lie deep: shadow from the upper edge and the sides, light on the lower lip.</summary>
+/// <summary>
+/// Shadows and light over the edges of an area that make it look sunk: dark at the top and the sides, light on the lower lip.
+/// </summary>
 public sealed record RecessPainter : Painter
 {
     public float Radius { get; init; } = 4;

@@ -7,7 +7,7 @@ public sealed record RibbonPainter : Painter
 {
     public Shades Tones { get; init; } = "#41939b, #2c6f7b 55%, #235b67";
 
-    /// <summary>Width of the ends that are seen behind the band.</summary>
+    /// <summary>The width of the folded ends beside the band, in units.</summary>
     public float Tail { get; init; } = 34;
 
     public override float Bleed => 22;

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A ring that fills clockwise from the top, as around a player's face.</summary>
+/// <summary>A ring that fills clockwise from the top, as around a player's picture.</summary>
 public sealed record RingPainter : Painter
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The filled part of the ring, from 0 to 1.</summary>
     public float Value { get; init; }
 
     public float Width { get; init; } = 9;
 
-    /// <summary>By how much what fills it is narrower.</summary>
+    /// <summary>How much narrower the filling is than the ring, in units.</summary>
     public float Gap { get; init; } = 2;
 
     public SKColor Track { get; init; } = Css.Color("#0a2029");

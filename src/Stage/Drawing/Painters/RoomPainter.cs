@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>The wall behind everything: star tiles, barely there, under one warm lamp.</summary>
+/// <summary>The wall behind everything: a faint pattern of star tiles under one warm lamp.</summary>
 public sealed record RoomPainter : Painter
 {
     private const float Tile = 96;
@@ -18,7 +18,7 @@ public sealed record RoomPainter : Painter
         canvas.ClipRect(SKRect.Create(size));
         Light(canvas, size, Hue.Room.Oval(width / 2, height * .26f, 820 * wide, 560 * high));
         using var pen = ((Ink)Hue.Tiles).Stroke(2);
-        // The pattern hangs from the middle, so that a wider window shows more of it and moves none.
+        // The pattern is aligned to the middle, so that a wider window shows more tiles without moving any.
         var left = (width / 2 - 624) % Tile - Tile;
         for (var y = 30f; y < height + Tile; y += Tile)
         for (var x = left; x < width + Tile; x += Tile)
@@ -28,7 +28,7 @@ public sealed record RoomPainter : Painter
         canvas.Restore();
     }
 
-    /// <summary>On dark walls this large a gradient would show its steps.</summary>
+    /// <summary>Paints a large light with dithering, since on dark walls the steps of a gradient would show.</summary>
     private static void Light(SKCanvas canvas, SKSize size, Ink ink)
     {
         using var paint = ink.Fill();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A row of stitches that parts what lies above it from what lies below.</summary>
+/// <summary>A row of stitches that separates what lies above it from what lies below.</summary>
 public sealed record SeamPainter : Painter
 {
     public SKColor Thread { get; init; } = Css.Color("rgba(190,232,232,.2)");

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A shelf seen from slightly above: a lit top to stand on, and a front for names.</summary>
+/// <summary>A shelf seen from slightly above, with a lit top on which things stand and a front for their names.</summary>
 public sealed record ShelfPainter : Painter
 {
-    /// <summary>Depth of the top that things stand on.</summary>
+    /// <summary>The depth of the top, in units.</summary>
     public float Top { get; init; } = 18;
 
     public int Seed { get; init; } = 301;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Something let into the ground: the track of a bar, a balance, a field for a value.</summary>
+/// <summary>A recess in the ground: the track of a bar, or the field of a balance or value.</summary>
 public sealed record SunkPainter : Painter
 {
     public SKColor Face { get; init; } = Hue.Sea.Sunk;
@@ -11,7 +11,7 @@ public sealed record SunkPainter : Painter
 
     public SKColor Shade { get; init; } = Css.Black(.5f);
 
-    /// <summary>How far the shadow of the upper edge reaches down.</summary>
+    /// <summary>How far down the shadow of the upper edge reaches, in units.</summary>
     public float Depth { get; init; } = 3;
 
     public override float Bleed => 2;

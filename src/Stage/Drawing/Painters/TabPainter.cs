@@ -8,7 +8,7 @@ public sealed record TabPainter : Painter
     private static readonly Shades Lit = "#c07d48, #9a5a2c, #7a4320";
     private static readonly Shades Dim = "#75431f, #5c3014, #46220d";
 
-    /// <summary>The tab whose page is shown.</summary>
+    /// <summary>Whether this is the tab whose page is shown.</summary>
     public bool Chosen { get; init; }
 
     public float Radius { get; init; } = 18;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>Four mitred rails with a maple line let into them, around a bed of felt or leather.</summary>
+/// <summary>A wooden frame of four mitred rails, inlaid with a maple line, around a bed of felt or leather.</summary>
 public sealed record WoodFramePainter : Painter
 {
     public float Rail { get; init; } = 18;
@@ -11,13 +11,13 @@ public sealed record WoodFramePainter : Painter
 
     public Shades Tones { get; init; } = WoodPainter.Walnut;
 
-    /// <summary>The colour of the line and of the light on the wood.</summary>
+    /// <summary>The colour of the inlaid line and of the light on the wood.</summary>
     public SKColor Line { get; init; } = Css.Rgba(243, 210, 158, .62f);
 
-    /// <summary>The felt or leather that it holds; none when something else will lie there.</summary>
+    /// <summary>The colours of the felt or leather inside the frame; null when something else will lie there.</summary>
     public Shades? Bed { get; init; } = Hue.Sea.Felt;
 
-    /// <summary>How far inside the rails a seam runs around the bed; 0 for none.</summary>
+    /// <summary>The distance from the rails to the seam around the bed, in units; 0 for no seam.</summary>
     public float Stitch { get; init; }
 
     public int Seed { get; init; } = 50;
@@ -75,7 +75,7 @@ public sealed record WoodFramePainter : Painter
         canvas.Dash(seam, 1.6f, 7, 5, "rgba(190,232,232,.26)");
     }
 
-    /// <summary>Each rail is round across its width and lit from above.</summary>
+    /// <summary>Paints the light on the rails, each of which is round across its width and lit from above.</summary>
     private void PaintLight(SKCanvas canvas, SKSize size, SKRoundRect outline)
     {
         Shades edge = "rgba(255,226,180,.78), rgba(255,226,180,.28) 6%, rgba(40,14,2,.3) 90%, rgba(30,8,0,.7)";

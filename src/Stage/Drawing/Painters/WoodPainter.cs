@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Stage;
 
-/// <summary>A plank: soft bands, now and then a cathedral figure, fine grain and pores, all running along it.</summary>
+/// <summary>A wooden plank with soft bands, some arched figures, fine grain and pores, all along its length.</summary>
 public sealed record WoodPainter : Painter
 {
     public static readonly Shades Walnut = "#b06f3e, #87491f, #5f2f14";
 
     public Shades Tones { get; init; } = Walnut;
 
-    /// <summary>The grain runs up and down instead of across.</summary>
+    /// <summary>Whether the grain runs up and down instead of across.</summary>
     public bool Upright { get; init; }
 
     public int Seed { get; init; } = 1;
 
-    /// <summary>How many cathedral figures the plank shows.</summary>
+    /// <summary>The number of arched figures in the plank's grain.</summary>
     public int Figures { get; init; }
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -101,7 +101,7 @@ public sealed record WoodPainter : Painter
 
     private static void Pores(SKCanvas canvas, SKPaint pen, Chance chance, float length, float width)
     {
-        // Each pore has its own depth; four depths can't be told from thousands and are drawn at once.
+        // Each pore has its own depth. Four depths look the same as thousands, and each can be drawn at once.
         var depths = new List<SKPoint>[4];
         for (var i = 0; i < depths.Length; i++)
             depths[i] = [];

@@ -4,45 +4,45 @@ public enum GestureState
 {
     Possible,
 
-    /// <summary>The press that may become the gesture has begun.</summary>
+    /// <summary>A press has begun that may become the gesture.</summary>
     Began,
 
-    /// <summary>It is the gesture.</summary>
+    /// <summary>The press has become the gesture.</summary>
     Recognised,
 
-    /// <summary>A recognised gesture goes on.</summary>
+    /// <summary>The gesture continues after it was recognised.</summary>
     Changed,
 
-    /// <summary>A gesture that went on is over.</summary>
+    /// <summary>The recognised gesture is over.</summary>
     Ended,
 
-    /// <summary>It became something else.</summary>
+    /// <summary>The press was not the gesture, or the gesture was given up.</summary>
     Failed,
 }
 
-/// <summary>Watches the presses that begin on its node for a certain movement.</summary>
+/// <summary>The base of gestures: watches the presses that begin on its node for a certain movement.</summary>
 public abstract class Gesture : Component
 {
     private int? _id;
 
-    /// <summary>Told every state that it passes through.</summary>
+    /// <summary>Raised for every state that the gesture passes through.</summary>
     public Signal<GestureState> OnState { get; } = new();
 
     public GestureState State { get; private set; }
 
-    /// <summary>It is recognised and still goes on.</summary>
+    /// <summary>Whether the gesture is recognised and still continues.</summary>
     public bool IsRecognised => State is GestureState.Recognised or GestureState.Changed;
 
-    /// <summary>Only presses in its rectangle count; null for all on the gesture's node.</summary>
+    /// <summary>The node in whose rectangle a press has to begin; null accepts all presses on the gesture's own node.</summary>
     public Node? Bounds { get; set; }
 
-    /// <summary>What the pointer did last.</summary>
+    /// <summary>The latest event of the pointer that makes the gesture.</summary>
     public PointerEvent Last { get; private set; } = new();
 
-    /// <summary>Gives up a gesture that is going on.</summary>
+    /// <summary>Gives up the gesture, if one is in progress.</summary>
     public void Fail() => Finish(GestureState.Failed);
 
-    /// <summary>Takes the press for the gesture, whatever is missing to it.</summary>
+    /// <summary>Recognises the current press as the gesture at once, without waiting for its usual conditions.</summary>
     public void Recognise()
     {
         if (_id is not { } id || State != GestureState.Began)
@@ -72,7 +72,7 @@ public abstract class Gesture : Component
 
     protected virtual void OnMove() { }
 
-    /// <summary>The pointer was lifted; the gesture must be over after this.</summary>
+    /// <summary>Called when the pointer is lifted; the gesture must be over afterwards.</summary>
     protected abstract void OnRelease();
 
     protected void Change() => Go(GestureState.Changed);

@@ -1,13 +1,15 @@
 namespace Kestrune.Stage;
 
-/// <summary>A press that is held; once recognised it goes on until it is lifted.</summary>
+/// <summary>A press that is held for some time. Once recognised, the gesture continues until the pointer is lifted.</summary>
 public sealed class LongPressGesture : Gesture
 {
     private Alarm? _recognition;
 
     public double Seconds { get; set; } = 0.5;
 
-    /// <summary>It fails when it moves further before its time.</summary>
+    /// <summary>
+    /// The distance in units that the pointer may move before the gesture is recognised; beyond it the gesture fails.
+    /// </summary>
     public float MostTravel { get; set; } = 12;
 
     protected override void OnPress()

@@ -1,9 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>A press that moves; once recognised it goes on until it is lifted.</summary>
+/// <summary>A press that moves. Once recognised, the gesture continues until the pointer is lifted.</summary>
 public sealed class PanGesture : Gesture
 {
-    /// <summary>Way after which it is a pan and no click.</summary>
+    /// <summary>The distance in units from which on a press is a pan and no longer a click.</summary>
     public float LeastTravel { get; set; } = 8;
 
     protected override void OnMove()

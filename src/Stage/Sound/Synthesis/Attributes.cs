@@ -3,14 +3,16 @@ using System.Xml.Linq;
 
 namespace Kestrune.Stage;
 
-/// <summary>The attributes of one element of a recipe. Whatever is missing, misspelt or out of place is an error with its line.</summary>
+/// <summary>
+/// The attributes of an element in a recipe. A missing, unknown or misplaced one is an error that names the line.
+/// </summary>
 internal sealed class Attributes(XElement element, bool isPlayed = false)
 {
     private readonly HashSet<string> _read = [];
 
     public XElement Element => element;
 
-    /// <summary>True inside an instrument, where the notes bring the pitch.</summary>
+    /// <summary>Whether the element belongs to an instrument, whose notes set the pitch.</summary>
     public bool IsPlayed => isPlayed;
 
     public string? Text(string name)
@@ -34,7 +36,7 @@ internal sealed class Attributes(XElement element, bool isPlayed = false)
 
     public Vague Number(string name) => Parse(name, Required(name));
 
-    /// <summary>A plain number that makes sense only between two others.</summary>
+    /// <summary>Reads a number that has to lie within a range.</summary>
     public double Between(double least, double most, string name, double? otherwise = null)
     {
         var value = (otherwise is { } known ? Number(name, known) : Number(name)).Value;
@@ -44,7 +46,7 @@ internal sealed class Attributes(XElement element, bool isPlayed = false)
     public Vague[]? Numbers(string name) =>
         Text(name)?.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(t => Parse(name, t)).ToArray();
 
-    /// <summary>Called when everything was read that the element may have.</summary>
+    /// <summary>Checks, after everything was read, that the element has no unknown attributes.</summary>
     public void Close()
     {
         foreach (var attribute in element.Attributes())
@@ -54,7 +56,7 @@ internal sealed class Attributes(XElement element, bool isPlayed = false)
 
     public ContentException Wrong(string what) => Markup.Error(element, what);
 
-    /// <summary>A number or a note, perhaps with a spread: 0.2, 620~3%, C5.</summary>
+    /// <summary>Reads a number or a note, with an optional spread: 0.2, 620~3%, C5.</summary>
     private Vague Parse(string name, string text)
     {
         var parts = text.Split('~');

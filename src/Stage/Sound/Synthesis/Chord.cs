@@ -1,9 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>A chord by its usual name, such as Dm7 or Bbmaj9/F.</summary>
+/// <summary>A chord, written in the usual way, such as Dm7 or Bbmaj9/F.</summary>
 internal sealed class Chord
 {
-    /// <summary>Semitones above the root; the root is first and the fifth third.</summary>
+    /// <summary>
+    /// The tones of each kind of chord, in semitones above the root. The root is always first and the fifth third.
+    /// </summary>
     private static readonly Dictionary<string, int[]> Kinds = new()
     {
         [""] = [0, 4, 7],
@@ -54,14 +56,14 @@ internal sealed class Chord
         return new Chord(root, bass, kind);
     }
 
-    /// <summary>The lowest bass note of the chord that isn't below a key.</summary>
+    /// <summary>The chord's bass note at or just above a key.</summary>
     public int Bass(int from) => Above(from, _bass);
 
     public int Fifth(int from) => Above(from, _fifth);
 
     /// <summary>
-    /// The chord's tones upwards from a key, counted from 1. Full chords leave the root to the bass, so that the tones of
-    /// neighbours lie close to each other.
+    /// A tone of the chord above a key; number 1 is the lowest. Chords of more than four tones leave the root to the bass, so
+    /// that the tones of successive chords lie close together.
     /// </summary>
     public int Tone(int number, int from)
     {

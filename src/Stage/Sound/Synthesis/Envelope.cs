@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// How a layer comes and goes. It rises within the attack, dies away by 60 dB in the time of its decay, and from the end
-/// of its hold, or of the note, by 60 dB in that of its release.
+/// The volume of a layer over time. It rises during the attack and falls by 60 dB during the decay. After the hold, or after the
+/// end of the note, it also falls by 60 dB during the release.
 /// </summary>
 internal sealed class Envelope
 {
@@ -32,13 +32,13 @@ internal sealed class Envelope
         );
     }
 
-    /// <summary>An envelope with its numbers settled, for one note.</summary>
+    /// <summary>The envelope of one note, with all random numbers picked.</summary>
     public readonly record struct Shape(double Attack, double Hold, double Decay, double Release)
     {
-        /// <summary>A little past the 60 dB, so that the cut isn't heard.</summary>
+        /// <summary>The factor by which a layer outlasts its decay or release, so that the cut after 60 dB isn't heard.</summary>
         private const double Rest = 1.3;
 
-        /// <summary>Seconds until nothing is left of it.</summary>
+        /// <summary>The seconds until the layer is silent.</summary>
         public double Length =>
             Math.Min(
                 Decay > 0 ? Attack + Decay * Rest : double.PositiveInfinity,
@@ -56,10 +56,10 @@ internal sealed class Envelope
             Fade(samples[hold..], Math.Pow(decay, hold), decay * FactorOf(Release));
         }
 
-        /// <summary>Each sample is lower than the one before by the same factor.</summary>
+        /// <summary>Lowers each sample by the same factor more than the one before.</summary>
         private static void Fade(Span<float> samples, double level, double factor)
         {
-            // As many at a time as the processor can.
+            // Processes as many samples at a time as the processor can.
             var levels = new float[Vector<float>.Count];
             for (var i = 0; i < levels.Length; i++)
                 levels[i] = (float)Math.Pow(factor, i);

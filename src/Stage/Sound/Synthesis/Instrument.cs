@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>Layers that together play a note.</summary>
+/// <summary>The layers that together play a note.</summary>
 internal sealed record Instrument(string Name, SoundLayer[] Layers)
 {
     public void Play(Take take, Note note)

@@ -1,12 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>How loud a sound is to the ear, so that all can be brought into proportion.</summary>
+/// <summary>Measures how loud a sound seems to the ear, so that all sounds can be balanced.</summary>
 internal static class Loudness
 {
-    /// <summary>The ear gathers about so long before it judges: a click must be higher than a tone to be as loud.</summary>
+    /// <summary>The seconds over which the ear averages: a short click needs a higher peak than a tone to seem as loud.</summary>
     private const double Window = 0.2;
 
-    /// <summary>Loudness of the loudest moment, in decibels below a full square wave.</summary>
+    /// <summary>The loudness of the loudest moment, in decibels relative to a full square wave.</summary>
     public static double Of(float[] left, float[] right)
     {
         var step = (int)(Window / 4 * Samples.Rate);
@@ -19,7 +19,7 @@ internal static class Loudness
         return 10 * Math.Log10(most / (8 * step));
     }
 
-    /// <summary>The ear hears little of the depths and leans towards the heights.</summary>
+    /// <summary>Adds up the energy of the samples, weighted as by the ear: low tones count little, high ones more.</summary>
     private static void Gather(float[] samples, double[] steps, int step)
     {
         var depths = 1 - Math.Exp(-2 * Math.PI * 120 / Samples.Rate);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Kestrune.Stage;
 
-/// <summary>Note names such as C4, F#3 and Bb5, and the frequencies they stand for.</summary>
+/// <summary>Converts note names such as C4, F#3 and Bb5 to keys and frequencies.</summary>
 internal static class Pitch
 {
     private const string Letters = "C D EF G A B";
 
-    /// <summary>Semitones above C-1, as keyboards count them; null when it isn't a note's name.</summary>
+    /// <summary>The key of a note, in semitones above C-1 as on keyboards; null when the text isn't a note.</summary>
     public static int? KeyOf(string name)
     {
         var letters = name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
@@ -18,7 +18,7 @@ internal static class Pitch
             : null;
     }
 
-    /// <summary>Semitones above C, without an octave: -1 for Cb, 12 for B#.</summary>
+    /// <summary>The semitones of a note name above C, without an octave: -1 for Cb, 12 for B#.</summary>
     public static int? ClassOf(string name)
     {
         var tone = name.Length == 0 || name[0] == ' ' ? -1 : Letters.IndexOf(name[0]);

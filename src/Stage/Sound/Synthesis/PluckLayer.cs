@@ -1,6 +1,9 @@
 namespace Kestrune.Stage;
 
-/// <summary>A plucked string: the pluck runs up and down a delay as long as the tone's period and loses its edges.</summary>
+/// <summary>
+/// A plucked string. The pluck runs back and forth in a delay line as long as one period of the tone, and becomes softer each
+/// time.
+/// </summary>
 internal sealed class PluckLayer : SourceLayer
 {
     private readonly Vague _ring;
@@ -43,7 +46,10 @@ internal sealed class PluckLayer : SourceLayer
         }
     }
 
-    /// <summary>The finger's push; it comes back from the string's end upside down, which takes the place's overtones away.</summary>
+    /// <summary>
+    /// Adds the push of the finger. It returns inverted from the end of the string, which removes the overtones that have a node
+    /// where the string was plucked.
+    /// </summary>
     private static void Pluck(Span<float> samples, int at, double sign, double contact)
     {
         var length = Math.Max(2, (int)(contact * Samples.Rate));

@@ -1,12 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>All that is needed to make a sound, and the takes that were made of it.</summary>
+/// <summary>Everything that is needed to render a sound, and the takes that were rendered.</summary>
 internal sealed class Recipe
 {
-    /// <summary>Room for others: a sound alone never comes near full scale.</summary>
+    /// <summary>The highest peak of a sound alone, which leaves room for others.</summary>
     private const double HighestPeak = 0.6;
 
-    /// <summary>What still rings at the end leaves within this time.</summary>
+    /// <summary>The seconds within which a sound that still rings at its end is faded out.</summary>
     private const double LastFade = 0.03;
 
     private readonly SoundLayer[] _layers;
@@ -36,7 +36,7 @@ internal sealed class Recipe
 
     public int Takes => _takes.Length;
 
-    /// <summary>What its takes occupy.</summary>
+    /// <summary>The memory that the rendered takes use.</summary>
     public long Bytes => _takes.Count(take => take != null) * (long)(Length * Samples.Rate) * 2 * sizeof(short);
 
     public Task<Samples> Render(int number)
@@ -46,7 +46,7 @@ internal sealed class Recipe
         return take;
     }
 
-    /// <summary>Whoever plays a take holds it.</summary>
+    /// <summary>Drops the rendered takes; one that is playing is kept by its player.</summary>
     public void Forget()
     {
         lock (_takes)
@@ -54,7 +54,7 @@ internal sealed class Recipe
     }
 
     /// <summary>
-    /// Another take than the last one, if possible one that is ready: each play asks for one more until all are there.
+    /// A take that differs from the previous one, if another is ready. Each call also begins to render a missing take.
     /// </summary>
     public Task<Samples> Next()
     {

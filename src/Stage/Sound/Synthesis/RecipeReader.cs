@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Reads the recipe files of a package. Instruments may stand in another file than the sounds that use them, so the sounds
-/// are made when all files were read.
+/// Reads the recipe files of a package. The sounds are created after all files were read, since the instruments that they use may
+/// be in another file.
 /// </summary>
 internal sealed class RecipeReader(
     Dictionary<string, Instrument> instruments,
@@ -26,7 +26,7 @@ internal sealed class RecipeReader(
 
     public IReadOnlyList<ContentException> Errors => _errors;
 
-    /// <param name="start">What stands before the names of all sounds in the file.</param>
+    /// <param name="start">The prefix for the names of all sounds in the file.</param>
     public void Read(string file, byte[] bytes, string start = "")
     {
         Try(() =>

@@ -1,14 +1,14 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// Keeps what was rendered within one budget: sounds that weren't wanted for longest are forgotten first, and rendered
-/// anew when they are wanted again.
+/// Limits the memory for rendered sounds. Those that were unused for longest are dropped, and rendered again when they are
+/// needed.
 /// </summary>
 internal sealed class RenderedSounds
 {
     private const long MostBytes = 80_000_000;
 
-    /// <summary>The longest unused first.</summary>
+    /// <summary>The recipes with rendered takes, the one that was unused for longest first.</summary>
     private readonly List<Recipe> _recipes = [];
 
     public void Use(Recipe recipe)

@@ -1,6 +1,8 @@
 namespace Kestrune.Stage;
 
-/// <summary>Plays its layers several times in a row: a rattle, or with times and levels that shrink, something that bounces.</summary>
+/// <summary>
+/// Plays its layers several times in a row: as a rattle or, with shrinking intervals and volumes, as something that bounces.
+/// </summary>
 internal sealed class RepeatLayer(Attributes attributes, SoundLayer[] layers) : SoundLayer
 {
     private readonly Vague _at = attributes.Number("at", 0);

@@ -1,19 +1,21 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// The room around a sound: eight delays that feed each other, each losing height and brightness with every round.
+/// Adds the echo of a room to a sound: eight delays feed each other, and the echo becomes quieter and duller each time.
 /// </summary>
 internal sealed class Reverb
 {
-    /// <summary>In frames, for a living room; without common divisors, so that no echo falls on another.</summary>
+    /// <summary>
+    /// The lengths of the delays in frames, for a living room. They have no common divisors, so that no two echoes coincide.
+    /// </summary>
     private static readonly int[] Paths = [887, 1021, 1187, 1327, 1481, 1657, 1823, 1999];
 
-    /// <summary>Short rounds before the walls, which make a crowd of echoes out of one.</summary>
+    /// <summary>The lengths of short delays before the others, which turn one echo into many.</summary>
     private static readonly int[] Scatters = [113, 179, 277, 397];
 
     private const float ScatterGain = 0.6f;
 
-    /// <summary>How much of a wall's echo is the one of a moment ago: cloth and wood swallow the heights.</summary>
+    /// <summary>How much each echo is smoothed, since cloth and wood absorb high tones.</summary>
     private const float Warmth = 0.35f;
 
     private readonly double _tail;
@@ -25,8 +27,8 @@ internal sealed class Reverb
     private readonly int[] _at = new int[Paths.Length];
     private readonly int[] _scatterAt = new int[Scatters.Length];
 
-    /// <param name="level">Loudness of the room next to the sound itself.</param>
-    /// <param name="tail">Seconds in which it dies away by 60 dB.</param>
+    /// <param name="level">The loudness of the echo relative to the sound.</param>
+    /// <param name="tail">The seconds in which the echo dies away by 60 dB.</param>
     public Reverb(double level, double tail)
     {
         _tail = tail;
@@ -34,7 +36,9 @@ internal sealed class Reverb
         _losses = [.. Paths.Select(p => (float)Math.Pow(10, -3 * p / (tail * Samples.Rate)))];
     }
 
-    /// <summary>Puts the sound into the room. A seamless one has been going round in it all along.</summary>
+    /// <summary>
+    /// Adds the echo to the samples. For a seamless sound, the echo of its end is already there at the beginning.
+    /// </summary>
     public void Apply(float[] left, float[] right, bool seamless)
     {
         if (seamless)

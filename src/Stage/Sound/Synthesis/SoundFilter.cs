@@ -1,9 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>Lets pass what lies above or below a frequency, 12 dB an octave. The frequency may move while it works.</summary>
+/// <summary>
+/// A filter that passes what lies above or below a frequency, with 12 dB per octave. The frequency may change while it runs.
+/// </summary>
 internal sealed class SoundFilter
 {
-    /// <summary>Without any peak at the edge.</summary>
+    /// <summary>The damping at which the filter has no resonance.</summary>
     private const double Damping = 1.4142;
 
     private double _g;
@@ -33,7 +35,9 @@ internal sealed class SoundFilter
         return sample - Damping * _lastBand - _lastLow;
     }
 
-    /// <summary>Two integrators in a loop, each solved for the middle of the step, which stays stable at any frequency.</summary>
+    /// <summary>
+    /// Filters one sample: two integrators in a loop, each solved for the middle of the step, which is stable at every frequency.
+    /// </summary>
     private void Step(double sample)
     {
         var rest = sample - _low;

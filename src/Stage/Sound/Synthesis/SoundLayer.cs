@@ -1,6 +1,6 @@
 namespace Kestrune.Stage;
 
-/// <summary>A part of a sound that can be played by itself, or by an instrument as a note.</summary>
+/// <summary>A part of a sound, which can be played by itself or as a note of an instrument.</summary>
 internal abstract class SoundLayer
 {
     public abstract void Play(Take take, Note note);

@@ -1,12 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>A layer that makes samples of its own.</summary>
+/// <summary>A layer that generates samples itself.</summary>
 internal abstract class SourceLayer : SoundLayer
 {
-    /// <summary>Nothing of a recipe lasts longer by itself.</summary>
+    /// <summary>The most seconds that a layer can sound.</summary>
     private const double Longest = 30;
 
-    /// <summary>What a drum's step gives to a layer that waits for a note.</summary>
+    /// <summary>The lowest pitch in hertz. It also stands in for the missing pitch of a drum's step.</summary>
     private const double LowestPitch = 20;
 
     private readonly Vague _at;
@@ -40,7 +40,7 @@ internal abstract class SourceLayer : SoundLayer
         take.Add(samples, note.Start + _at.Pick(random), note.Gain * _gain.Pick(random), note.Pan + _pan.Pick(random));
     }
 
-    /// <summary>Seconds after which the source has fallen silent by itself.</summary>
+    /// <summary>The seconds after which the source is silent by itself.</summary>
     protected virtual double RingOf(double pitch) => double.PositiveInfinity;
 
     protected abstract void Fill(Span<float> samples, double pitch, Random random);

@@ -1,12 +1,12 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A solid thing that is struck: wood, bone, glass, a bar, a bell. Each of its modes rings at a multiple of the pitch and
-/// dies away in its own time. The longer the striker touches it, the softer it sounds.
+/// A solid object that is struck: wood, bone, glass, a bar, a bell. Each of its modes rings at a multiple of the pitch and dies
+/// away in its own time. The longer the contact with the striker, the softer the sound.
 /// </summary>
 internal sealed class StruckLayer : SourceLayer
 {
-    /// <summary>The pitch for which the decays of an instrument are meant; smaller things ring shorter.</summary>
+    /// <summary>The pitch in hertz to which the given decay times apply; at higher pitches, things ring shorter.</summary>
     private const double Middle = 440;
 
     private const double LongestContact = 0.1;
@@ -33,7 +33,7 @@ internal sealed class StruckLayer : SourceLayer
 
     protected override void Fill(Span<float> samples, double pitch, Random random)
     {
-        // Neighbouring modes push the air in opposite ways, so the blow itself is no great peak.
+        // Neighbouring modes have opposite signs, so that the first moment doesn't become a high peak.
         var blow = Blow(_contact.Pick(random));
         for (var n = 0; n < _modes.Length; n++)
         {
@@ -65,7 +65,7 @@ internal sealed class StruckLayer : SourceLayer
         }
     }
 
-    /// <summary>The push of the striker over the time of the contact; its sum is 1.</summary>
+    /// <summary>The force of the striker during the contact; its sum is 1.</summary>
     private static double[] Blow(double seconds)
     {
         var blow = new double[Math.Max(1, (int)(Math.Min(seconds, LongestContact) * Samples.Rate))];

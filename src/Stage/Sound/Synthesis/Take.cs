@@ -1,9 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>One rendering of a sound, to which the layers are added.</summary>
+/// <summary>One rendering of a sound, into which the layers are mixed.</summary>
 internal sealed class Take
 {
-    /// <summary>Seconds of layers in all. Long music has 2,000; a hostile file must not keep a core busy for ever.</summary>
+    /// <summary>
+    /// The most seconds of layers in all. Long music needs 2,000; a hostile file must not keep a core busy for ever.
+    /// </summary>
     private const double MostWork = 10_000;
 
     private readonly bool _seamless;
@@ -27,7 +29,7 @@ internal sealed class Take
 
     public Random Random { get; }
 
-    /// <summary>Room for a layer to write into, all zeros; it is the same memory each time.</summary>
+    /// <summary>A cleared buffer for a layer's samples. Each call returns the same memory.</summary>
     public Span<float> Scratch(double seconds)
     {
         seconds = Math.Min(seconds, Length);
@@ -47,7 +49,7 @@ internal sealed class Take
             throw new InvalidOperationException("The sound has too many layers.");
     }
 
-    /// <summary>Adds a layer's samples. In a seamless sound, what lasts beyond the end goes on at the beginning.</summary>
+    /// <summary>Mixes a layer's samples in. In a seamless sound, samples beyond the end continue at the beginning.</summary>
     public void Add(ReadOnlySpan<float> samples, double start, double gain, double pan)
     {
         var angle = (Math.Clamp(pan, -1, 1) + 1) * Math.PI / 4;

@@ -1,11 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>A steady tone of harmonic partials that may glide into its pitch and tremble.</summary>
+/// <summary>A steady tone with harmonic overtones, which may glide to its pitch and have a vibrato.</summary>
 internal sealed class ToneLayer : SourceLayer
 {
     private const int TableSize = 2048;
 
-    /// <summary>For so many samples the pitch stands still; the ear doesn't follow faster.</summary>
+    /// <summary>The number of samples for which the pitch stays the same, since the ear notices no faster change.</summary>
     private const int Steady = 32;
 
     private readonly float[] _wave = new float[TableSize + 1];

@@ -1,12 +1,12 @@
 namespace Kestrune.Stage;
 
-/// <summary>Music: parts with their harmony in the order of a form, and tracks that play in them.</summary>
+/// <summary>Music: parts with their chords, in the order in which they are played, and tracks that play in them.</summary>
 internal sealed class Tune : SoundLayer
 {
-    /// <summary>No player strikes twice alike.</summary>
+    /// <summary>How much the volume of the notes varies at random, as with a human player.</summary>
     private const double Unevenness = 0.12;
 
-    /// <summary>How much more the first beat of a bar weighs.</summary>
+    /// <summary>The factor by which the first beat of a bar is louder.</summary>
     private const double Accent = 1.12;
 
     private readonly double _beat;
@@ -28,7 +28,7 @@ internal sealed class Tune : SoundLayer
         _form = parts.Count == 0 ? [WithoutHarmony(tracks, beatsInBar)] : [.. Order(attributes, parts)];
     }
 
-    /// <summary>Seconds of all its bars.</summary>
+    /// <summary>The seconds of all bars together.</summary>
     public double Length => _form.Sum(p => p.Bars.Length) * _beatsInBar * _beat;
 
     public override void Play(Take take, Note note)
@@ -49,7 +49,7 @@ internal sealed class Tune : SoundLayer
             .Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(n => parts.FirstOrDefault(p => p.Name == n) ?? throw attributes.Wrong($"there is no part '{n}'"));
 
-    /// <summary>A call of a few notes needs no chords: it is as long as its longest line.</summary>
+    /// <summary>A part for a short melody without chords, which is as long as its longest track.</summary>
     private static TunePart WithoutHarmony(TuneTrack[] tracks, int beatsInBar)
     {
         var beats = tracks.OfType<TuneLine>().Select(l => l.Beats).DefaultIfEmpty().Max();

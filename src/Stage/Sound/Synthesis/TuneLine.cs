@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Stage;
 
 /// <summary>
-/// A melody, written out: each note with its beats, as in <c>C5:1.5 D5:.5 | E5:2 -:2</c>. Without beats a note is as long
-/// as the one before, - is a rest, _ holds on, + sounds together, and bars are checked.
+/// A melody in which each note has its number of beats, as in <c>C5:1.5 D5:.5 | E5:2 -:2</c>. Without a number, a note is as long
+/// as the one before. - is a rest, _ extends a note, + combines notes, and the length of each bar is checked.
 /// </summary>
 internal sealed class TuneLine : TuneTrack
 {

@@ -1,4 +1,4 @@
 namespace Kestrune.Stage;
 
-/// <summary>A stretch of a tune with its harmony, a list of chords for each bar.</summary>
+/// <summary>A part of a tune, with the chords of each bar.</summary>
 internal sealed record TunePart(string Name, Chord[][] Bars);

@@ -1,8 +1,8 @@
 namespace Kestrune.Stage;
 
 /// <summary>
-/// An accompaniment: the same steps in every bar, with the tones of the bar's chord. A step is a . for nothing, R for the
-/// bass note, F for the fifth, digits for the chord's tones from below, x for a drum and o for a soft one.
+/// An accompaniment that repeats the same steps in every bar, with the tones of the bar's chord. In its notation, . is a rest, R
+/// the bass note, F the fifth, a digit one of the chord's tones counted from below, x a drum, and o a soft drum.
 /// </summary>
 internal sealed class TunePattern : TuneTrack
 {

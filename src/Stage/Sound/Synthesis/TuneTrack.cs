@@ -1,9 +1,11 @@
 namespace Kestrune.Stage;
 
-/// <summary>A note of a tune, in beats from the beginning of its part. Drums have no key.</summary>
+/// <summary>
+/// A note of a tune, with its start and length in beats; the start counts from the beginning of the part. Drums have no key.
+/// </summary>
 internal readonly record struct TuneNote(double Beat, double Beats, int? Key, double Gain = 1);
 
-/// <summary>What one instrument plays in a tune.</summary>
+/// <summary>The notes of one instrument in a tune.</summary>
 internal abstract class TuneTrack(Attributes attributes, Instrument instrument)
 {
     private readonly string[]? _parts = attributes.Text("in")?.Split(' ', StringSplitOptions.RemoveEmptyEntries);
