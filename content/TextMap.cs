@@ -2,17 +2,17 @@ using System.Xml.Linq;
 
 namespace Kestrune.Content;
 
-/// <summary>The shipped texts: all languages side by side, in a file for each room and each feature.</summary>
+/// <summary>The shipped texts, in one file for each room and each feature, with all languages side by side.</summary>
 public static class TextMap
 {
-    /// <summary>All in which texts stand.</summary>
+    /// <summary>The files that hold the texts.</summary>
     public static IEnumerable<string> Files =>
         Directory
             .EnumerateFiles(Path.Combine(ContentFolder.Path, "texts"))
             .Order(StringComparer.Ordinal)
             .Concat(ContentFolder.Features.Select(feature => Path.Combine(feature, "texts.xml")).Where(File.Exists));
 
-    /// <summary>What is read while the program starts, by the English words: the other texts come later.</summary>
+    /// <summary>The texts that are shown while the program starts, by their English words; the rest is loaded later.</summary>
     public static IReadOnlyDictionary<string, string> LoadFirst(string iso) =>
         XElement
             .Load(Path.Combine(ContentFolder.Path, "texts", "start.xml"))
@@ -20,8 +20,8 @@ public static class TextMap
             .Where(key => key.Attribute(iso) != null)
             .ToDictionary(key => key.Attribute("label")!.Value, key => key.Attribute(iso)!.Value);
 
-    /// <summary>The texts of a language as clients read them; none for a language that isn't spoken here.</summary>
-    /// <param name="iso">Its two letters.</param>
+    /// <summary>Loads all texts of a language in the form that clients read; null for a language that isn't supported.</summary>
+    /// <param name="iso">The language's two-letter code.</param>
     public static XElement? Load(string iso)
     {
         if (iso.Length != 2 || !iso.All(char.IsAsciiLetter))
