@@ -4,7 +4,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The options of the server when it runs on its own.</summary>
+/// <summary>The command line options of the server when it runs on its own.</summary>
 internal static class CommandLine
 {
     public const string Help = """

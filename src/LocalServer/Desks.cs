@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Everybody who answers players, and whom each of them needs for it.</summary>
+/// <summary>Creates all desks, each with the others that it needs.</summary>
 internal sealed class Desks
 {
     public Desks(Store store, Sessions sessions, ServerOptions options)
@@ -62,10 +62,10 @@ internal sealed class Desks
         ];
     }
 
-    /// <summary>In the order in which they hear of a player who comes or leaves.</summary>
+    /// <summary>All desks, in the order in which they hear of a player who comes or leaves.</summary>
     public IReadOnlyList<Capability> All { get; }
 
-    /// <summary>Tells all others that he does.</summary>
+    /// <summary>The desk that lets players in and tells all others of it.</summary>
     public Login Login { get; }
 
     public Accounts Accounts { get; }
@@ -78,7 +78,7 @@ internal sealed class Desks
 
     public Matches Matches { get; }
 
-    /// <summary>Whatever has methods for developers.</summary>
+    /// <summary>The objects whose marked methods developers can call.</summary>
     public object[] Cheats { get; }
 
     public bool IsPlaying(long player) => All.Any(desk => desk.RunningGame(player) != 0);

@@ -20,11 +20,11 @@ internal static class EmbeddedFile
         typeof(EmbeddedFile).Assembly.GetManifestResourceStream(name)
         ?? throw new FileNotFoundException($"The server has no file {name}.");
 
-    /// <summary>What a JSON file says, which may have comments. All servers of a program get the same object.</summary>
+    /// <summary>Reads a JSON file, which may have comments. All servers in a program share the returned object.</summary>
     public static T Read<T>(string name)
         where T : class => (T)Known.GetOrAdd((name, typeof(T)), _ => Load<T>(name));
 
-    /// <summary>The same for somebody who changes it.</summary>
+    /// <summary>Reads a JSON file into a new object, which the caller may change.</summary>
     public static JsonObject ReadObject(string name) => Load<JsonObject>(name);
 
     private static T Load<T>(string name)

@@ -9,14 +9,17 @@ using Microsoft.Extensions.Hosting;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The other end of every wire: the game socket, and beside it the content, the services and the game again over HTTP.</summary>
+/// <summary>The game server: a socket for the game, and HTTP for content, services and the game in browsers.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
     internal static readonly TimeSpan StopTime = TimeSpan.FromSeconds(3);
     private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan PingTimeout = TimeSpan.FromSeconds(15);
 
-    /// <summary>The game is a program. Browsers name the page that wants to play, and none has this name.</summary>
+    /// <summary>
+    /// The only origin from which browsers may connect to the game. No page has this name, so only programs, which name none,
+    /// can.
+    /// </summary>
     private const string NoPage = "-";
 
     private readonly Workload _work = new();
@@ -67,13 +70,13 @@ public sealed class GameServer : IAsyncDisposable
 
     public int HttpPort => _http.IPEndPoint!.Port;
 
-    /// <summary>The address that a client on this machine is given to find everything else.</summary>
+    /// <summary>The address at which a client on this machine finds everything.</summary>
     public Uri Address => new($"http://{Reachable(_http.IPEndPoint!)}/");
 
-    /// <summary>Whether anybody is being answered; whoever moves the clock by hand lets it stand still meanwhile.</summary>
+    /// <summary>Whether any request is being answered. Whoever moves the clock by hand waits until none is.</summary>
     public bool IsAtWork => _work.IsAny;
 
-    /// <summary>Makes the server fail on purpose; only with the debug option.</summary>
+    /// <summary>The means to make the server fail on purpose; only with the debug option.</summary>
     public Mischief Mischief =>
         _mischief ?? throw new InvalidOperationException("The server runs without the debug option.");
 
@@ -93,7 +96,10 @@ public sealed class GameServer : IAsyncDisposable
         }
     }
 
-    /// <summary>Whether the program that this server belongs to is out of sight. Nobody's time runs out there.</summary>
+    /// <summary>
+    /// Tells the server whether the program that contains it is hidden: then the clocks of games against its own opponents stand
+    /// still.
+    /// </summary>
     public void Rest(bool value) => _desks.Matches.Rest(value);
 
     public async ValueTask DisposeAsync()
@@ -108,7 +114,7 @@ public sealed class GameServer : IAsyncDisposable
         _store.Dispose();
     }
 
-    /// <summary>What players are offered, and the ways to pay for it.</summary>
+    /// <summary>Creates what sells packages and sends messages to players, and the ways to pay.</summary>
     private MessagePlan OpenStore(ApiTable api, Sessions sessions, ServerOptions options)
     {
         var (features, time) = (_desks.Features, options.Time);
@@ -156,7 +162,7 @@ public sealed class GameServer : IAsyncDisposable
             );
         });
         var host = builder.Build();
-        // Players come first: they stay, and only their messages are work.
+        // Players' connections come first, since they stay open; only their messages count as work.
         host.UseWebSockets(
             new()
             {
@@ -176,7 +182,7 @@ public sealed class GameServer : IAsyncDisposable
         : listening.Address.Equals(IPAddress.IPv6Any) ? new(IPAddress.IPv6Loopback, listening.Port)
         : listening;
 
-    /// <summary>Leaves the signals that end a program to the program, which may be more than this server.</summary>
+    /// <summary>Leaves signals that end a program to its owner, which may do more than run this server.</summary>
     private sealed class OwnersLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

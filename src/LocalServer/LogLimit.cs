@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Keeps the log from filling the disk: much of what it says was written by clients, or brought about by them.</summary>
+/// <summary>Limits how much the log grows, since clients write or cause much of what is in it.</summary>
 internal sealed class LogLimit(Action<string> log, TimeProvider time)
 {
     private const int LongestEntry = 12_100;

@@ -13,12 +13,12 @@ if (args.Contains("--help"))
 try
 {
     var options = CommandLine.Parse(args) with { Log = Console.Error.WriteLine };
-    // Before the server starts: it may be asked to end while it does.
+    // The signals are handled before the server starts, since it may be asked to end meanwhile.
     var ended = new TaskCompletionSource();
     using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
     using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 
-    // Many players wait for the disk at once, each on a thread.
+    // Many players can wait for the disk at once, each on a thread.
     ThreadPool.SetMinThreads(MostAtOnce, MostAtOnce);
     await using var server = await GameServer.StartAsync(options);
     Console.WriteLine($"Kestrune Backgammon server: {server.Address}, game socket on port {server.Port}");

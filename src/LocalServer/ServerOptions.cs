@@ -17,43 +17,43 @@ public sealed record ServerOptions
     public int Port { get; init; }
     public int HttpPort { get; init; }
 
-    /// <summary>Two letters: where this machine is, and so its players.</summary>
+    /// <summary>The country of this machine and its players, as two letters.</summary>
     public string Country { get; init; } = CountryHere();
 
-    /// <summary>What new players begin with; features open with the levels.</summary>
+    /// <summary>The experience with which new players begin; it opens features by their levels.</summary>
     public double Experience { get; init; }
 
-    /// <summary>Coins that new players have at least, so that who begins on a higher level can play for what is played for there.</summary>
+    /// <summary>The least coins with which new players begin, so that they can afford the stakes of a higher level.</summary>
     public long Purse { get; init; }
 
-    /// <summary>How those are taught who have never played. Unless it is said, they are taken to know the game.</summary>
+    /// <summary>The way in which players who have never played are taught; by default they are taken to know the game.</summary>
     public Teaching Newcomers { get; init; }
 
-    /// <summary>Makes the dice repeatable.</summary>
+    /// <summary>A seed that makes the dice repeatable.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Makes the luck of the side features repeatable.</summary>
+    /// <summary>A seed that makes the luck of side features repeatable.</summary>
     public int? Luck { get; init; }
 
-    /// <summary>How long a day takes for leagues, so that a developer sees whole seasons.</summary>
+    /// <summary>The length of a day in leagues and calendars, so that developers can see a whole season.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
-    /// <summary>Allows the test commands and the server's deliberate misbehaviour.</summary>
+    /// <summary>Whether cheats are allowed, and the server can be made to fail on purpose.</summary>
     public bool Debug { get; init; }
 
     /// <summary>An OpenID Connect provider with whose accounts players can sign in; null for none.</summary>
     public Uri? SignIn { get; init; }
 
-    /// <summary>The name under which that provider knows this game.</summary>
+    /// <summary>The name under which the provider of <see cref="SignIn"/> knows this game.</summary>
     public string ClientId { get; init; } = "kestrune";
 
-    /// <summary>Developers can always sign in: without a provider, with a stand-in on this machine.</summary>
+    /// <summary>Whether players can sign in. With the debug option they always can, if need be with a stand-in.</summary>
     public bool CanSignIn => SignIn != null || Debug;
 
-    /// <summary>The word by which commands over HTTP are recognised as a client's: that of the clients' settings.</summary>
+    /// <summary>The secret word with which clients sign commands over HTTP, read from the clients' settings.</summary>
     public string SigningSalt { get; init; } = SaltHere.Value;
 
-    /// <summary>How long players are looked for and opponents think.</summary>
+    /// <summary>How long players are searched for and opponents think.</summary>
     public Pace Pace { get; init; } = Pace.Load();
 
     public TimeProvider Time { get; init; } = TimeProvider.System;

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A player as the server keeps him.</summary>
+/// <summary>A player's account as the server keeps it.</summary>
 public sealed class Account
 {
     private const int LeastPrizeMeasure = 1000;
@@ -19,49 +19,51 @@ public sealed class Account
     public DateTimeOffset LastLogin { get; set; }
     public DateTimeOffset LastGame { get; set; }
 
-    /// <summary>The last day on which the player had a purse to begin with, his own or a new one.</summary>
+    /// <summary>The last day on which the player's purse was checked at a login, and filled up if it was too empty.</summary>
     public DateOnly LastPurse { get; set; }
 
-    /// <summary>The last day on which it was filled up for him.</summary>
+    /// <summary>The last day on which coins were added to the player's purse because it was too empty.</summary>
     public DateOnly LastRefill { get; set; }
 
-    /// <summary>The one that he had before couldn't be read any more.</summary>
+    /// <summary>Whether this account took the place of one that couldn't be read any more.</summary>
     public bool IsReplacement { get; init; }
 
-    /// <summary>Who the player is outside the game, once he has signed in.</summary>
+    /// <summary>The player's account with an outside provider, once the player has signed in there.</summary>
     public OutsideAccount? Outside { get; set; }
 
-    /// <summary>How much he is worth to the house: some settings go by it. Only developers change it.</summary>
+    /// <summary>How much the player is worth to the house: some client settings go by this. Only developers change it.</summary>
     public int Value { get; set; }
 
-    /// <summary>The stake that developers have made his usual one; none for one that fits his purse.</summary>
+    /// <summary>The stake that developers have made the player's usual one; null for one that suits the purse.</summary>
     public long? UsualStake { get; set; }
     public int Board { get; set; }
     public int Dice { get; set; }
     public GameRecord Games { get; init; } = new();
 
-    /// <summary>What he may lose in the game that he plays, or played last.</summary>
+    /// <summary>The coins that the player may lose in the present game, or could lose in the last one.</summary>
     public Stake? Stake { get; set; }
 
     [JsonIgnore]
     public int Level => Levels.At(Experience);
 
     /// <summary>
-    /// The stake by which all is counted that he is given or sold: that of his level, as long as he has played for half of it. It never
-    /// falls, and what he has in his purse doesn't change it.
+    /// The player's measure: the stake by which all coins are counted that the player is given or sold. It is the usual stake of
+    /// the player's level, once the player has played for half of that; it never falls, and doesn't depend on the purse.
     /// </summary>
     [JsonIgnore]
     public long Measure => Math.Min(Levels.Stake(Level), Math.Max(Levels.Stake(1), 2L * Games.HighestBet));
 
-    /// <summary>The same for prizes: on the first levels they are worth more than a seat, since that costs next to nothing.</summary>
+    /// <summary>
+    /// The measure for prizes: on the first levels prizes are worth more than a stake, since stakes cost next to nothing there.
+    /// </summary>
     [JsonIgnore]
     public long PrizeMeasure => PrizesBy(Measure);
 
-    /// <summary>What prizes are counted by for somebody with this measure.</summary>
+    /// <summary>The measure for prizes that belongs to an account's measure.</summary>
     internal static long PrizesBy(long measure) => Math.Max(LeastPrizeMeasure, measure);
 
-    /// <summary>Adds experience, and the coins that come with every level which it reaches.</summary>
-    /// <returns>These coins.</returns>
+    /// <summary>Adds experience, and the coins for every level that the player reaches with it.</summary>
+    /// <returns>The coins for these levels.</returns>
     public int Learn(double experience)
     {
         var level = Level;
@@ -72,9 +74,9 @@ public sealed class Account
     }
 }
 
-/// <param name="Feed">What tables gave him when the game began.</param>
+/// <param name="Feed">What tables gave the player for side features when the game began.</param>
 public sealed record Stake(long Game, long Coins, Feed? Feed = null);
 
-/// <param name="Id">Tells him from others, and nobody who he is.</param>
-/// <param name="Name">What his provider calls him.</param>
+/// <param name="Id">Tells the account from others without revealing the provider's own id.</param>
+/// <param name="Name">The player's name at the provider.</param>
 public sealed record OutsideAccount(string Id, string Name);

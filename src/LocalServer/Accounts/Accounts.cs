@@ -4,25 +4,26 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The players' accounts. What a call returned is safe on disk.</summary>
-/// <param name="experience">What new players begin with.</param>
-/// <param name="purse">The same of coins, if they aren't given more.</param>
+/// <summary>The players' accounts. What a method has returned is safe on disk.</summary>
+/// <param name="experience">The experience with which new players begin.</param>
+/// <param name="purse">The least coins with which new players begin.</param>
 public sealed class Accounts(Store store, TimeProvider time, double experience = 0, long purse = 0)
 {
     internal const string Kind = "account";
     private const long FirstId = 1001;
     private const int LongestName = 40;
 
-    // What leads to a player's number: a device with its guest, a device with whom it is signed in, somebody outside.
+    // Keys that lead to a player's number: by a device to its guest, by a device to the player signed in there, by an outside
+    // account.
     private const string Guest = "device ";
     private const string SignedIn = "signed in ";
     private const string Outside = "outside ";
     private const string LastId = "last account";
 
-    /// <summary>The first account of which it is still to be decided whether anybody plays with it.</summary>
+    /// <summary>The key of the oldest account of which it is still to be decided whether anybody plays with it.</summary>
     private const string NextJudged = "next judged account";
 
-    /// <summary>How long somebody may take to play his first game.</summary>
+    /// <summary>How long a new player may take to play a first game before the account is deleted.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromDays(30);
 
     /// <summary>The pictures that a player can choose from.</summary>
@@ -39,7 +40,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         "a12.png",
     ];
 
-    /// <summary>Those of everybody who hasn't chosen one: one face is the teacher's alone.</summary>
+    /// <summary>The pictures for players who haven't chosen one: all but the teacher's.</summary>
     public static readonly IReadOnlyList<string> UsualAvatars =
     [
         .. Avatars.Where(avatar => avatar != Persona.Teacher.Avatar),
@@ -47,17 +48,17 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public Account Get(long id) => store.Do(work => Read(work, id));
 
-    /// <summary>The same without standing in line; what he has now may reach the disk a moment later.</summary>
+    /// <summary>Reads an account without waiting for other work; a change in it may reach the disk a moment later.</summary>
     public Account Peek(long id) => store.Peek<Account>(Kind, id) ?? throw Missing(id);
 
-    /// <summary>None who has been deleted.</summary>
+    /// <summary>The player's account, or null when it has been deleted.</summary>
     public Account? Find(long id) => store.Do(work => work.Read<Account>(Kind, id));
 
     public bool Exists(long id) => store.Peek<Account>(Kind, id) is not null;
 
     public Account Change(long id, Action<Account> change) => store.Do(work => Change(work, id, change));
 
-    /// <summary>Changes an account within a larger piece of work.</summary>
+    /// <summary>Changes an account within a transaction.</summary>
     public static Account Change(Transaction work, long id, Action<Account> change)
     {
         var account = Read(work, id);
@@ -68,7 +69,9 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         return account;
     }
 
-    /// <summary>Makes all changes together, once for each name: false, and nothing done, when it was settled before.</summary>
+    /// <summary>
+    /// Makes all changes together, and only once for each name: false, and nothing is changed, when that name was settled before.
+    /// </summary>
     public bool Settle(string name, params (long Player, Action<Account> Change)[] changes) =>
         store.Do(work => Settle(work, name, changes));
 
@@ -82,8 +85,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// The player of a device; a new device gets a new one. Who says that he is signed in is the player with whom he did so on
-    /// this device; who doesn't say so has signed out.
+    /// The player who plays on a device; a new device gets a new guest. With isSignedIn it is the player who signed in on this
+    /// device with a provider; without it that player is signed out here.
     /// </summary>
     public Account SignIn(string device, long startingCoins, bool isSignedIn = false) =>
         store.Do(work =>
@@ -96,10 +99,11 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         });
 
     /// <summary>
-    /// Lets somebody in whom a provider has vouched for. The first time, the device's guest becomes his player; from then on he
-    /// finds that player on every device, and the guest of each stays there for when he signs out.
+    /// Lets in somebody for whom a provider has vouched. The first time, the device's guest becomes the player of that outside
+    /// account; from then on it leads to this player on every device, and each device keeps its own guest for when the player
+    /// signs out.
     /// </summary>
-    /// <param name="bonus">Coins for the first time.</param>
+    /// <param name="bonus">The coins for signing in for the first time.</param>
     internal (Account Account, bool IsFirst) Connect(string device, Identity identity, long startingCoins, int bonus) =>
         store.Do(work =>
         {
@@ -124,7 +128,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
             return (account, known == null);
         });
 
-    /// <summary>Whether anybody has come from this device before.</summary>
+    /// <summary>Whether anybody has played on this device before.</summary>
     internal bool Knows(string device) =>
         store.Do(work =>
             work.FindKey(Guest + Hash(device)) is not null || work.FindKey(SignedIn + Hash(device)) is not null
@@ -132,7 +136,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public void Delete(long id) => store.Do(work => Deletion.Run(work, id));
 
-    /// <summary>Forgets all ways to a player. Nobody else ever gets his number.</summary>
+    /// <summary>Removes all keys that lead to a player, whose number is never given to anybody else.</summary>
     internal static void Close(Transaction work, long id)
     {
         work.SetKey(LastId, NextId(work) - 1);
@@ -141,10 +145,10 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     }
 
     /// <summary>
-    /// A guest who has become somebody's player is the device's guest until he comes in the next time: if the client never heard
-    /// of it, because the link broke or the program ended, he must not find himself without all that he had.
+    /// Ends the time in which a guest who has signed in is still the device's guest too. That lasts until the next login: a
+    /// client that never heard of the sign-in, because the link broke or the program ended, must still find the same player.
     /// </summary>
-    /// <returns>Whether he has come in for the first time since then, and so can't have signed out.</returns>
+    /// <returns>Whether this is the first login since the guest signed in, so that the player can't have signed out.</returns>
     private static bool Adopt(Transaction work, string device)
     {
         if (work.FindKey(Guest + Hash(device)) is not { } guest || work.FindKey(SignedIn + Hash(device)) != guest)
@@ -156,7 +160,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
     private static string NameOf(Identity identity) =>
         string.Concat(SafeText.Clean(identity.Name).Trim().EnumerateRunes().Take(LongestName));
 
-    /// <summary>Whose account couldn't be read gets a new one, and keeps all else that he has.</summary>
+    /// <summary>The player's account. One that couldn't be read is replaced, and the player keeps everything else.</summary>
     private Account Find(Transaction work, long id, long startingCoins)
     {
         if (!Exists(work, id))
@@ -175,8 +179,8 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         return account.Id;
     }
 
-    /// <summary>Whoever comes makes room: an account of long ago with which nobody has ever played goes.</summary>
-    /// <returns>False when there is none left to judge.</returns>
+    /// <summary>Makes room for a new player: deletes the oldest unjudged account if nobody ever played with it.</summary>
+    /// <returns>False when there is no account left to judge.</returns>
     private bool Judge(Transaction work)
     {
         var id = work.FindKey(NextJudged) ?? FirstId;
@@ -201,12 +205,12 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
         new()
         {
             Id = id,
-            // Short enough for the plate beside the board.
+            // The name is short enough for the plate beside the board.
             Nickname = $"Guest{id - FirstId + 1}",
             Avatar = UsualAvatars[(int)(id % UsualAvatars.Count)],
             Coins = Math.Max(coins, purse),
             Experience = experience,
-            // Who begins on a higher level has played for what is played for there.
+            // A player who begins on a higher level counts as having played for that level's stake.
             Games = new() { HighestBet = experience > 0 ? (int)Levels.Stake(Levels.At(experience)) : 0 },
             Registered = time.GetUtcNow(),
             IsReplacement = isReplacement,
@@ -214,7 +218,7 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public static bool Exists(Transaction work, long id) => work.Read<Account>(Kind, id) is not null;
 
-    /// <summary>The coins that a player can spend: not those that he may still lose in his game.</summary>
+    /// <summary>The coins that a player can spend: all but those that may still be lost in the present game.</summary>
     public static long Free(Transaction work, long id)
     {
         var account = Read(work, id);
@@ -225,10 +229,10 @@ public sealed class Accounts(Store store, TimeProvider time, double experience =
 
     public static List<Account> ReadAll(Transaction work) => work.ReadAll<Account>(Kind);
 
-    /// <summary>The level that a player has, for what asks with every throw.</summary>
+    /// <summary>The player's level, read without waiting for other work, since features ask for it with every throw.</summary>
     public static int LevelOf(Store store, long id) => store.Peek<Account>(Kind, id)?.Level ?? 0;
 
-    /// <summary>What a game gives him, for the same.</summary>
+    /// <summary>What the game's table gives the player for side features, read without waiting for other work.</summary>
     public static Feed FeedOf(Store store, GameNews news) =>
         Feed.In(news.Game, store.Peek<Account>(Kind, news.Player)!);
 

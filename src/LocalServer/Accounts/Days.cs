@@ -3,16 +3,19 @@ using Kestrune.LocalServer.Features;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Which day it is for a player. Whatever there is once a day goes by this, so that a clock that was moved on and back brings nothing
-/// twice: a day that he has had doesn't begin again. Of a clock that was wrong for a while only a few days are remembered, since
-/// nobody should wait long for the next one.
+/// Tells which day it is for a player. Whatever there is once a day goes by this, so that a clock that was moved on and back
+/// brings nothing twice: a day that the player has had doesn't begin again. After a clock that was wrong for a while only a few
+/// days are remembered, since nobody should wait long for the next one.
 /// </summary>
 internal static class Days
 {
     private const string Kind = "days";
     private const int Remembered = 7;
 
-    /// <summary>The day that has begun last for him. It is today's, unless his clock was set back. Days begin at midnight, universal time.</summary>
+    /// <summary>
+    /// The latest day that has begun for the player: today's, unless the clock was set back. Days begin at midnight, universal
+    /// time.
+    /// </summary>
     public static Plan Of(Transaction work, long player)
     {
         var today = Plan.At(work.Time.GetUtcNow(), days: 1);
@@ -20,14 +23,14 @@ internal static class Days
         if (had.Count == 0 || today.Replaces(had[^1]) && !had.Contains(today.Id))
         {
             had.Add(today.Id);
-            // Nothing is kept of somebody who has just been deleted.
+            // Nothing may be written for a player who has just been deleted.
             if (Accounts.Exists(work, player))
                 work.Write(Kind, player, had.TakeLast(Remembered).ToList());
         }
         return today with { Id = had[^1] };
     }
 
-    /// <summary>The same as a date.</summary>
+    /// <summary>The player's present day as a date.</summary>
     public static DateOnly DateOf(Transaction work, long player) =>
         DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(Of(work, player).Id);
 }

@@ -3,17 +3,17 @@ using Kestrune.LocalServer.Tournaments;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Forgets a player. All that the server keeps of him stands under his number, whatever feature wrote it; here is named what
-/// stands elsewhere.
+/// Deletes a player. All that the server keeps of a player stands under the player's number, whatever feature wrote it; only what
+/// stands elsewhere is named here.
 /// </summary>
 internal static class Deletion
 {
-    /// <summary>Documents with numbers of their own.</summary>
+    /// <summary>The kinds of documents that have numbers of their own, not the player's.</summary>
     private static readonly string[] Others = [SavedMatch.Kind, HeatState.Kind, Opponents.Kind, .. Payments.Kinds];
 
     public static void Run(Transaction work, long player)
     {
-        // Whoever knows him is found in his own book.
+        // The player's own list of friends names everybody in whose lists the player stands.
         Friends.Forget(work, player);
         Accounts.Close(work, player);
         work.DeleteAll(player, Others);

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A player's lifetime in figures, as the profile shows it.</summary>
+/// <summary>The statistics of all games that a player has played, as the profile shows them.</summary>
 public sealed class GameRecord
 {
     public int Played { get; set; }
@@ -14,7 +14,7 @@ public sealed class GameRecord
     public int HighestBet { get; set; }
     public long BiggestWin { get; set; }
 
-    /// <summary>Where he has played.</summary>
+    /// <summary>The ids of the tables at which the player has played.</summary>
     public HashSet<int> Tables { get; set; } = [];
 
     [JsonIgnore]

@@ -1,14 +1,14 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// How much experience each level takes: every level takes a little more than the one before. Who plays an hour a day is at
-/// level 8 on the second day, and at 20 within three weeks.
+/// How much experience each level takes: a little more than the one before. With an hour of play a day a player reaches level 8
+/// on the second day, and level 20 within three weeks.
 /// </summary>
 public static class Levels
 {
     private const int StakesInPurse = 20;
 
-    /// <summary>What is played for on a level, by players who keep so many stakes in their purse.</summary>
+    /// <summary>The usual stake from each level on, for players whose purse holds <see cref="StakesInPurse"/> of them.</summary>
     private static readonly (int Level, long Stake)[] Stakes =
     [
         (1, 100),
@@ -45,16 +45,16 @@ public static class Levels
 
     public static double Start(int level) => 40.0 * (level - 1) + level * (level - 1.0) * (level - 2) / 3;
 
-    /// <summary>The coins that come with reaching a level: a stake, and a little more on the first ones.</summary>
+    /// <summary>The coins for reaching a level: one stake, and a little more on the first levels.</summary>
     public static int Bonus(int level, long measure) => (int)Math.Max(150 * Math.Min(level, 5), measure);
 
     /// <summary>
-    /// For what was bought when packages said how many times as many coins they had as on the first level: of all that is sold there
-    /// was up to eight times as much then.
+    /// The measure for purchases from the time when a package only said how many times as many coins it had as on the first
+    /// level.
     /// </summary>
     public static long EarlierMeasure(int growth) => 8 * growth * Stake(1);
 
-    /// <summary>What a player of this level has who neither wins nor loses.</summary>
+    /// <summary>The coins that a player of this level has after winning as much as losing.</summary>
     public static long Purse(int level) => StakesInPurse * Stake(level);
 
     public static long Stake(int level) => Stakes.Last(step => step.Level <= level).Stake;

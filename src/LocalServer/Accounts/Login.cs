@@ -3,7 +3,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Lets players in, and tells everything else on the server that they came or left.</summary>
+/// <summary>Lets players in, and tells every other desk that they have come or left.</summary>
 public sealed class Login(
     Store store,
     Accounts accounts,
@@ -19,19 +19,22 @@ public sealed class Login(
     private const int ConnectedFromAnother = 0;
     private const int FirstGames = 20;
 
-    /// <summary>So many new players come from a house in an hour: a class at school, but nobody who makes them up.</summary>
+    /// <summary>
+    /// How many new players may come from one <see cref="House"/> in an hour: enough for a class at school, not for somebody who
+    /// makes them up.
+    /// </summary>
     private const int MostNewcomers = 30;
 
-    // How an account is, as clients know it.
+    // The states of an account, as clients know them.
     private const int InOrder = 1;
     private const int Replaced = 4;
 
-    // A player's logins and farewells come one after the other; those of others seldom wait for them.
+    // Locks that make a player's logins and farewells follow each other; those of different players seldom wait.
     private readonly Lock[] _gates = [.. Enumerable.Range(0, 64).Select(_ => new Lock())];
 
     private readonly Allowances<string> _newcomers = new(time, MostNewcomers, TimeSpan.FromHours(1));
 
-    /// <summary>What a new player begins with.</summary>
+    /// <summary>The coins with which a new player begins.</summary>
     public long Purse => tables.Cheapest.Bet * FirstGames;
 
     public override void Register(CommandTable commands) => commands.Add(Code, SignIn, beforeLogin: true);
@@ -49,11 +52,11 @@ public sealed class Login(
         }
     }
 
-    /// <summary>Forgets the player of a connection, who can begin anew on it.</summary>
-    /// <returns>False, and nothing done, while others wait for him in a game or a tournament.</returns>
+    /// <summary>Deletes the player of a connection, on which a new one can then begin.</summary>
+    /// <returns>False, and nothing is deleted, while others wait for the player in a game or a tournament.</returns>
     public bool Delete(Session session)
     {
-        // Nothing that the player has asked for a moment ago may begin without him.
+        // No request that the player has just sent may run while the player is being deleted.
         lock (session.Gate)
             lock (GateOf(session.PlayerId))
             {
@@ -64,7 +67,7 @@ public sealed class Login(
                     other.OnLeave(session);
                 if (IsPlaying(player))
                 {
-                    // Somebody has just sat down with him. He finds the game when he connects anew.
+                    // Somebody has just sat down with the player, who finds the game after connecting again.
                     session.Drop();
                     return false;
                 }
@@ -84,13 +87,13 @@ public sealed class Login(
             session.Send(ServerError.BadFlow, Code);
             return;
         }
-        // Who the player says he is outside counts for nothing: only that he wants to be the one who signed in here.
+        // The outside account that the client names isn't believed: it only says that the player signed in on this device.
         var isSignedIn = !request.IsEmpty(3);
         session.Device = device;
         while (!TryEnter(session, accounts.SignIn(device, Purse, isSignedIn).Id, request)) { }
     }
 
-    /// <returns>False when the player has been deleted meanwhile, from another connection.</returns>
+    /// <returns>False when the player has been deleted meanwhile from another connection.</returns>
     private bool TryEnter(Session session, long id, MMessage request)
     {
         if (session.PlayerId != id)
@@ -99,7 +102,7 @@ public sealed class Login(
         {
             if (!accounts.Exists(id))
                 return false;
-            // Another connection of the player may have come first, also because he got no answer here for too long.
+            // The player may have come back on another connection, also because this one got no answer for too long.
             if (!session.IsClosed && !session.HungUp.IsCancellationRequested)
                 Enter(session, id, request);
             return true;
@@ -122,7 +125,7 @@ public sealed class Login(
             other.OnEnter(session);
 
         var afterLinkLoss = request.TryGetString(11) is not ("" or "0");
-        // What is at stake, or was paid for a place, may still come back.
+        // Coins at stake in a game, or paid for a place in a tournament, may still come back.
         var isPlaying = IsPlaying(id);
         session.NewCoins = 0;
         var account = store.Do(work =>
@@ -146,7 +149,7 @@ public sealed class Login(
         store.Do(_ => TellOthers(other => other.OnLogin(session)));
     }
 
-    /// <summary>A feature that fails keeps nobody out: what it has done is undone, and the others go on.</summary>
+    /// <summary>Tells all other desks something. What a failing one has done is undone, and the player still gets in.</summary>
     private void TellOthers(Action<Capability> tell)
     {
         foreach (var other in others)
@@ -167,16 +170,16 @@ public sealed class Login(
         if (!afterLinkLoss)
             account.Logins++;
         account.LastLogin = time.GetUtcNow();
-        // The clock was set back since: nobody stays a newcomer until it is as late again.
+        // The clock was set back since the player registered, who would otherwise stay a newcomer until then.
         if (account.Registered > account.LastLogin)
             account.Registered = account.LastLogin;
     }
 
     /// <summary>
-    /// Nobody is shut out: when he comes for the first time on a day, his purse is filled up to what a new player begins with. What he
-    /// loses later, he has again tomorrow.
+    /// Fills the player's purse up to what a new player begins with, at the first login of a day, so that nobody is shut out for
+    /// long.
     /// </summary>
-    /// <returns>The coins that it took.</returns>
+    /// <returns>The coins that were added.</returns>
     private long Refill(Account account, DateOnly today)
     {
         var missing = account.LastPurse == today ? 0 : Math.Max(0, Purse - account.Coins);
@@ -221,9 +224,9 @@ public sealed class Login(
                 [26] = account.UsualStake ?? tables.UsualStake(level, account.Coins),
                 [30] = state,
                 [34] = account.Gems,
-                [35] = 2, // may pay in his browser
+                [35] = 2, // may pay in the browser
                 [36] = isFull,
-                // Who he is outside the game, if he has signed in.
+                // The player's outside account, after signing in.
                 [37] = account.Outside is { } outside ? QuillmarMessages.Group(outside.Id, outside.Name) : "",
             }
         );

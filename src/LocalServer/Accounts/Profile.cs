@@ -6,7 +6,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What a player shows of himself: name and picture, and what he has achieved.</summary>
+/// <summary>Answers requests for a player's profile: name, picture and achievements.</summary>
 public sealed partial class Profile(Accounts accounts, Store store) : Capability
 {
     private const int LongestName = 10;
@@ -14,10 +14,10 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
     private const int IllegalCharacters = 1;
     private const int OffensiveWord = 2;
 
-    /// <summary>Fillers and an empty pattern of Braille, which count as letters and signs.</summary>
+    /// <summary>Characters that Unicode counts as letters or signs, but that show nothing.</summary>
     private static readonly int[] BlankLetters = [0x034F, 0x115F, 0x1160, 0x17B4, 0x17B5, 0x2800, 0x3164, 0xFFA0];
 
-    /// <summary>Only as whole words: many a good name has one of them inside.</summary>
+    /// <summary>Words that a name may not contain. Only whole words count: many a good name has one of them inside.</summary>
     private static readonly HashSet<string> Offensive = new(StringComparer.OrdinalIgnoreCase)
     {
         "asshole",
@@ -35,7 +35,9 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
         commands.Add("LA", Statistics);
     }
 
-    /// <summary>When the name is refused, the picture stays, too: the player chooses both anew.</summary>
+    /// <summary>
+    /// Changes the player's name and picture. When the name is refused, the picture stays as well: the player chooses both again.
+    /// </summary>
     private void Rename(Session session, MMessage request)
     {
         var name = request.GetString(0).Trim();
@@ -60,7 +62,7 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
         : Letters().Matches(name).Any(word => Offensive.Contains(word.Value)) ? OffensiveWord
         : Changed;
 
-    /// <summary>Nobody can tell who somebody is whose letters can't be seen, or turn the others around.</summary>
+    /// <summary>Whether a character can't be seen or reverses the text around it, and so could hide who a player is.</summary>
     private static bool IsInvisible(Rune rune) =>
         Rune.GetUnicodeCategory(rune)
             is UnicodeCategory.Format
@@ -87,7 +89,7 @@ public sealed partial class Profile(Accounts accounts, Store store) : Capability
             games.DoublesOffered,
             games.AcceptedPercent,
             games.HighestDouble,
-            // Who began on a higher level has one before his first game.
+            // A player who began on a higher level has a highest bet before the first game.
             games.Played > 0
                 ? games.HighestBet
                 : 0,

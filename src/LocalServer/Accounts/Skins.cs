@@ -3,16 +3,16 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The boards and dice that a player owns, and those he plays with.</summary>
+/// <summary>Answers requests for the boards and dice that a player owns, and for those in use.</summary>
 public sealed class Skins(Store store) : Capability
 {
     private const int Done = 0;
     private const int NotOwned = 1;
 
-    // The plain board and white dice belong to everybody and aren't listed; two pairs are there from the start.
+    // The plain board and the white dice belong to everybody and aren't listed; two pairs of dice are there from the start.
     private static readonly int[] FirstDice = [1, 2];
 
-    // The last of both are none of the client's own: it fetches them from here.
+    // The last board and the last dice aren't built into clients, which fetch them from this server.
     private static readonly int[] Boards = [7, 8, 9];
     private static readonly int[] Dice = [1, 2, 3, 4, 5, 6];
 

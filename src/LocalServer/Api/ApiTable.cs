@@ -6,17 +6,20 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>The commands that clients send over HTTP. Each reply stands under the name of its command.</summary>
-/// <param name="time">Tells how old a signature is.</param>
-/// <param name="salt">The word that clients sign with.</param>
+/// <param name="time">The clock that tells how old a signature is.</param>
+/// <param name="salt">The secret word with which clients sign.</param>
 public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider time, string salt = "")
 {
-    /// <summary>Stands in every reply to a command that was carried out.</summary>
+    /// <summary>The status in every reply to a command that was carried out.</summary>
     public const string Succeeded = "S";
 
     private const int UnknownCommand = 1;
     private const int Failed = 2;
 
-    /// <summary>Who has listened can't use it for ever. Clocks of players may be in another time zone than they believe.</summary>
+    /// <summary>
+    /// How long a signature is valid, so that an intercepted one can't be used for ever. Players' clocks may be set to a wrong
+    /// time zone.
+    /// </summary>
     private static readonly TimeSpan SignatureLasts = TimeSpan.FromDays(1);
 
     private readonly Dictionary<string, Func<JsonObject, Session?, JsonObject>> _commands = [];
@@ -26,12 +29,12 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
 
     internal IReadOnlyCollection<string> Commands => _commands.Keys;
 
-    /// <summary>The answer gets the request, and the player's connection when the request carries his login token.</summary>
+    /// <summary>Adds a command. Its handler gets the request, and the player's connection if there is a login token.</summary>
     public void Add(string command, Func<JsonObject, Session?, JsonObject> answer) => _commands.Add(command, answer);
 
     /// <summary>
-    /// The same for a command that gives something: a client that hasn't heard the answer asks again by the same name (<c>rId</c>), and
-    /// gets it once more.
+    /// Adds a command that gives something: a client that missed the reply asks again with the same request id (<c>rId</c>), and
+    /// gets that reply once more.
     /// </summary>
     public void AddOnce(string command, Func<JsonObject, Session?, JsonObject> answer) =>
         Add(
@@ -48,7 +51,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
             }
         );
 
-    /// <summary>A command for a player who is logged in; the answer gets his id.</summary>
+    /// <summary>Adds a command for players who are logged in; its handler gets the player's id.</summary>
     public void AddForPlayer(string command, Func<JsonObject, long, JsonObject> answer)
     {
         _forPlayers.Add(command);
@@ -59,14 +62,14 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         );
     }
 
-    /// <summary>The same for a command that only a client can have written.</summary>
+    /// <summary>Adds a command for players who are logged in that must carry a client's signature.</summary>
     public void AddSigned(string command, Func<JsonObject, long, JsonObject> answer)
     {
         _signed.Add(command);
         AddForPlayer(command, answer);
     }
 
-    /// <param name="values">What is answered beside that.</param>
+    /// <param name="values">What the reply contains beside the status.</param>
     public static JsonObject Success(params ReadOnlySpan<(string Name, JsonNode? Value)> values)
     {
         var reply = new JsonObject { ["sts"] = Succeeded };
@@ -77,16 +80,16 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
 
     public static JsonObject Refusal(int error) => new() { ["sts"] = "F", ["eNr"] = error };
 
-    /// <summary>The same for a command of a player who is logged in.</summary>
+    /// <summary>The reply when a command for players who are logged in is refused, with the reason.</summary>
     public static JsonObject Error(CommandError error) => new() { ["sts"] = "E", ["eNr"] = (int)error };
 
-    /// <summary>What a command is answered, however it came.</summary>
+    /// <summary>Carries out a command and returns its reply, however the command reached the server.</summary>
     public JsonObject Answer(string command, JsonObject request, Session? session) =>
         _commands.TryGetValue(command, out var answer) ? answer(request, session) : Refusal(UnknownCommand);
 
     internal async Task AnswerAsync(HttpContext context)
     {
-        // Some clients put a slash of their own before the command.
+        // Some clients put an additional slash before the command.
         var command = ((string)context.Request.RouteValues["command"]!).Trim('/');
         var name = command[(command.LastIndexOf('/') + 1)..];
         var reply = new JsonObject { [name] = await AnswerAsync(command, context.Request) };
@@ -109,7 +112,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
         catch (Exception error) when (error is not BadHttpRequestException)
         {
             log($"{command}: {(IsBadValue(error) ? error.Message : error)}");
-            // What a refusal means to the player, each view knows; that the server can save nothing, he hears at once.
+            // Each view explains a refusal to the player; only when the server can't save anything, the player is told at once.
             if (error is IOException)
                 sessions.FindByToken(token)?.Send(ServerError.Internal);
             return _forPlayers.Contains(command) ? Error(CommandError.Internal) : Refusal(Failed);
@@ -117,7 +120,8 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
     }
 
     /// <summary>
-    /// A player's commands wait for each other, and for his login and his deletion: a token may be an old one by then.
+    /// Carries out a command after the player's earlier ones, and not during the player's login or deletion: afterwards the token
+    /// may be an old one.
     /// </summary>
     private JsonObject AnswerInTurn(string command, JsonObject body, string token)
     {
@@ -127,7 +131,7 @@ public sealed class ApiTable(Sessions sessions, Action<string> log, TimeProvider
             return Answer(command, body, sessions.FindByToken(token) == session ? session : null);
     }
 
-    /// <summary>What clients write is none of the server's own failures.</summary>
+    /// <summary>Whether an error comes from a bad value in the request, and not from the server.</summary>
     internal static bool IsBadValue(Exception error) =>
         error is FormatException or OverflowException || error.Source == "System.Text.Json";
 

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Why a signed command wasn't carried out, numbered as clients know it.</summary>
+/// <summary>The reason for which a signed command wasn't carried out, numbered as clients know it.</summary>
 public enum CommandError
 {
     NoPlan = 1,
@@ -9,9 +9,9 @@ public enum CommandError
     WrongMoment = 4,
     Internal = 5,
 
-    /// <summary>The player isn't here, or has come again from elsewhere.</summary>
+    /// <summary>The player isn't logged in, or has logged in again from elsewhere.</summary>
     NotLoggedIn = 801,
 
-    /// <summary>Somebody else has written it, or it was changed on its way.</summary>
+    /// <summary>The command was written by somebody else, or changed on its way.</summary>
     WrongSignature = 804,
 }

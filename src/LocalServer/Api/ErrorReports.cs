@@ -2,10 +2,13 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What clients tell of their failures goes to the server's own log.</summary>
+/// <summary>Writes the failures that clients report to the server's log.</summary>
 internal sealed class ErrorReports(Action<string> log)
 {
-    /// <summary>The beginning says what happened, and the end what the client did last.</summary>
+    /// <summary>
+    /// How many characters of a long report are kept from its beginning, which says what happened; its end says what the client
+    /// did last.
+    /// </summary>
     private const int Beginning = 2000;
     private const int End = 10_000;
 

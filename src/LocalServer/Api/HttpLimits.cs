@@ -2,10 +2,10 @@ using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>How much anybody can send who hasn't said yet who he is, and how slowly.</summary>
+/// <summary>Limits how much a sender who hasn't logged in yet may send over HTTP, and how slowly.</summary>
 internal static class HttpLimits
 {
-    /// <summary>The longest are the reports of failures.</summary>
+    /// <summary>The longest request body in bytes; the longest are error reports.</summary>
     private const int LongestBody = 256 * 1024;
     private const int LongestHeaders = 16 * 1024;
     private const int FewestBytesPerSecond = 1024;

@@ -4,23 +4,23 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The messages of a desk as commands over HTTP, for clients that have no connection to the game server. The desk answers both
-/// alike; here only their values get names.
+/// Offers a desk's messages as commands over HTTP, for clients without a connection to the game server. The desk answers both
+/// alike; only the names of the values are added here.
 /// </summary>
-/// <param name="api">Takes the commands.</param>
-/// <param name="messages">What the desk answers.</param>
-/// <param name="folder">Stands before the names of the commands.</param>
+/// <param name="api">The table to which the commands are added.</param>
+/// <param name="messages">The desk's own handlers.</param>
+/// <param name="folder">The path before the names of the commands.</param>
 public sealed class NamedCommands(ApiTable api, CommandTable messages, string folder)
 {
     private const int Ok = 0;
     private const int NoPlan = 1;
 
-    /// <param name="name">The command's.</param>
-    /// <param name="code">The message that says the same.</param>
-    /// <param name="request">The names of what is asked, in the order of the message.</param>
-    /// <param name="answer">The names of what is answered after the status.</param>
-    /// <param name="unpaid">The status that says that the player can't pay for it.</param>
-    /// <param name="more">Adds for a player what a message of its own would say.</param>
+    /// <param name="name">The command's name.</param>
+    /// <param name="code">The code of the message that asks the same.</param>
+    /// <param name="request">The names of the request's values, in the order of the message.</param>
+    /// <param name="answer">The names of the reply's values after the status.</param>
+    /// <param name="unpaid">The status for a player who can't pay.</param>
+    /// <param name="more">Adds to the reply what a message of its own would tell the player.</param>
     public void Add(
         string name,
         string code,
@@ -41,7 +41,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
             }
         );
 
-    /// <summary>A desk's answer with names.</summary>
+    /// <summary>Gives the values of a desk's reply their names.</summary>
     public static JsonObject Answer(MMessage reply, (string Name, Naming Form)[] names, int unpaid = -1)
     {
         var status = reply.GetInt(0);
@@ -60,7 +60,7 @@ public sealed class NamedCommands(ApiTable api, CommandTable messages, string fo
     {
         var heard = new List<MMessage>();
         messages.Execute(new Session(heard.Add) { PlayerId = player }, message);
-        // Some messages are only heard.
+        // Some messages have no reply.
         if (heard.Count == 0)
             return ApiTable.Success();
         if (heard.Exists(reply => reply.Code == ServerError.Internal))

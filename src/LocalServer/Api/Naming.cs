@@ -3,10 +3,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Gives a value of a message the form in which commands over HTTP carry it: there all things have names.</summary>
+/// <summary>Turns a value of a message into the JSON for HTTP, where everything has a name.</summary>
 public delegate JsonNode? Naming(Param value);
 
-/// <summary>The forms that values can have.</summary>
+/// <summary>The ways in which values of messages are turned into JSON.</summary>
 public static class Named
 {
     public static readonly Naming Text = value => value.Value;
@@ -23,10 +23,10 @@ public static class Named
 
     public static readonly Naming Goods = List(Good);
 
-    /// <summary>The looks of a plan, whose lists stand beside everything else.</summary>
+    /// <summary>A plan's skin and pictures, whose lists stand directly in the reply.</summary>
     public static readonly (string, Naming) Looks = ("", Members(("bAs", Texts), ("iAs", Texts)));
 
-    /// <summary>What the tables give.</summary>
+    /// <summary>What the tables give for a feature.</summary>
     public static readonly Naming Rewards = List(value =>
     {
         var table = (CompositeParam)value;
@@ -42,12 +42,12 @@ public static class Named
         };
     });
 
-    /// <summary>Isn't said over HTTP.</summary>
+    /// <summary>Leaves a value out of the reply.</summary>
     public static (string, Naming) Nothing => ("", _ => null);
 
     public static Naming List(Naming one) => value => new JsonArray([.. Values(value).Select(item => one(item))]);
 
-    /// <summary>A group whose values have these names, in their order. What has no name itself gives its members to the group.</summary>
+    /// <summary>An object from a group of values, named in their order. A value without a name adds its own members.</summary>
     public static Naming Members(params (string Name, Naming Form)[] members) => value => Name(Values(value), members);
 
     internal static JsonObject Name(IEnumerable<Param> values, (string Name, Naming Form)[] members)

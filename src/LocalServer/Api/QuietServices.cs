@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Accepts reports, and has nothing to hand out.</summary>
+/// <summary>Accepts the reports of clients, and answers requests for which this server has nothing.</summary>
 internal static class QuietServices
 {
     public static void Register(ApiTable api)

@@ -7,18 +7,19 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Content that clients fetch when they first need it: an archive for each folder. The client says which version it wants, and keeps it.
+/// Content that clients fetch when they first need it: an archive for each folder. A client names the version that it wants, and
+/// keeps it.
 /// </summary>
-/// <param name="place">Where the folders lie below those of the features.</param>
-/// <param name="names">What can be asked for; the first group names the folder.</param>
+/// <param name="place">The path of the folders inside each feature's content.</param>
+/// <param name="names">The names that clients can ask for; the first group of the expression is the folder.</param>
 internal sealed partial class Bundles(string place, Regex names)
 {
     private readonly ConcurrentDictionary<string, byte[]> _archives = new();
 
-    /// <summary>Side games, by platform, name, machine and version.</summary>
+    /// <summary>The archives of side games, by platform, name, machine and version.</summary>
     public static Bundles SideGames { get; } = new("slots/machines", SideGame());
 
-    /// <summary>Boards and dice that clients don't have themselves, by name and version.</summary>
+    /// <summary>The archives of boards and dice that aren't built into clients, by name and version.</summary>
     public static Bundles Skins { get; } = new("skins/later", Skin());
 
     public Task SendAsync(HttpContext context)

@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.Http.Extensions;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The document with which every client starts: where the game server is, and what is switched on.</summary>
-/// <param name="purse">What players get anew who have lost everything.</param>
+/// <summary>The configuration with which every client starts: where the game server is, and what is switched on.</summary>
+/// <param name="purse">The coins that a player who has lost everything gets again.</param>
 internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, MessagePlan plan, long purse)
 {
     private const int SecondsOfDay = 24 * 60 * 60;
@@ -19,7 +19,8 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
         return context.Response.WriteAsync(Build(context));
     }
 
-    // The game server is named as the client named this one, so that it is found from another machine too.
+    // Builds the document. The game server gets the host name by which the client reached this server, so that other machines
+    // find it too.
     private string Build(HttpContext context)
     {
         var document = new XElement(_template);
@@ -38,7 +39,7 @@ internal sealed class ConfigDocument(ServerOptions options, Func<int> gamePort, 
                     ("id", 1),
                     ("host", context.Request.Host.Host.Trim('[', ']')),
                     ("port", gamePort()),
-                    // Players who come through the web find the game where they found this.
+                    // Clients in a browser reach the game on the same port as this document.
                     ("wsPort", new Uri(context.Request.GetEncodedUrl()).Port)
                 )
             ),

@@ -4,9 +4,9 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What clients and browsers read here: configuration, texts, pictures and pages.</summary>
-/// <param name="config">What every client starts with.</param>
-/// <param name="dataFolder">Where the accounts lie; visitors from this machine are told.</param>
+/// <summary>Serves what clients and browsers read: configuration, texts, pictures and pages.</summary>
+/// <param name="config">The configuration with which every client starts.</param>
+/// <param name="dataFolder">The folder of the accounts, which is only shown to visitors from this machine.</param>
 internal sealed class ContentPages(ConfigDocument config, string dataFolder)
 {
     private readonly Pictures _pictures = new();

@@ -3,7 +3,7 @@ using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The few pages that the game opens in a browser, by their address.</summary>
+/// <summary>The few pages that the game opens in a browser.</summary>
 internal static class Pages
 {
     private static readonly Page Support = new(
@@ -25,7 +25,7 @@ internal static class Pages
     public static IReadOnlyDictionary<string, Page> All { get; } =
         new Dictionary<string, Page> { ["/support"] = Support, ["/privacy"] = Privacy };
 
-    /// <summary>Answers what new players ask, in English where their language isn't spoken.</summary>
+    /// <summary>A page of questions that new players ask; in English where there is none in their language.</summary>
     public static Page Help(string language)
     {
         var texts = (TextMap.Load(language) ?? TextMap.Load("en")!)
@@ -37,9 +37,9 @@ internal static class Pages
         return new(texts[0], string.Concat(answers.Select(text => $"<p><b>{text[0]}</b><br>{text[1]}</p>")));
     }
 
-    /// <summary>Says how somebody comes here who was invited.</summary>
-    /// <param name="server">The address under which he has found this page.</param>
-    /// <param name="code">The inviter's code, as the link has it.</param>
+    /// <summary>A page that tells somebody who was invited how to join.</summary>
+    /// <param name="server">The address under which this page was found.</param>
+    /// <param name="code">The inviter's code from the link.</param>
     public static Page Invitation(string server, string? code) =>
         new(
             "You’re invited to a game",
@@ -47,7 +47,7 @@ internal static class Pages
                 + $"<p>Then open Friends, and enter this code:</p><h2>{WebUtility.HtmlEncode(code)}</h2>"
         );
 
-    /// <param name="folder">Where the accounts lie; null for visitors from other machines.</param>
+    /// <param name="folder">The folder of the accounts; null for visitors from other machines.</param>
     public static Page Leave(string? folder) =>
         new(
             "Delete my account",

@@ -3,8 +3,8 @@ using Kestrune.Content;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Pictures by the address under which clients ask for them: their names in the table of all pictures, and those of the
-/// features with the feature's name in front.
+/// Finds pictures by the address under which clients ask for them: their name in the table of all pictures, with the feature's
+/// name in front for those of features.
 /// </summary>
 internal sealed class Pictures
 {

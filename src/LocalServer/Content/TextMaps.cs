@@ -5,7 +5,7 @@ using Kestrune.Content;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The texts of each language, as clients ask for them. They don't change while the program runs.</summary>
+/// <summary>The texts of each language as clients fetch them. They don't change while the program runs.</summary>
 internal static class TextMaps
 {
     private const string English = "en";
@@ -14,10 +14,10 @@ internal static class TextMaps
 
     private static readonly Lazy<string> Hash = new(ComputeHash);
 
-    /// <summary>Changes with any text. Clients keep what they loaded for months, but each version has its own address.</summary>
+    /// <summary>A hash of all texts. It stands in their address, since clients keep texts for months.</summary>
     public static string Version => Hash.Value;
 
-    /// <summary>All texts of a language, in English where it has none; null for an unknown language.</summary>
+    /// <summary>All texts of a language, in English where a translation is missing; null for an unknown language.</summary>
     public static string? Find(string iso) =>
         iso.Length == 2 && iso.All(char.IsAsciiLetter)
             ? Documents.GetOrAdd(iso, iso => Compose(iso)?.ToString())

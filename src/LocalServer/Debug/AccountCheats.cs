@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What developers may set in their own account. Money and levels are never below zero and one.</summary>
+/// <summary>Cheats for a developer's own account. Coins and gems never fall below zero, nor levels below one.</summary>
 internal sealed class AccountCheats(Accounts accounts, Store store)
 {
     private const string Inventory = "admin/inventory";

@@ -8,8 +8,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Lets developers change their own player's state: finds the marked methods of the server's desks and has them answer.
-/// Only there with the debug option.
+/// Lets developers change their own player's state: finds the marked methods of all desks and makes them answer. Only available
+/// with the debug option.
 /// </summary>
 public static class Cheats
 {
@@ -68,13 +68,13 @@ public static class Cheats
             CultureInfo.InvariantCulture
         );
 
-    /// <summary>On the wire, yes is a 1.</summary>
+    /// <summary>Converts a value to a parameter's type. In messages, true is a 1.</summary>
     private static object Convert(string text, Type type) =>
         type == typeof(bool) && int.TryParse(text, out var flag)
             ? flag != 0
             : System.Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
 
-    /// <summary>What was found in a desk, so that not every server has to look through all methods again.</summary>
+    /// <summary>The marked methods of each type, so that not every server has to search all methods again.</summary>
     private static class Marked<T>
         where T : Attribute
     {
@@ -88,7 +88,7 @@ public static class Cheats
             ];
     }
 
-    /// <summary>The values behind the cheat's number, taken one after the other.</summary>
+    /// <summary>Reads the values that follow the cheat's number, one after the other.</summary>
     private sealed class MessageValues(MMessage request)
     {
         private readonly Stack<Param> _rest = new(request.Params.Skip(1).Reverse());

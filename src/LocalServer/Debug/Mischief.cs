@@ -5,10 +5,10 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Misbehaves on purpose, so that a client can be watched while its server fails. Only there with the debug option.</summary>
+/// <summary>Makes the server fail on purpose, to test clients with it. Only available with the debug option.</summary>
 public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
 {
-    /// <summary>What was asked is done, but the connection breaks before the answer has left.</summary>
+    /// <summary>The trick by which a request is carried out, but the connection breaks before the reply has left.</summary>
     private const string Unheard = "unheard";
 
     private static readonly Dictionary<string, Action<Session>> Tricks = new()
@@ -36,16 +36,16 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
 
     private readonly CancellationTokenSource _end = new();
 
-    /// <summary>What happens instead of the answer to a code, until it is taken out again.</summary>
+    /// <summary>The trick to play instead of the reply, by the code of the request, until it is removed.</summary>
     public ConcurrentDictionary<string, string> Instead { get; } = [];
 
-    /// <summary>How long every answer is held back.</summary>
+    /// <summary>How long every reply is held back.</summary>
     public TimeSpan Delay { get; set; }
 
-    /// <summary>Whether there is still room on the disk.</summary>
+    /// <summary>Makes the disk seem full, or not any more.</summary>
     public void FillDisk(bool isFull) => store.Fill(isFull);
 
-    /// <summary>Plays a trick on everybody who is online.</summary>
+    /// <summary>Plays a trick on every player who is online.</summary>
     public void Play(string trick)
     {
         foreach (var session in sessions.All)
@@ -58,10 +58,10 @@ public sealed class Mischief(Sessions sessions, Store store, TimeProvider time)
         Delay = TimeSpan.Zero;
     }
 
-    /// <summary>What is still held back is lost with the server, which needn't wait for it.</summary>
+    /// <summary>Drops all replies that are still held back, so that the server needn't wait for them.</summary>
     internal void End() => _end.Cancel();
 
-    /// <summary>Breaks the connection of a command that comes over HTTP; there it is known by its name.</summary>
+    /// <summary>Answers a command over HTTP, or breaks its connection if a trick is set for the command's name.</summary>
     internal async Task Answer(HttpContext context, RequestDelegate answer)
     {
         var command = $"{context.Request.RouteValues["command"]}".Trim('/');

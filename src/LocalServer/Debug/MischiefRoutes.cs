@@ -5,7 +5,7 @@ using Microsoft.AspNetCore.Routing;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Lets a person play the tricks by hand, from a browser or a shell.</summary>
+/// <summary>Web addresses by which a developer plays the tricks from a browser or a shell.</summary>
 internal static class MischiefRoutes
 {
     private static readonly string Help = $"""

@@ -1,23 +1,23 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Positions that developers ask for by number: from 100 on white is about to win, from 200 on black.</summary>
+/// <summary>Board positions that developers ask for by number: from 100 on white is about to win, from 200 on black.</summary>
 internal static class TestBoards
 {
     private const int BlackWins = 200;
     private const int WhiteWins = 100;
 
-    /// <summary>The winner's checkers and the loser's, each by place in its own direction.</summary>
+    /// <summary>The winner's and the loser's checkers of each position, by points counted in each side's own direction.</summary>
     private static readonly Dictionary<int, ((int Place, int Count)[] Winner, (int Place, int Count)[] Loser)> Boards =
         new()
         {
             [100] = ([(1, 1), (0, 14)], [(1, 5), (2, 5), (0, 5)]),
-            // Some are too far away to get one off in time, and too many to get all out of the winner's home.
+            // In these the loser can't bear off a checker in time, or can't even leave the winner's home.
             [101] = ([(1, 1), (0, 14)], [(13, 5), (4, 5), (2, 5)]),
             [102] = ([(1, 1), (0, 14)], [(23, 5), (4, 5), (2, 5)]),
             [103] = ([(4, 2), (2, 2), (1, 2), (0, 9)], [(13, 5), (6, 5), (4, 5)]),
         };
 
-    /// <summary>As white sees it.</summary>
+    /// <summary>The position with this number, as white sees it.</summary>
     public static Board Find(int number)
     {
         var isBlack = number >= BlackWins;

@@ -1,13 +1,13 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Base of a progress with a bar that games fill again and again.</summary>
+/// <summary>The base of a feature's progress with a bar that games fill again and again.</summary>
 public abstract record Bar
 {
-    /// <summary>Won in games so far.</summary>
+    /// <summary>The items in the bar, won in games so far.</summary>
     public int Items { get; set; }
 
-    /// <summary>Counts what was won.</summary>
-    /// <returns>How many bars it has filled.</returns>
+    /// <summary>Adds items to the bar.</summary>
+    /// <returns>How many times the bar was filled by them.</returns>
     public int Fill(int items, int bar)
     {
         var before = Items / bar;

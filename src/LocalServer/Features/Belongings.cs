@@ -3,33 +3,33 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// What a player owns, within one piece of work. Coins, gems and experience are part of his account; everything else, such
-/// as the hammers of one feature that another one gives away, is counted here, and stays when a plan ends.
+/// The goods that a player owns, within one transaction. Coins, gems and experience are part of the account; everything else,
+/// such as the hammers of one feature that another one gives away, is counted here, and stays when a plan ends.
 /// </summary>
-/// <param name="work">In which all of it happens.</param>
-/// <param name="player">Whose.</param>
+/// <param name="work">The transaction.</param>
+/// <param name="player">The player's id.</param>
 public sealed class Belongings(Transaction work, long player)
 {
     private const string Kind = "belongings";
 
-    /// <summary>For what is a part of the same work.</summary>
+    /// <summary>The transaction, for other changes that belong to it.</summary>
     internal Transaction Work => work;
 
     internal long Player => player;
 
-    /// <summary>Read at once: lists of goods are often put together when the work is done.</summary>
+    /// <summary>The player's level, read at once since lists of goods are often put together after the transaction.</summary>
     private readonly int _level = Accounts.Read(work, player).Level;
 
-    /// <summary>He was in the plan before, and is there again because the clock was changed.</summary>
+    /// <summary>Whether the player was in this plan before and is back in it because the clock was changed.</summary>
     internal bool IsBack { get; init; }
 
-    /// <summary>A booster was given, of which the player has to hear.</summary>
+    /// <summary>Whether a booster was given in this transaction, of which the player has to be told.</summary>
     internal bool HasBooster { get; private set; }
 
-    /// <summary>What was taken in this piece of work.</summary>
+    /// <summary>The goods that were taken from the player in this transaction.</summary>
     internal List<Good> Spent { get; } = [];
 
-    /// <summary>By which coins are counted that a plan promises him. It is kept as it was when he began the plan.</summary>
+    /// <summary>The measure by which a plan's coins are counted: the player's when the plan began for them.</summary>
     public long Measure
     {
         get => field > 0 ? field : Accounts.Read(work, player).PrizeMeasure;
@@ -40,7 +40,6 @@ public sealed class Belongings(Transaction work, long player)
 
     public string Nickname => Accounts.Read(work, player).Nickname;
 
-    /// <summary>The player's face.</summary>
     public string Avatar => Accounts.Read(work, player).Avatar;
 
     /// <inheritdoc cref="Feed.Reachable"/>
@@ -55,20 +54,21 @@ public sealed class Belongings(Transaction work, long player)
                 Give(AsGiven(good));
     }
 
-    /// <summary>Gives what everybody begins a plan with, once.</summary>
+    /// <summary>Gives the goods with which everybody begins a plan, unless the player has had them.</summary>
     public void Welcome(params IEnumerable<Good> goods)
     {
         if (!IsBack)
             Give(goods);
     }
 
-    /// <summary>Tells him what he gets, or could get.</summary>
+    /// <summary>Describes goods for the client in the amounts that this player gets.</summary>
     public CompositeParam List(params IEnumerable<Good> goods) => Good.List(Good.Sum(goods.Select(AsGiven)));
 
-    /// <summary>What it is for him: coins by his measure, and nothing that he can't use yet.</summary>
+    /// <summary>The good as this player gets it: coins by the measure, or something else while its feature is closed.</summary>
     public Good AsGiven(Good good) => good.For(Measure).UsableAt(_level);
 
-    /// <param name="id">Of packs, which aren't all alike.</param>
+    /// <summary>How many goods of a code and an id the player has.</summary>
+    /// <param name="id">The id, for goods such as packs that aren't all alike.</param>
     public long Count(string code, int id) => Count(Good.KeyOf(code, id));
 
     public long Count(string code) =>
@@ -79,13 +79,13 @@ public sealed class Belongings(Transaction work, long player)
             _ => Read().GetValueOrDefault(code),
         };
 
-    /// <summary>Makes him own so much of something, whatever he had.</summary>
+    /// <summary>Sets how much of something the player owns.</summary>
     public void Set(string code, long quantity) => Add(code, Math.Max(0, quantity) - Count(code));
 
     /// <inheritdoc cref="Take(string, long)"/>
     public bool Take(string code, long quantity, int id) => Take(Good.KeyOf(code, id), quantity);
 
-    /// <summary>False, and nothing taken, when the player has less.</summary>
+    /// <summary>Takes goods from the player. False, and nothing is taken, when the player has too few.</summary>
     public bool Take(string code, long quantity)
     {
         if (quantity < 0 || (code == Good.Coins ? Accounts.Free(work, player) : Count(code)) < quantity)

@@ -1,26 +1,27 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Base of a progress that games bring on: items lie on points of their boards, and who lands there has them.</summary>
+/// <summary>The base of a progress with items on the board of a game: a player who lands on their points gets them.</summary>
 public abstract record BoardItems : Bar
 {
-    /// <summary>The game he is in, or was in last.</summary>
+    /// <summary>The id of the game in which the player is, or was last.</summary>
     public long Game { get; set; }
 
-    /// <summary>Points of its board on which an item still lies.</summary>
+    /// <summary>The points of that game's board on which an item still lies.</summary>
     public List<int> Marked { get; set; } = [];
 
-    /// <summary>Won in that game.</summary>
+    /// <summary>The items that the player has won in that game.</summary>
     public int GameItems { get; set; }
 
-    /// <summary>Puts items on the board of a new game; whoever comes back to one finds those that are left.</summary>
+    /// <summary>Lays items on the board of a new game; a player who comes back to a game finds those that are left.</summary>
     public void LayOn(IEnumerable<int> points, long game)
     {
         if (Game != game)
             (Game, Marked, GameItems) = (game, [.. points], 0);
     }
 
-    /// <param name="worth">What each point brings.</param>
-    /// <returns>What the turn has brought.</returns>
+    /// <summary>Takes the items from the points on which a turn has landed.</summary>
+    /// <param name="worth">What each item counts.</param>
+    /// <returns>What the turn's items count together.</returns>
     public int Collect(TurnPlayed turn, int worth)
     {
         var won = worth * Marked.RemoveAll(point => turn.Steps.Any(step => step.To == point));

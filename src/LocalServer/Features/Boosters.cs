@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// While a booster lasts, games bring a player twice as much of a feature. A game keeps to its end what it began with. Features
-/// are known here by the number of their plans, and a booster is a good like any other.
+/// While a booster lasts, games bring a player twice as much for one feature. A game keeps to its end the boosters with which it
+/// began. Features are known here by the type of their plans, and a booster is a good like any other.
 /// </summary>
 public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) : Capability, IGameFollower
 {
@@ -18,7 +18,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
 
     public override void OnLogin(Session session) => Tell(session.PlayerId);
 
-    /// <summary>A player has got one: he hears which ones he has now, and how long.</summary>
+    /// <summary>Tells a player, after a booster was given, which ones are running and how long.</summary>
     public void Tell(long player)
     {
         var running = store.Do(work =>
@@ -37,11 +37,11 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
             );
     }
 
-    /// <summary>How many times as much tables give him now.</summary>
+    /// <summary>How many times as much tables give the player for a feature now.</summary>
     public int Of(long player, int feature) =>
         Peek(player).Running(time.GetUtcNow()).Any(booster => booster.Key == feature) ? Factor : 1;
 
-    /// <summary>How many times as much a game gives, whatever has ended since it began.</summary>
+    /// <summary>How many times as much a game gives for a feature, even if the booster has ended since it began.</summary>
     public int In(GameNews news, int feature) =>
         Peek(news.Player) is var kept && kept.Game == news.Game && kept.InGame.Contains(feature) ? Factor : 1;
 
@@ -69,7 +69,7 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
             );
     }
 
-    /// <summary>Starts one, or lets the one that runs last longer.</summary>
+    /// <summary>Starts a booster, or lets the running one last longer.</summary>
     internal static void Start(Transaction work, long player, int feature, long seconds, DateTimeOffset now)
     {
         var kept = Read(work, player);
@@ -93,18 +93,18 @@ public sealed class Boosters(Store store, Sessions sessions, TimeProvider time) 
 
     private sealed record Kept
     {
-        /// <summary>Unix seconds, by feature.</summary>
+        /// <summary>When each feature's booster ends, in Unix seconds.</summary>
         public Dictionary<int, long> Ends { get; init; } = [];
 
-        /// <summary>When he was given the last one.</summary>
+        /// <summary>When the player got the last booster, in Unix seconds.</summary>
         public long Since { get; set; }
 
         public long Game { get; set; }
 
-        /// <summary>Features of which that game gives more.</summary>
+        /// <summary>The features of which the present <see cref="Game"/> gives more.</summary>
         public int[] InGame { get; set; } = [];
 
-        /// <summary>Nothing lasts longer because the clock was set back.</summary>
+        /// <summary>The boosters at this moment. When the clock was set back, their ends move back as well.</summary>
         public Kept At(DateTimeOffset now)
         {
             var back = Since - now.ToUnixTimeSeconds();

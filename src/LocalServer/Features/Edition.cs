@@ -5,15 +5,15 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// When a player has begun a plan, by what features held then: whatever became less since stays for him as he was shown it, until the
+/// The rules that held when a player began a plan: prizes that were cut since stay for this player as they were shown, until the
 /// plan ends.
 /// </summary>
 public enum Edition
 {
-    /// <summary>Before prizes were measured: <c>earlier.json</c> beside the plan says what was different.</summary>
+    /// <summary>Before prizes went by the player's measure: <c>earlier.json</c> beside the plan has the differences.</summary>
     Unmeasured = -1,
 
-    /// <summary>Before some prizes were cut, which are in <c>promised.json</c>.</summary>
+    /// <summary>Before some prizes were cut: <c>promised.json</c> has the earlier ones.</summary>
     Promised,
 
     Present,
@@ -27,7 +27,7 @@ internal static class Editions
 
     private static readonly ConcurrentDictionary<(Edition, string), object> Known = [];
 
-    /// <summary>A feature's plan.</summary>
+    /// <summary>Reads a feature's plan as it is in this edition.</summary>
     public static T Read<T>(this Edition edition, string feature)
         where T : class => (T)Known.GetOrAdd((edition, feature), _ => Load<T>(edition, feature));
 
@@ -42,7 +42,7 @@ internal static class Editions
         return EmbeddedFile.Parse<T>(plan);
     }
 
-    /// <summary>Puts members in the place of others: those of lists by their places, as in <c>tiers.0.prize</c>.</summary>
+    /// <summary>Replaces members of a plan. Those inside lists are named by their places, as in <c>tiers.0.prize</c>.</summary>
     private static void Change(JsonObject plan, JsonObject members)
     {
         foreach (var (path, value) in members)

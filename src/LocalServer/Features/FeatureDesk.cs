@@ -4,13 +4,13 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Base of what the server does for one side feature. It keeps out players who haven't the level yet: they hear nothing of
-/// the feature, their games don't count, and whatever they ask is answered with "no plan".
+/// The base of a desk: the part of the server that answers players for one side feature. Players who haven't the level for it yet
+/// hear nothing of the feature, their games don't count, and their requests are answered with "no plan".
 /// </summary>
-/// <param name="name">The feature's level stands in <c>config.xml</c>: for "picker" in <c>pickerMinLevel</c>.</param>
+/// <param name="name">The feature's name, by which <c>config.xml</c> has its level: "picker" in <c>pickerMinLevel</c>.</param>
 public abstract class FeatureDesk(FeatureHost host, string name) : Capability, IGameFollower
 {
-    // What every answer begins with.
+    // The status with which every reply begins.
     protected const int Ok = 0;
     protected const int NoPlan = 1;
 
@@ -20,18 +20,18 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     private readonly Dictionary<Edition, (FeatureDesk Desk, CommandTable Answers)> _earlier = [];
     private Action<long>? _tables;
 
-    /// <summary>Another desk has it for those who are still in an earlier edition.</summary>
+    /// <summary>Whether this desk only serves players who are still in an earlier edition of their plan.</summary>
     protected bool IsEarlier { get; private set; }
 
-    /// <summary>What it sells for money. Purchases find it here, and open it when it is paid.</summary>
+    /// <summary>The packages that the feature sells for money. Purchases find them here.</summary>
     public virtual IEnumerable<Package> Packages => [];
 
     public string Name { get; } = name;
 
-    /// <summary>Whether a player has played for it, so that he needn't be invited any more.</summary>
+    /// <summary>Whether a player has played for the feature, and needn't be invited to it any more.</summary>
     public virtual bool HasPlayed(Transaction work, long player) => false;
 
-    /// <summary>The number by which clients know its plans. A feature without one has no boosters.</summary>
+    /// <summary>The number by which clients know the feature's plans. A feature without one has no boosters.</summary>
     protected virtual int PlanType => 0;
 
     protected Store Store => host.Store;
@@ -41,15 +41,15 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     protected DateTimeOffset Now => Time.GetUtcNow();
 
     /// <summary>
-    /// The end of a rest, or of something that helps the player. When the clock was set back since it began, it takes no longer
-    /// than the whole of it.
+    /// The end of a rest, or of something that helps the player. When the clock was set back since it began, it is at most the
+    /// whole length away.
     /// </summary>
     protected DateTimeOffset EndWithin(DateTimeOffset end, TimeSpan length) => end > Now + length ? Now + length : end;
 
-    /// <summary>The same in Unix seconds.</summary>
+    /// <summary>The end of a rest or of a help in Unix seconds, which a clock that was set back doesn't delay.</summary>
     protected long EndWithin(long end, int seconds) => Math.Min(end, Now.ToUnixTimeSeconds() + seconds);
 
-    /// <summary>Luck, which tests can decide.</summary>
+    /// <summary>The source of luck, which tests can decide.</summary>
     protected Random Chance { get; } = host.Chance;
 
     protected Sessions Sessions => host.Sessions;
@@ -60,7 +60,9 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
 
     protected Action<string> Log => host.Log;
 
-    /// <summary>For commands that come over HTTP: <see cref="Answer(ApiTable, string, Func{JsonObject, long, JsonObject})"/>.</summary>
+    /// <summary>
+    /// Adds the feature's commands over HTTP: see <see cref="Answer(ApiTable, string, Func{JsonObject, long, JsonObject})"/>.
+    /// </summary>
     public virtual void Register(ApiTable api) { }
 
     public sealed override void OnLogin(Session session)
@@ -86,13 +88,16 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
     IEnumerable<ResultPart> IGameFollower.OnResult(GameFinished game) =>
         IsOpenTo(game.Player) && Counts(game) ? DeskOf(game.Player).OnResult(game) : [];
 
-    /// <summary>In which a player is now.</summary>
+    /// <summary>The edition of the plan that the player has now.</summary>
     protected virtual Edition EditionOf(long player) => Edition.Present;
 
-    /// <summary>Whether it also hears of games that somebody gave up at once.</summary>
+    /// <summary>Whether the feature also hears of games that somebody gave up at once.</summary>
     protected virtual bool HearsOfHollowGames => false;
 
-    /// <summary>Also goes on with plans as they were. Features don't need it whose prizes have only grown.</summary>
+    /// <summary>
+    /// Opens another desk for each earlier edition, so that players can finish the plans they began. Features whose prizes have
+    /// only grown don't need this.
+    /// </summary>
     protected void PlayOn(Func<Edition, FeatureDesk> open)
     {
         foreach (var edition in Editions.Earlier)
@@ -104,25 +109,25 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
         }
     }
 
-    /// <summary>Who has it for those who are in an edition.</summary>
+    /// <summary>The desk for players who are in this edition.</summary>
     protected FeatureDesk DeskOf(Edition edition) =>
         _earlier.TryGetValue(edition, out var earlier) ? earlier.Desk : this;
 
-    /// <summary>Tells a player what there is for him: after each login, and when he asks.</summary>
+    /// <summary>Tells a player what the feature has for them: after each login, and on request.</summary>
     protected abstract void SendPlan(Session session);
 
-    /// <summary>Hears of every throw, turn and result of real games.</summary>
+    /// <summary>Called for every throw, turn and result of games that count.</summary>
     protected virtual void OnGame(GameNews news) { }
 
-    /// <summary>What a game counts for, told with its beginning.</summary>
+    /// <summary>What a game counts for, to be told with its beginning.</summary>
     protected virtual IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
-    /// <summary>What a game has brought beyond coins, for the game's result; the goods are given here, too.</summary>
+    /// <summary>Gives the player what the game has brought beyond coins, and returns it for the game's result.</summary>
     protected virtual IEnumerable<ResultPart> OnResult(GameFinished game) => [];
 
-    /// <summary>Answers a code.</summary>
-    /// <param name="only">Which messages, when several features share the code.</param>
-    /// <param name="edition">In which the player is for it, if not in the present one.</param>
+    /// <summary>Adds the handler of a message.</summary>
+    /// <param name="only">Chooses the messages for this feature, when several share the code.</param>
+    /// <param name="edition">The edition that counts for this message, if it isn't the player's present one.</param>
     protected void Answer(
         CommandTable commands,
         string code,
@@ -144,11 +149,14 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
             only: only
         );
 
-    /// <summary>Answers a code with what is said of the player.</summary>
+    /// <summary>Adds a message whose handler returns the values of the reply.</summary>
     protected void Answer(CommandTable commands, string code, Func<long, MMessage, object[]> answer) =>
         Answer(commands, code, (session, request) => session.Send(code, answer(session.PlayerId, request)));
 
-    /// <summary>Answers the code by which players ask what tables give them. They also hear it when a game has changed that.</summary>
+    /// <summary>
+    /// Adds the message by which players ask what tables give them for the feature. They are also told when a game has changed
+    /// that.
+    /// </summary>
     protected void AnswerTables(CommandTable commands, string code, Func<long, Feed, object?[]> describe)
     {
         _tables = player => Send(player, code, Describe(player));
@@ -157,10 +165,10 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
         object?[] Describe(long player) => describe(player, Feed.Of(Store.Do(work => Accounts.Read(work, player))));
     }
 
-    /// <summary>Tells him the same without being asked.</summary>
+    /// <summary>Tells a player, without being asked, what tables give them for the feature.</summary>
     protected void SendTables(Session session) => _tables?.Invoke(session.PlayerId);
 
-    /// <summary>Answers a command over HTTP; it gets the request and the player.</summary>
+    /// <summary>Adds a command over HTTP; its handler gets the request and the player's id.</summary>
     protected void Answer(ApiTable api, string command, Func<JsonObject, long, JsonObject> answer) =>
         api.Add(
             command,
@@ -170,7 +178,7 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
                     : ApiTable.Refusal(NotOpen)
         );
 
-    /// <summary>Lets clients without a connection to the game server ask over HTTP what others ask by messages.</summary>
+    /// <summary>Offers the feature's messages over HTTP to clients without a connection to the game server.</summary>
     protected NamedCommands OverHttp(ApiTable api, string folder)
     {
         var messages = new CommandTable(Log);
@@ -178,38 +186,40 @@ public abstract class FeatureDesk(FeatureHost host, string name) : Capability, I
         return new(api, messages, folder);
     }
 
-    /// <summary>How many times as much tables give a player now; what they tell him counts it in.</summary>
+    /// <summary>How many times as much tables give the player now; the amounts that players are told include this.</summary>
     protected int BoostOf(long player) => Boosters.Of(player, PlanType);
 
-    /// <summary>What the stake of a game is worth to its player.</summary>
+    /// <summary>What the game's table gives its player for the feature.</summary>
     protected Feed FeedIn(GameNews game) => Accounts.FeedOf(Store, game);
 
-    /// <summary>How many times as much a game gives.</summary>
+    /// <summary>How many times as much the game gives because of a booster.</summary>
     protected int BoostIn(GameNews game) => Boosters.In(game, PlanType);
 
-    /// <summary>Tells a player something, if he is online.</summary>
+    /// <summary>Sends a message to a player who is online.</summary>
     protected void Send(long player, string code, params object?[] values) => host.Sessions.Send(player, code, values);
 
-    /// <summary>Tells what a game has brought him, and what a feature adds to that.</summary>
+    /// <summary>Tells a player what a game has brought, with further values of the feature.</summary>
     protected void Send(long player, string code, GameAward award, params object?[] more) =>
         Send(player, code, [.. award.Values, .. more]);
 
     /// <summary>
-    /// Where clients find what the feature looks like: the skin of that name for the lounge and the game, and its pictures
-    /// <c>icon</c> and <c>button</c>.
+    /// Names the feature's look for clients: a skin for the lounge and the game, and the pictures <c>icon</c> and <c>button</c>.
     /// </summary>
     protected static CompositeParam Skin(string skin) =>
         QuillmarMessages.Group(new[] { skin, skin }, new[] { $"{skin}-icon", $"{skin}-button" });
 
     protected bool IsOpenTo(Transaction work, long player) => Accounts.Read(work, player).Level >= _level;
 
-    /// <summary>Whether a player has the level for another feature, so that this one can bring him something for it.</summary>
+    /// <summary>Whether a player has the level for another feature, so that this one can bring something for it.</summary>
     protected bool IsOpenTo(long player, string feature) =>
         Accounts.LevelOf(Store, player) >= FeatureLevels.Of(feature);
 
     private FeatureDesk DeskOf(long player) => DeskOf(EditionOf(player));
 
-    /// <summary>Games for small stakes bring nothing to who could play for more, and neither do those that weren't really played.</summary>
+    /// <summary>
+    /// Whether a game counts for the feature. Games for a small stake don't if the player could play for more, nor do games that
+    /// were given up at once.
+    /// </summary>
     private bool Counts(GameNews news) =>
         FeedIn(news).At(news.Table) > 0 && (HearsOfHollowGames || news is not GameFinished { IsHollow: true });
 

@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>All side features that this server has.</summary>
+/// <summary>Creates the desks of all side features.</summary>
 internal static class FeatureDesks
 {
     public static FeatureDesk[] Open(FeatureHost host) =>
         [
-            // A line each, by name.
+            // The desks stand in the order of their names.
             new AchievementsDesk(host),
             host.Album,
             new BattlepassDesk(host),

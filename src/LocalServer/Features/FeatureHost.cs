@@ -1,25 +1,25 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What the desks of all features work with.</summary>
+/// <summary>What the desks of all features share.</summary>
 public sealed record FeatureHost(Store Store, Sessions Sessions, TimeProvider Time)
 {
-    /// <summary>Decides what players win by luck; only tests do.</summary>
+    /// <summary>A seed for everything that players win by luck, which only tests set.</summary>
     public int? Luck { get; init; }
 
-    /// <summary>Each feature draws from its own, so that none changes another one's luck.</summary>
+    /// <summary>The random numbers of one feature. Each has its own, so that none changes another one's luck.</summary>
     public Random Chance => Luck is { } seed ? new Random(seed) : Random.Shared;
 
-    /// <summary>How long a day takes for what needs many of them. Those of developers may be short.</summary>
+    /// <summary>The length of a day for features that need many of them. Developers may set a shorter one.</summary>
     public TimeSpan Day { get; init; } = TimeSpan.FromDays(1);
 
-    /// <summary>Hears what went wrong while nobody had asked.</summary>
+    /// <summary>Logs what went wrong outside of a request.</summary>
     public Action<string> Log { get; init; } = _ => { };
 
     public Spending Spending { get; } = new();
 
     public Boosters Boosters { get; } = new(Store, Sessions, Time);
 
-    /// <summary>Other features put something into it.</summary>
+    /// <summary>The desk of the album, to which other features add things.</summary>
     public AlbumDesk Album => field ??= new(this);
 
     public TokenTurns Tokens => field ??= new(Store, Boosters);

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The level at which each feature opens, as the configuration tells it to clients.</summary>
+/// <summary>The level at which each feature opens, read from the configuration that clients get.</summary>
 internal static class FeatureLevels
 {
     private static readonly Lazy<XElement> Config = new(() =>
@@ -11,7 +11,7 @@ internal static class FeatureLevels
         return XElement.Load(file);
     });
 
-    /// <summary>By the name before "MinLevel".</summary>
+    /// <summary>A feature's level, by the name that stands before "MinLevel".</summary>
     public static int Of(string feature) =>
         (int?)Config.Value.Element($"{feature}MinLevel")?.Attribute("level")
         ?? throw new InvalidDataException($"config.xml has no {feature}MinLevel");

@@ -1,26 +1,26 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What a moment of a game has brought a player, as the panels beside the board read it.</summary>
-/// <param name="Plan">Of the feature that gives it.</param>
-/// <param name="Game">In which it happened.</param>
+/// <summary>What an event in a game has brought a player, in the form that the panels beside the board read.</summary>
+/// <param name="Plan">The id of the feature's present plan.</param>
+/// <param name="Game">The id of the game.</param>
 public sealed record GameAward(int Plan, long Game)
 {
-    /// <summary>What it was for, one of <see cref="GameEvents"/>; none when only the state is told.</summary>
+    /// <summary>The event that is rewarded, one of <see cref="GameEvents"/>; none when only the present state is told.</summary>
     public int Event { get; init; }
 
     public int Items { get; init; }
 
-    /// <summary>Items that fill the bar; none without one.</summary>
+    /// <summary>The number of items that fill the bar; 0 without a bar.</summary>
     public int Bar { get; init; }
 
-    /// <summary>Items that the player has by now.</summary>
+    /// <summary>The number of items that the player has now.</summary>
     public long Total { get; init; }
 
     public int Chest { get; init; }
 
-    /// <summary>In the order in which clients expect them; some features add more behind.</summary>
+    /// <summary>The values in the order that clients expect; some features add more at the end.</summary>
     internal object[] Values => [Plan, Icon, Event, Items, Bar, Total, Chest, Game];
 
-    /// <summary>The feature's usual one.</summary>
+    /// <summary>The number of the feature's usual icon.</summary>
     private const int Icon = 0;
 }

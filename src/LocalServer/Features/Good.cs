@@ -4,34 +4,32 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>So much of something that players win, by the letters that stand for it on the wire.</summary>
-/// <param name="Code">"C" are coins, "G" gems, "PR" hammers…</param>
-/// <param name="Id">Tells things of one kind apart.</param>
+/// <summary>A quantity of something that players can own or win.</summary>
+/// <param name="Code">The letters that stand for the good in messages: "C" are coins, "G" gems, "PR" hammers…</param>
+/// <param name="Id">Tells goods of the same code apart.</param>
 public sealed record Good(string Code, long Quantity, int Id = 0)
 {
     public const string Coins = "C";
     public const string Gems = "G";
     public const string Experience = "X";
 
-    /// <summary>
-    /// Hundredths of a player's measure. Plans promise coins in them; a player sees and gets the coins that they are for him.
-    /// </summary>
+    /// <summary>Hundredths of a player's measure. Plans promise coins in this unit; players see and get them as coins.</summary>
     public const string Measures = "M";
 
-    /// <summary>Coins that lie in the player's piggy bank until he breaks it.</summary>
+    /// <summary>Coins that lie in the player's piggy bank until it is broken.</summary>
     public const string PiggyCoins = "PC";
 
-    /// <summary>A pair of dice, or a board, to play with; the id says which.</summary>
+    /// <summary>A pair of dice or a board to play with; the id says which one.</summary>
     public const string Dice = "D";
     public const string Board = "B";
 
-    /// <summary>Something that helps on the cards of the bingo; the id says how.</summary>
+    /// <summary>A booster for the cards of the bingo; the id says which one.</summary>
     public const string BingoBooster = "BB";
 
-    /// <summary>A pack of cards. Its id tells the rarity; that of a joker is higher by ten.</summary>
+    /// <summary>A pack of cards for the album. Its id is the rarity; that of a joker is higher by ten.</summary>
     public const string Pack = "K";
 
-    /// <summary>A key to the next stage of a battle pass; the id says of which.</summary>
+    /// <summary>A key for the next stage of a battle pass; the id says for which pass.</summary>
     public const string PassKey = "BK";
 
     /// <summary>Minutes in which games bring better packs.</summary>
@@ -41,21 +39,23 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
 
     private static readonly int AlbumLevel = FeatureLevels.Of("album");
 
-    /// <summary>Where a message has the id of a pack.</summary>
+    /// <summary>The place of a pack's id in the group that describes it.</summary>
     private const int PackId = 6;
 
-    /// <summary>Only says what was found; nobody owns it.</summary>
+    /// <summary>Only tells clients what was found; nobody owns it.</summary>
     public const string Marker = "BF";
 
-    /// <summary>Seconds in which games bring more of a feature: that whose plans have the number of its id.</summary>
+    /// <summary>Seconds in which games bring more for a feature; the id is the type of that feature's plans.</summary>
     public const string Booster = "BD";
 
-    /// <summary>Things of one key are counted together: all hammers, but only packs, dice, boards and the like that are alike.</summary>
+    /// <summary>
+    /// The key under which goods are counted together: all hammers have the same, but only packs, dice or boards that are alike.
+    /// </summary>
     public string Key => KeyOf(Code, Id);
 
     public static string KeyOf(string code, int id) => HasKinds(code) ? $"{code}{id}" : code;
 
-    /// <summary>The good of a key: "C" are coins, "K4" packs of rarity 4.</summary>
+    /// <summary>The good with this key: "C" are coins, "K4" packs of rarity 4.</summary>
     public static Good Of(string key, long quantity)
     {
         var code = key.TrimEnd([.. "0123456789"]);
@@ -64,7 +64,7 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
             : new(key, quantity);
     }
 
-    /// <summary>Reads one as it is written in rows of them: "C20" are 20 coins, and "K2" is a pack of rarity 2.</summary>
+    /// <summary>Reads a good as boards list them: "C20" are 20 coins, "K2" is one pack of rarity 2.</summary>
     public static Good Parse(string text)
     {
         var code = text.TrimEnd([.. "0123456789"]);
@@ -72,23 +72,23 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
         return code == Pack ? new(code, 1, number) : new(code, number);
     }
 
-    /// <summary>What it is for a player whose prizes are counted by this measure.</summary>
+    /// <summary>The good as a player with this measure gets it: hundredths of the measure become coins.</summary>
     public Good For(long measure) => Code == Measures ? new(Coins, CoinsOf(Quantity, measure)) : this;
 
-    /// <summary>
-    /// What a player of this level gets in its place: packs of cards are worth nothing before there is an album, so until then each is
-    /// as many gems as it has stars.
-    /// </summary>
+    /// <summary>The good as a player of this level gets it: before the album opens, gems take the place of packs.</summary>
     public Good UsableAt(int level) =>
         Code == Pack && level < AlbumLevel ? new(Gems, Quantity * (Id % JokerPacks)) : this;
 
-    /// <summary>The same of coins that are for sale: they are written as on the first level, where a stake is a hundred.</summary>
+    /// <summary>
+    /// The good as it is sold to a player with this measure. Coins for sale are written down as on the first level, where a stake
+    /// is a hundred.
+    /// </summary>
     public Good Sold(long measure) => Code == Coins ? this with { Quantity = CoinsOf(Quantity, measure) } : this;
 
-    /// <summary>Hundredths of a measure in coins. Nobody is paid less than he is promised.</summary>
+    /// <summary>Turns hundredths of a measure into coins, rounded up so that nobody gets less than was promised.</summary>
     public static long CoinsOf(long hundredths, long measure) => (hundredths * measure + 99) / 100;
 
-    /// <summary>The same with one of each kind.</summary>
+    /// <summary>Adds up goods of the same kind.</summary>
     public static Good[] Sum(IEnumerable<Good> goods) =>
         [
             .. goods
@@ -96,23 +96,23 @@ public sealed record Good(string Code, long Quantity, int Id = 0)
                 .Select(kind => new Good(kind.Key.Code, kind.Sum(good => good.Quantity), kind.Key.Id)),
         ];
 
-    /// <summary>Goods as messages carry them; none is an empty group.</summary>
+    /// <summary>Describes goods in the form for messages; no goods are an empty group.</summary>
     public static CompositeParam List(IEnumerable<Good> goods) => new() { Params = [.. goods.Select(Describe)] };
 
-    /// <summary>Reads one that a message carries.</summary>
+    /// <summary>Reads a good from a message.</summary>
     internal static Good Read(CompositeParam good)
     {
         var code = good.GetString(0);
         return new(code, good.GetLong(1), good.GetInt(code == Pack ? PackId : 2));
     }
 
-    /// <summary>As commands over HTTP carry it.</summary>
+    /// <summary>The good in the form for commands over HTTP.</summary>
     public JsonObject Json()
     {
         var good = new JsonObject { ["gTe"] = Code, ["quy"] = Quantity };
         if (HasKinds(Code) || Code == Marker)
             good["id"] = Id;
-        // The feature that gives more, without which it would show no picture.
+        // Clients take the booster's picture from this value, which names the feature.
         if (Code == Booster)
             good["sTe"] = Id;
         if (Code == Pack)

@@ -1,11 +1,12 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Draws where not everything is equally likely.</summary>
+/// <summary>Draws between things that aren't equally likely.</summary>
 internal static class Lots
 {
-    /// <param name="chance">Where luck comes from.</param>
-    /// <param name="shares">How likely each is among all.</param>
-    /// <returns>The place of the one that was drawn.</returns>
+    /// <summary>Draws one of several things.</summary>
+    /// <param name="chance">The source of luck.</param>
+    /// <param name="shares">How likely each thing is, compared with the others.</param>
+    /// <returns>The place of the thing that was drawn.</returns>
     public static int Draw(this Random chance, params IEnumerable<int> shares)
     {
         var all = shares.ToArray();

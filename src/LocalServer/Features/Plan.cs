@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>One round of a feature. When it ends, the next one begins, and everybody starts anew.</summary>
+/// <summary>One round of a side feature, some days long. The next one follows at once, and everybody starts anew.</summary>
 public sealed record Plan(int Id, DateTimeOffset Start, DateTimeOffset End)
 {
-    /// <summary>The plan that runs at a moment, when each takes so many days.</summary>
-    /// <param name="shift">Days by which this feature's plans begin later than others, so that not all change at once.</param>
+    /// <summary>The plan that runs at a moment.</summary>
+    /// <param name="shift">By how many days this feature's plans begin later than others, so that not all change at once.</param>
     public static Plan At(DateTimeOffset moment, int days, int shift = 0)
     {
         var first = DateTimeOffset.UnixEpoch.AddDays(shift);
@@ -14,8 +14,8 @@ public sealed record Plan(int Id, DateTimeOffset Start, DateTimeOffset End)
     }
 
     /// <summary>
-    /// Whether this plan has taken the place of one in which a player was. A clock that was wrong by a day may have led him into
-    /// the next one: he goes on in that, since nothing of it may be lost.
+    /// Whether this plan replaces the one in which a player was. A player whom a wrong clock has led into the next plan stays
+    /// there, so that nothing is lost.
     /// </summary>
     public bool Replaces(int other) => other != Id && other != Id + 1;
 }

@@ -3,34 +3,37 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A feature in plans that follow one another without end. It keeps how far each player has come in one.</summary>
+/// <summary>
+/// The base of a feature that runs in plans, one after the other without end. It stores how far each player has come in the
+/// present one.
+/// </summary>
 /// <typeparam name="T">A player's progress in one plan; a new one is where everybody begins.</typeparam>
-/// <param name="name">As for every feature, and what the progress is kept under.</param>
-/// <param name="days">Length of a plan.</param>
-/// <param name="shift">Days by which its plans begin later than others, so that not all change at once.</param>
+/// <param name="name">The feature's name, under which the progress is stored too.</param>
+/// <param name="days">The length of a plan.</param>
+/// <param name="shift">The days by which its plans begin later than others, so that not all change at once.</param>
 public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int shift = 0) : FeatureDesk(host, name)
     where T : class, new()
 {
     private const long EarlierMeasure = 5000;
 
-    /// <summary>So many plans back nobody is led by a clock that was wrong.</summary>
+    /// <summary>How many earlier plans of a player are remembered, in case a changed clock leads back to one.</summary>
     private const int Remembered = 30;
 
     protected Plan Plan => Plan.At(Now, days, shift);
 
-    /// <summary>Rounded up: a plan that runs has a second left at least, else nobody would wait for its end.</summary>
+    /// <summary>The seconds until the plan's end, rounded up, so that clients wait until it is really over.</summary>
     protected long SecondsLeft => (long)Math.Ceiling((Plan.End - Now).TotalSeconds);
 
     protected sealed override Edition EditionOf(long player) =>
         Store.Peek<Head>(Name, player) is { } kept && !Plan.Replaces(kept.Plan) ? kept.Edition : Edition.Present;
 
-    /// <summary>The same for a plan that may be over.</summary>
+    /// <summary>The edition of the plan in which the player was last, even if that is over.</summary>
     protected Edition LastEditionOf(long player) => Store.Peek<Head>(Name, player)?.Edition ?? Edition.Present;
 
-    /// <summary>The plan in which he was last: the present one unless he has yet to begin that.</summary>
+    /// <summary>The id of the plan in which the player was last; the present one if there was none.</summary>
     protected int LastPlanOf(long player) => Store.Peek<Head>(Name, player)?.Plan ?? Plan.Id;
 
-    /// <summary>Also what a plan still had for him that has ended since he was here.</summary>
+    /// <summary>Pays what the player hadn't collected when an earlier plan ended.</summary>
     public override void PayOwed(Transaction work, long player)
     {
         if (!IsOpenTo(work, player) || work.Read<Head>(Name, player) is null)
@@ -44,10 +47,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
     }
 
     /// <summary>
-    /// Reads a player's progress and what he owns, lets the work change both, and keeps them, all in one piece: a prize and
-    /// the note that it was paid happen together or not at all.
+    /// Reads a player's progress and goods, lets a function change both, and stores them, all in one transaction: a prize and the
+    /// note that it was paid are saved together or not at all.
     /// </summary>
-    /// <param name="isLate">In the plan in which he was last, also when that is over.</param>
+    /// <param name="isLate">Whether the change belongs to the plan in which the player was last, even if that is over.</param>
     public TResult Do<TResult>(long player, Func<Belongings, T, TResult> change, bool isLate = false)
     {
         Belongings goods = null!;
@@ -69,7 +72,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         return done;
     }
 
-    /// <inheritdoc cref="Do{TResult}(long, Func{Belongings, T, TResult})"/>
+    /// <inheritdoc cref="Do{TResult}(long, Func{Belongings, T, TResult}, bool)"/>
     public void Do(long player, Action<Belongings, T> change) =>
         Do(
             player,
@@ -80,8 +83,11 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             }
         );
 
-    /// <summary>Answers a code with what comes of a piece of work on the player's progress and goods.</summary>
-    /// <param name="isPrize">He takes what he has won. It is his also when the plan is over, until he begins the next one.</param>
+    /// <summary>Adds a message whose reply comes from the player's goods and progress.</summary>
+    /// <param name="isPrize">
+    /// Whether the player collects a prize with it. That is possible after the plan's end too, until the player begins the next
+    /// one.
+    /// </param>
     protected void Answer(
         CommandTable commands,
         string code,
@@ -89,7 +95,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         bool isPrize = false
     ) => Answer(commands, code, (goods, progress, _) => work(goods, progress), isPrize);
 
-    /// <summary>The same for a code that says more.</summary>
+    /// <summary>Adds a message whose reply comes from the player's goods and progress, and from the request.</summary>
     /// <inheritdoc cref="Answer(CommandTable, string, Func{Belongings, T, object[]}, bool)"/>
     protected void Answer(
         CommandTable commands,
@@ -115,14 +121,14 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             );
     }
 
-    /// <summary>Comes before each of these answers.</summary>
+    /// <summary>Called before each of these replies.</summary>
     protected virtual void Prepare(Belongings goods, T progress) { }
 
-    /// <summary>A part of another feature's piece of work, which has the player's goods at hand.</summary>
+    /// <summary>Changes the player's progress within another feature's transaction.</summary>
     internal TResult Do<TResult>(Belongings goods, Func<T, TResult> change) =>
         Do(goods.Work, goods.Player, (_, progress) => change(progress));
 
-    /// <summary>What the plan's prizes are for him, likewise.</summary>
+    /// <summary>The measure that counts for the player in the present plan.</summary>
     internal long MeasureOf(Belongings goods) => Do(goods.Work, goods.Player, (stay, _) => stay.Measure);
 
     private TResult Do<TResult>(Transaction work, long player, Func<Stay, T, TResult> change, bool isLate = false)
@@ -131,7 +137,7 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         var measure = Accounts.Read(work, player).PrizeMeasure;
         var kept = work.Read<Kept>(Name, player) ?? new(plan.Id, new T(), Day: 0, null, measure, Edition.Present);
         var desk = (PlanDesk<T>)DeskOf(kept.Edition);
-        // It began before prizes were measured, and pays no less than it did then.
+        // The plan began before prizes went by the measure, and mustn't pay less than it did then.
         if (kept.Edition == Edition.Unmeasured && !desk.IsEarlier)
             kept = kept with { Measure = Math.Max(measure, EarlierMeasure) };
         var isNew = !isLate && plan.Replaces(kept.Plan);
@@ -157,10 +163,10 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
         return result;
     }
 
-    /// <summary>Forgets how far a player has come.</summary>
+    /// <summary>Deletes a player's progress.</summary>
     protected void Purge(long player) => Store.Do(work => work.Delete(Name, player));
 
-    /// <summary>Describes the present plan as most features do: its id, its dates and its looks, and what comes after these.</summary>
+    /// <summary>Sends the plan as most features do: its id, its dates and its look, then further values.</summary>
     protected void SendPlan(Session session, string code, params object?[] more) =>
         session.Send(
             code,
@@ -176,40 +182,40 @@ public abstract class PlanDesk<T>(FeatureHost host, string name, int days, int s
             ]
         );
 
-    /// <summary>What a player begins a plan with who was there in an earlier one: nothing, unless something is still owed to him.</summary>
+    /// <summary>The progress with which a player begins the next plan: empty, unless something has to be kept.</summary>
     protected virtual T Renew(T last) => new();
 
-    /// <summary>The same for features that also have to know which plan that was.</summary>
+    /// <summary>The progress with which a player begins the next plan, for features that need the id of the last one.</summary>
     protected virtual T Renew(T last, int plan) => Renew(last);
 
-    /// <summary>What could still have been collected when a plan ended. The player gets it with his next login.</summary>
+    /// <summary>The prizes that a player could still have collected when a plan ended. They are paid at the next login.</summary>
     protected virtual IEnumerable<Good> Settle(T last) => [];
 
     /// <inheritdoc cref="Settle(T)"/>
     protected virtual IEnumerable<Good> Settle(T last, int plan) => Settle(last);
 
-    /// <summary>Sets back what lasts a day.</summary>
-    /// <param name="progress">Of the plan in which it begins.</param>
-    /// <param name="hasHadIt">The player began the day in another plan, which his clock has left since.</param>
+    /// <summary>Resets what begins anew each day.</summary>
+    /// <param name="progress">The progress in the plan in which the day begins.</param>
+    /// <param name="hasHadIt">Whether the player has had this day already, in a plan that a changed clock has left.</param>
     protected virtual void OnNewDay(T progress, bool hasHadIt) { }
 
-    /// <summary>Ends in time what began before the clock was set back.</summary>
+    /// <summary>Shortens waits and boosts that would last too long because the clock was set back.</summary>
     protected virtual void FollowClock(T progress) { }
 
-    /// <param name="Measure">By which his prizes are counted.</param>
-    /// <param name="IsBack">He has begun the plan before, on another clock.</param>
+    /// <param name="Measure">The measure by which the player's prizes are counted.</param>
+    /// <param name="IsBack">Whether the player was in the plan before, and a changed clock has led back to it.</param>
     private readonly record struct Stay(long Measure, bool IsBack);
 
-    /// <summary>What tells by which prizes he plays.</summary>
-    /// <param name="Measure">Of the player when he began the plan, so that he gets what he was shown.</param>
-    /// <param name="Began">As long as there are measures.</param>
+    /// <summary>The part of the stored progress that says which edition of the plan counts.</summary>
+    /// <param name="Measure">The player's measure when the plan began, so that prizes stay as they were shown.</param>
+    /// <param name="Began">The edition at that time, if there is a measure.</param>
     private record Head(int Plan, long Measure = 0, Edition Began = Edition.Promised)
     {
         [JsonIgnore]
         public Edition Edition => Measure == 0 ? Edition.Unmeasured : Began;
     }
 
-    /// <param name="Before">The last plans in which he was, since a clock may lead him there again.</param>
+    /// <param name="Before">The last plans in which the player was, since a changed clock may lead back to one.</param>
     private sealed record Kept(
         int Plan,
         T Progress,

@@ -1,16 +1,16 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Somebody made up, with whom a player competes in a feature. Keep him in the player's progress.</summary>
-/// <param name="Id">Below the numbers of players and of the opponents at the tables.</param>
-/// <param name="Points">Whatever the feature counts.</param>
+/// <summary>A made-up person with whom a player competes in a feature. Rivals are stored in the player's progress.</summary>
+/// <param name="Id">The rival's number, below those of players and of the computer's opponents at tables.</param>
+/// <param name="Points">The points, whatever the feature counts with them.</param>
 public sealed record Rival(int Id, string Name, string Country, string Avatar, long Points = 0)
 {
     private const int FirstId = 101;
 
     private static readonly Lazy<Person[]> All = new(() => EmbeddedFile.Read<Person[]>("rivals.json"));
 
-    /// <summary>So many different ones, thirty at most.</summary>
-    /// <param name="avatar">The player's own face, which none of them has.</param>
+    /// <summary>Draws this many different rivals, thirty at most.</summary>
+    /// <param name="avatar">The player's own picture, which no rival gets.</param>
     public static List<Rival> Draw(int count, string avatar)
     {
         var faces = Accounts.UsualAvatars.Where(face => face != avatar).Shuffle().ToArray();

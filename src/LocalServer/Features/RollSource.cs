@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How games bring rolls.</summary>
-/// <param name="Welcome">Rolls that everybody begins a plan with.</param>
-/// <param name="Points">Of the backgammon board, on which items lie when a game begins.</param>
-/// <param name="Bar">Items that fill the bar.</param>
-/// <param name="Rolls">What a full bar brings.</param>
+/// <summary>How games bring rolls for a board feature.</summary>
+/// <param name="Welcome">The rolls with which everybody begins a plan.</param>
+/// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
+/// <param name="Bar">The items that fill the bar.</param>
+/// <param name="Rolls">The rolls that a full bar brings.</param>
 public sealed record RollSource(int Welcome, int[] Points, TableRewards Rewards, int Bar, int Rolls);

@@ -1,8 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A board of its own, on which players roll on. Checkers that reach certain points in games bring the rolls.</summary>
-/// <param name="type">The number of its plans.</param>
-/// <param name="roll">The code of its rolls among the goods.</param>
+/// <summary>
+/// The base of features with a board of their own, over which players roll dice. Checkers that reach certain points in games
+/// bring the rolls.
+/// </summary>
+/// <param name="type">The number by which clients know the feature's plans.</param>
+/// <param name="roll">The code of the good that is one roll.</param>
 public abstract class RollsDesk<T>(
     FeatureHost host,
     string name,
@@ -29,10 +32,10 @@ public abstract class RollsDesk<T>(
             Reward(turn, items);
     }
 
-    /// <summary>What a game has brought, and what the feature adds to that.</summary>
+    /// <summary>Tells the player what a game has brought, with the values of the feature.</summary>
     protected abstract void Tell(long player, GameAward award, T progress);
 
-    /// <summary>What tables give, and how far the bar has come.</summary>
+    /// <summary>Describes what tables give, and how far the bar is filled.</summary>
     protected object[] DescribeTables(long player, Feed feed) =>
         [
             Ok,
@@ -42,9 +45,10 @@ public abstract class RollsDesk<T>(
             source.Bar,
         ];
 
-    /// <summary>A game has brought him rolls.</summary>
+    /// <summary>Called when a game has brought the player rolls.</summary>
     protected virtual void OnRolls(long player, int rolls) { }
 
+    /// <summary>Gives a player who begins a plan the first rolls.</summary>
     /// <returns>How many rolls the player has.</returns>
     protected int Welcome(Belongings goods, T progress)
     {
@@ -54,7 +58,8 @@ public abstract class RollsDesk<T>(
         return (int)goods.Count(roll);
     }
 
-    /// <returns>Rolls that full bars have brought.</returns>
+    /// <summary>Adds items to the bar, and gives the player rolls for full bars.</summary>
+    /// <returns>The rolls that were given.</returns>
     protected int Count(Belongings goods, T progress, int items)
     {
         var rolls = progress.Fill(items, source.Bar) * source.Rolls;

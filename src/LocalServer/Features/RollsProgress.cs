@@ -1,24 +1,24 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands on a board on which he rolls on.</summary>
+/// <summary>How far a player has come on the board of a feature over which players roll dice.</summary>
 public abstract record RollsProgress : BoardItems
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>He has been shown how it goes.</summary>
+    /// <summary>Whether the player has been shown how the feature is played.</summary>
     public bool IsGuided { get; set; }
 
-    /// <summary>Counted from 0, and on without end.</summary>
+    /// <summary>The player's tier, counted from 0 and on without end.</summary>
     public int Tier { get; set; }
 
     public int Tile { get; set; }
 
-    /// <summary>All tiers are collected, and the plan's prize waits.</summary>
+    /// <summary>Whether all tiers are collected, and the plan's prize waits for the player.</summary>
     public bool IsWon { get; set; }
 
-    /// <summary>It was paid.</summary>
+    /// <summary>Whether the plan's prize was paid.</summary>
     public bool IsPaid { get; set; }
 
-    /// <summary>Until when prizes count twice, in Unix seconds.</summary>
+    /// <summary>The end of the time in which prizes count twice, in Unix seconds.</summary>
     public long DoubleEnd { get; set; }
 }

@@ -1,9 +1,9 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Tells whoever wants to know what players use up in features: hammers, rolls, packs of cards.</summary>
+/// <summary>Tells other parts of the server what players use up in features: hammers, rolls, packs of cards.</summary>
 public sealed class Spending
 {
-    /// <summary>A player has used so much of something, and that is stored.</summary>
+    /// <summary>Raised when a player has used up goods, and that is stored.</summary>
     public event Action<long, IReadOnlyList<Good>>? OnSpent;
 
     internal void Tell(long player, Belongings goods)

@@ -2,27 +2,29 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How many items of a feature something in a game is worth.</summary>
-/// <param name="Event">The number by which clients know what is rewarded; it stands in <see cref="GameEvents"/>.</param>
-/// <param name="Items">At tables whose stake is a quarter of the player's measure, half of it, and all of it.</param>
+/// <summary>How many items of a feature an event in a game brings at each table.</summary>
+/// <param name="Event">The event that is rewarded, one of <see cref="GameEvents"/>.</param>
+/// <param name="Items">The items at tables for a quarter of the player's measure, for half of it, and for all of it.</param>
 public sealed record TableRewards(int Event, int[]? Items = null)
 {
-    /// <summary>In place of a table's number.</summary>
+    /// <summary>Stands for all tables in place of a table's id.</summary>
     internal const int EveryTable = -1;
 
     private static readonly int[] Usual = [1, 2, 4];
 
     public int At(Table table, Feed feed) => feed.At(table) is > 0 and var step ? (Items ?? Usual)[step - 1] : 0;
 
-    /// <summary>Tells what a moment of a game has brought of these items, or only how it stands.</summary>
-    /// <param name="plan">Of the feature that gives them.</param>
+    /// <summary>The award for an event in a game; without items it only tells the present state.</summary>
+    /// <param name="plan">The id of the feature's present plan.</param>
     public GameAward Award(int plan, GameNews news, int items) =>
         new(plan, news.Game) { Event = items > 0 ? Event : GameEvents.None, Items = items };
 
-    /// <summary>The table configuration that clients read.</summary>
-    /// <param name="feed">What tables give the player.</param>
-    /// <param name="boost">How many times as much as usual there is.</param>
-    /// <param name="tables">The tables that this is about. They come before all others, so that they aren't taken for them.</param>
+    /// <summary>Describes for clients what tables give.</summary>
+    /// <param name="feed">What tables give the player for side features.</param>
+    /// <param name="boost">How many times as much as usual they give.</param>
+    /// <param name="tables">
+    /// The ids of the only tables for which this counts. Such entries come first, since clients take the first that fits.
+    /// </param>
     public IEnumerable<Param> Describe(Feed feed, int boost = 1, int[]? tables = null) =>
         (Items ?? Usual).Select(
             (items, step) =>
@@ -39,7 +41,7 @@ public sealed record TableRewards(int Event, int[]? Items = null)
         );
 }
 
-/// <summary>What can be rewarded in a game, numbered as on the wire.</summary>
+/// <summary>The events in a game that can be rewarded, numbered as clients know them.</summary>
 public static class GameEvents
 {
     public const int None = 0;

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Some features lay tokens on points of the board. In each game only one does, since nobody wins what he can't see: they take turns,
-/// and one for which the player has a booster comes first.
+/// Decides which feature lays its tokens on the board in a game. Only one does, since the board shows the tokens of one: they
+/// take turns, and a feature for which the player has a booster comes first.
 /// </summary>
 public sealed class TokenTurns(Store store, Boosters boosters)
 {
@@ -10,9 +10,10 @@ public sealed class TokenTurns(Store store, Boosters boosters)
 
     private readonly List<Contender> _contenders = [];
 
-    /// <param name="feature">The name under which its level stands.</param>
-    /// <param name="rewards">At tables where it gives nothing, it lays nothing.</param>
-    /// <param name="planType">By which its boosters are known.</param>
+    /// <summary>Lets a feature take part in the turns.</summary>
+    /// <param name="feature">The feature's name, under which its level is found.</param>
+    /// <param name="rewards">What the feature gives at each table; where that is nothing, it lays no tokens.</param>
+    /// <param name="planType">The number of the feature's plans, under which its boosters are found.</param>
     public Contender Join(string feature, TableRewards rewards, int planType)
     {
         if (_contenders.Find(other => other.Feature == feature) is { } joined)
@@ -28,7 +29,7 @@ public sealed class TokenTurns(Store store, Boosters boosters)
         if (last.Game == news.Game)
             return last.Feature;
         var (level, feed) = (Accounts.LevelOf(store, news.Player), Accounts.FeedOf(store, news));
-        // Whoever comes after the last one is first.
+        // The features are asked in turn, beginning after the one of the last game.
         var behind = _contenders.FindIndex(contender => contender.Feature == last.Feature) + 1;
         var next = _contenders
             .Skip(behind)
@@ -44,10 +45,10 @@ public sealed class TokenTurns(Store store, Boosters boosters)
         return next.Feature;
     }
 
-    /// <summary>A feature that lays tokens on points.</summary>
+    /// <summary>A feature that lays tokens on points of the board.</summary>
     public sealed record Contender(TokenTurns Turns, string Feature, TableRewards Rewards, int PlanType)
     {
-        /// <summary>Whether this is its game.</summary>
+        /// <summary>Whether the feature may lay its tokens in this game.</summary>
         public bool IsIn(GameNews news) => Turns.Of(news) == Feature;
     }
 

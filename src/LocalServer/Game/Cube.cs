@@ -8,10 +8,10 @@ public readonly record struct Cube(int Value, Side? Owner)
     public bool IsOpenTo(Side side) => Owner is null || Owner == side;
 }
 
-/// <summary>A double on the table: who offered it, and what the cube would show.</summary>
+/// <summary>An offered double: who offers it, and what the cube would show.</summary>
 public readonly record struct Offer(Side By, int Value);
 
-/// <summary>The answers to a double, numbered as on the wire.</summary>
+/// <summary>The answers to a double, numbered as clients know them.</summary>
 public enum DoubleAnswer
 {
     Accept = 1,

@@ -36,7 +36,7 @@ public sealed class Game
         Turn = new(Mover == Side.White ? rules.Start : rules.Start.Turned(), []);
     }
 
-    /// <summary>Goes on with a game as it was kept, in the middle of a turn too.</summary>
+    /// <summary>Goes on with a stored game, even in the middle of a turn.</summary>
     public Game(GameRules rules, Dice dice, TimeProvider time, GameState state)
     {
         Rules = rules;
@@ -55,7 +55,7 @@ public sealed class Game
         Turns = state.Turns;
         foreach (var step in state.Steps)
             Turn = Turn.Step(step[0], step[1]) ?? Turn;
-        // What went off the reserve is missing there already.
+        // The stored reserves already lack what the turn has taken of them, so no more than the turn's own time counts.
         var spent = state.Spent < rules.TurnTime ? state.Spent : rules.TurnTime;
         _clock.StartTurn(Mover, TimeSpan.Zero, spent);
         if (Phase == Phase.ToAnswer)
@@ -66,33 +66,33 @@ public sealed class Game
 
     public GameRules Rules { get; }
 
-    /// <summary>The throws for the first turn, white's die first; the last one is also played by the side it chose.</summary>
+    /// <summary>The opening throws, white's die first. The last one decides who begins, and is that side's first roll.</summary>
     public IReadOnlyList<Roll> OpeningThrows { get; }
 
     public Phase Phase { get; private set; }
 
     public Side Mover { get; private set; }
 
-    /// <summary>The position, seen by the mover, and the dice still to be played.</summary>
+    /// <summary>The position as the mover sees it, with the dice that are still to be played.</summary>
     public Turn Turn { get; private set; }
 
-    /// <summary>The roll of this turn, once it has fallen.</summary>
+    /// <summary>The roll of the present turn; null before the dice have fallen.</summary>
     public Roll? Roll { get; private set; }
 
     public Cube Cube { get; private set; } = Cube.Centred;
 
-    /// <summary>How many turns have begun.</summary>
+    /// <summary>How many turns have begun, those of both sides together.</summary>
     public int Turns { get; private set; }
 
     public GameResult? Result { get; private set; }
 
-    /// <summary>The double that waits for an answer.</summary>
+    /// <summary>The double that waits for an answer; null when there is none.</summary>
     public Offer? Offered => Phase == Phase.ToAnswer ? _offer : null;
 
     /// <summary>The side that the game waits for.</summary>
     public Side Awaited => Phase == Phase.ToAnswer ? _offer.By.Other() : Mover;
 
-    /// <summary>The time until the game decides by itself; none while no clock runs.</summary>
+    /// <summary>The time until the game decides by itself; null while no clock runs.</summary>
     public TimeSpan? Due =>
         Phase switch
         {
@@ -102,14 +102,14 @@ public sealed class Game
             _ => _isOnReserve ? _clock.Reserve(Mover) : _clock.Turn,
         };
 
-    /// <summary>No clock runs, though both may play.</summary>
+    /// <summary>Whether the clocks stand still while both sides can go on playing.</summary>
     public bool IsUntimed
     {
         get => _clock.IsStill;
         set => _clock.IsStill = value;
     }
 
-    /// <summary>The game as it can be kept.</summary>
+    /// <summary>The game in the form in which it is stored.</summary>
     public GameState State =>
         new()
         {
@@ -136,7 +136,8 @@ public sealed class Game
 
     public Board Seen(Side side) => side == Mover ? Turn.Board : Turn.Board.Turned();
 
-    /// <summary>Begins the first turn; its clock allows for the time in which the opening throws are shown.</summary>
+    /// <summary>Begins the first turn.</summary>
+    /// <param name="show">The time that clients need to show the opening throws, which the first turn gets on top.</param>
     public void Begin(TimeSpan show)
     {
         if (Phase == Phase.Opening)
@@ -161,7 +162,7 @@ public sealed class Game
         return true;
     }
 
-    /// <summary>Takes one checker to a place, both counted in the side's own direction.</summary>
+    /// <summary>Moves a checker from one place to another, both counted in the side's own direction.</summary>
     public bool Move(Side side, int from, int to)
     {
         if (!IsAwaited(side, Phase.ToMove) || Turn.Step(from, to) is not { } next)
@@ -216,7 +217,7 @@ public sealed class Game
                 Phase = Phase.ToRoll;
                 _clock.ResumeTurn();
                 break;
-            // Only the first offer of a turn can be answered so, else a game could run away in one turn.
+            // Only a turn's first double can be answered with a redouble, so that the cube can't race up in a single turn.
             case DoubleAnswer.AcceptAndRedouble when _offer.By == Mover && Rules.CanRaise(_offer.Value):
                 Cube = new(_offer.Value, side);
                 Offer(side);
@@ -231,11 +232,11 @@ public sealed class Game
         return true;
     }
 
-    /// <summary>What the game would end with if a side gave it up now.</summary>
+    /// <summary>How the game would end if a side gave it up now.</summary>
     public GameResult ResultOfLeaving(Side side, Ending ending) =>
         new(side.Other(), HeightOfForfeit(side), ending, Cube.Value);
 
-    /// <summary>A side gives the game up, or is taken to have done so.</summary>
+    /// <summary>Ends the game because a side gives it up, or is taken to have done so.</summary>
     public bool Leave(Side side, Ending ending)
     {
         CheckTime();
@@ -245,9 +246,7 @@ public sealed class Game
         return true;
     }
 
-    /// <summary>
-    /// Puts the checkers elsewhere, for tests. The turn under way begins anew with them, as any later one: with the choice to double.
-    /// </summary>
+    /// <summary>Changes the position for a test. The present turn then begins anew, with the choice to double.</summary>
     public bool Rearrange(Board seenByWhite)
     {
         if (!CanRearrange)
@@ -259,10 +258,10 @@ public sealed class Game
 
     public bool CanRearrange => Phase is Phase.ToRoll or Phase.ToMove;
 
-    /// <summary>Decides how the dice will fall next, for tests.</summary>
+    /// <summary>Sets the next roll for a test.</summary>
     public void Load(Roll roll) => _loaded = roll;
 
-    /// <summary>Lets the clocks have their say.</summary>
+    /// <summary>Ends the turn, the double or the game whose time is over.</summary>
     public void CheckTime()
     {
         if (Due > TimeSpan.Zero || Due is null)
@@ -324,7 +323,7 @@ public sealed class Game
         Tell(new GameEnded(Result));
     }
 
-    /// <summary>Leaving costs what the side could hardly avoid any more.</summary>
+    /// <summary>How high a side loses that leaves now: as high as it could hardly avoid any more.</summary>
     private Win HeightOfForfeit(Side loser) => GameResult.HeightOfForfeit(Seen(loser));
 
     private void Tell(GameEvent happened) => Happened?.Invoke(happened);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The time of one game: every turn has its own, and what a side needs beyond it comes from its reserve.</summary>
+/// <summary>The clock of one game. Every turn has its own time; what a side needs beyond it comes from its reserve.</summary>
 public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<TimeSpan>? reserves = null)
 {
     private readonly TimeSpan[] _reserves = [.. reserves ?? [rules.ReserveTime, rules.ReserveTime]];
@@ -11,19 +11,19 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
     private long? _answerSince;
     private long? _stoodStill;
 
-    /// <summary>What is left of the turn's own time.</summary>
+    /// <summary>The time that is left of the turn's own.</summary>
     public TimeSpan Turn => Rest(_turnTime - Spent);
 
-    /// <summary>What is left to answer a double.</summary>
+    /// <summary>The time that is left to answer a double.</summary>
     public TimeSpan Answer => Rest(rules.AnswerTime - Since(_answerSince));
 
-    /// <summary>What the turn has taken so far.</summary>
+    /// <summary>The time that the present turn has taken so far.</summary>
     public TimeSpan Spent => _spent + Since(_turnSince);
 
     public TimeSpan Reserve(Side side) =>
         Rest(_reserves[(int)side] - (side == _side ? Rest(Spent - _turnTime) : TimeSpan.Zero));
 
-    /// <summary>Nobody loses time meanwhile, whatever happens in the game.</summary>
+    /// <summary>Whether the clock stands still, so that neither side loses time.</summary>
     public bool IsStill
     {
         get => _stoodStill is not null;
@@ -45,9 +45,10 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
 
     private long Now => _stoodStill ?? time.GetTimestamp();
 
-    /// <param name="side">Who is to move.</param>
-    /// <param name="extra">Time that he gets on top.</param>
-    /// <param name="spent">What he has used before the clock stood still.</param>
+    /// <summary>Starts the clock of a turn.</summary>
+    /// <param name="side">The side that is to move.</param>
+    /// <param name="extra">Additional time for this turn.</param>
+    /// <param name="spent">The time that the turn had taken before the game was stored.</param>
     public void StartTurn(Side side, TimeSpan extra, TimeSpan spent = default)
     {
         Stop();
@@ -57,7 +58,7 @@ public sealed class GameClock(GameRules rules, TimeProvider time, IReadOnlyList<
         _turnSince = Now;
     }
 
-    /// <summary>The mover's time stands still while the other side thinks about a double.</summary>
+    /// <summary>Stops the mover's time while the other side thinks about a double.</summary>
     public void StartAnswer()
     {
         _spent = Spent;

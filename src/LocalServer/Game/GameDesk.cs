@@ -2,14 +2,14 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Everything a player can ask for around a game: to find one, to play, to talk, to leave, to play again.</summary>
+/// <summary>Answers all requests around a game: to find one, to play, to chat, to leave and to play again.</summary>
 public sealed class GameDesk : Capability
 {
-    // Longer numbers are the server's own notices.
+    // Chat texts with longer numbers are the server's own notices.
     private const int HighestChat = 999;
     private const int GameNotFound = 1;
 
-    // What "B4" says when nothing was claimed, and only the balance is told.
+    // The values of "B4" when nothing was claimed, and it only tells the player's coins.
     private const int Ok = 0;
     private const int Nothing = 0;
 
@@ -50,7 +50,7 @@ public sealed class GameDesk : Capability
         _matches.Leave(session);
     }
 
-    /// <summary>Also one that is over and couldn't be paid yet: both have to be there for that.</summary>
+    /// <summary>The id of the player's unfinished game. A finished one counts until it is paid: both must stay.</summary>
     public override long RunningGame(long playerId) =>
         _matches.Find(playerId) is { IsSettled: false } match ? match.Id : 0;
 
@@ -60,7 +60,10 @@ public sealed class GameDesk : Capability
         _matches.Stop();
     }
 
-    /// <summary>Who comes too late hears what he has now: the game may have ended since his login was answered.</summary>
+    /// <summary>
+    /// Brings a player back into the game. If it has just ended, the player is told the coins instead, since the login may have
+    /// named the game as running.
+    /// </summary>
     private void Rejoin(Session session, MMessage request)
     {
         var game = request.GetLong(0);
@@ -83,7 +86,7 @@ public sealed class GameDesk : Capability
     {
         var match = _matches.Find(session.PlayerId);
         var isWholeMatch = request.TryGetString(0) == "1";
-        // The opponent may have come further since the player was told what it costs.
+        // Leaving may have become more expensive since the player was told the price, so the new one is told first.
         if (!isWholeMatch && match?.Costs(session.PlayerId, request.TryGetString(2)) == false)
             match.TellCostOfLeaving(session);
         else if (match?.Resign(session.PlayerId, isWholeMatch) is not true)
@@ -118,7 +121,7 @@ public sealed class GameDesk : Capability
             session.Send("L6", game, Rematch.OpponentLeft, (int)action, session.PlayerId, 0);
     }
 
-    /// <summary>A position by its number, or one of the sender's own with or without dice, or dice alone.</summary>
+    /// <summary>Sets a position, the next roll, or both, for a test.</summary>
     private void Rearrange(Session session, MMessage request)
     {
         const int own = 1000;

@@ -2,22 +2,22 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Hears what persons do at the tables, while the game stands still: it must not play itself.</summary>
+/// <summary>Follows what people do in games. A game stands still while it calls a follower, which must not play.</summary>
 public interface IGameFollower
 {
     void OnGame(GameNews news);
 
-    /// <summary>Asked when somebody sits down or comes back, before he sees the board: what the game counts for.</summary>
+    /// <summary>What the game counts for, asked when a player sits down or comes back, before the board is shown.</summary>
     IEnumerable<StartPart> OnStart(GameJoined game) => [];
 
     /// <summary>
-    /// Asked when a game is over and paid, before anybody hears of it: what it has brought the player beyond coins, which
-    /// the game's result tells him.
+    /// What the game has brought the player beyond coins. It is asked once the game is over and paid, and told with its result.
     /// </summary>
     IEnumerable<ResultPart> OnResult(GameFinished game) => [];
 }
 
-/// <summary>Something that a game counts for, at its place among what the game's first message says of the player.</summary>
+/// <summary>Something that a game counts for, told in the message that begins the game.</summary>
+/// <param name="Place">The value's place among what that message says of the player.</param>
 public sealed record StartPart(int Place, long Value)
 {
     public const int Mission = 17;
@@ -26,14 +26,13 @@ public sealed record StartPart(int Place, long Value)
     public const int DiceQuest = 29;
     public const int QuestPoints = 33;
 
-    /// <summary>The same in the message that brings back a game under way.</summary>
+    /// <summary>The value's place in the message that brings a player back into a game.</summary>
     public int PlaceInRejoin => Place == QuestPoints ? Place : Place + 1;
 }
 
-/// <summary>
-/// What a game has brought a player for some feature, at its place among what the result says of him. What only he is told
-/// stands in the message itself.
-/// </summary>
+/// <summary>What a game has brought a player for a feature, told with the game's result.</summary>
+/// <param name="Place">The value's place among what the result says of the player, or else in the message itself.</param>
+/// <param name="IsHisAlone">Whether only the player is told, and not the opponent.</param>
 public sealed record ResultPart(int Place, Param Value, bool IsHisAlone = false)
 {
     public const int HisMission = 7;
@@ -43,41 +42,42 @@ public sealed record ResultPart(int Place, Param Value, bool IsHisAlone = false)
     public const int QuestMomentum = 27;
 }
 
-/// <summary>Something that a person did in a game, once it can't be taken back any more.</summary>
+/// <summary>Something that a person has done in a game and can't take back any more.</summary>
 public abstract record GameNews(long Player, long Game, Table Table);
 
-/// <summary>He sat down, or came back.</summary>
+/// <summary>A player has sat down at a table, or come back to a game.</summary>
 public sealed record GameJoined(long Player, long Game, Table Table) : GameNews(Player, Game, Table)
 {
-    /// <summary>Whose checkers are his.</summary>
+    /// <summary>The player's side.</summary>
     public Side Side { get; init; }
 }
 
 public sealed record DiceThrown(long Player, long Game, Table Table, Roll Roll) : GameNews(Player, Game, Table);
 
-/// <summary>He ended his turn.</summary>
-/// <param name="Steps">Each checker's steps, with points counted from 1 to 24 as white sees them.</param>
+/// <summary>A player has ended a turn.</summary>
+/// <param name="Steps">The steps of all checkers, with points counted from 1 to 24 as white sees them.</param>
 public sealed record TurnPlayed(long Player, long Game, Table Table, IReadOnlyList<PlayedStep> Steps)
     : GameNews(Player, Game, Table);
 
-/// <summary>The game is over and paid.</summary>
-/// <param name="Coins">What he won, or lost when it is below 0.</param>
+/// <summary>A game is over and paid.</summary>
+/// <param name="Coins">The coins that the player has won; below 0 for a loss.</param>
 public sealed record GameFinished(long Player, long Game, Table Table, bool HasWon, long Coins, GameResult Result)
     : GameNews(Player, Game, Table)
 {
-    /// <summary>Those of both players.</summary>
+    /// <summary>The number of turns that both players have had together.</summary>
     public int Turns { get; init; } = int.MaxValue;
 
-    /// <summary>He has left before the end, or let his time run out.</summary>
+    /// <summary>Whether the player has left before the end or run out of time.</summary>
     public bool IsGivenUp => !HasWon && Result.HasLeaver;
 
-    /// <summary>The winner was left at once, and not for the first time today.</summary>
+    /// <summary>Whether the winner was left at once, and had been before on the same day.</summary>
     public bool IsAgain { get; init; }
 
     /// <inheritdoc cref="GameResult.IsHollow"/>
     public bool IsHollow => Result.IsHollow(Turns, HasWon, IsAgain);
 }
 
-/// <param name="From">None from the bar.</param>
-/// <param name="To">None off the board.</param>
+/// <summary>A step of one checker.</summary>
+/// <param name="From">The point from which it went; null for the bar.</param>
+/// <param name="To">The point that it has reached; null for borne off.</param>
 public readonly record struct PlayedStep(int? From, int? To, bool Hit);

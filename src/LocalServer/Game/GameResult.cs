@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>How high a game was won; the number is what it counts.</summary>
+/// <summary>How high a game was won. The number is the factor for the stake.</summary>
 public enum Win
 {
     Regular = 1,
@@ -12,7 +12,7 @@ public enum Win
     Backgammon = 3,
 }
 
-/// <summary>What ended a game.</summary>
+/// <summary>The reasons for which a game can end.</summary>
 public enum Ending
 {
     PlayedOut,
@@ -25,33 +25,33 @@ public enum Ending
 /// <summary>Who won a game, how high, why, and on which cube.</summary>
 public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
 {
-    /// <summary>Who is left before so many turns of both hasn't really played.</summary>
+    /// <summary>The turns of both players before which a player who is left hasn't really played.</summary>
     private const int FewestTurns = 8;
 
-    /// <summary>And who leaves before so many.</summary>
+    /// <summary>The turns of both players before which a player who leaves hasn't really played.</summary>
     private const int FewestOfLeaver = 20;
 
     private const int AverageThrow = 8;
     private const int Six = 6;
 
-    /// <summary>The loser has left before the end, or let his time run out.</summary>
+    /// <summary>Whether the loser has left before the end or run out of time.</summary>
     public bool HasLeaver => Ending is Ending.Resigned or Ending.OutOfTime or Ending.ConnectionLost;
 
-    /// <summary>It was over before it had begun in earnest.</summary>
-    /// <param name="turns">Those of both players.</param>
+    /// <summary>Whether the game was left before it had begun in earnest.</summary>
+    /// <param name="turns">The number of turns that both players have had together.</param>
     public bool IsLeftAtOnce(int turns) => HasLeaver && turns < FewestTurns;
 
     /// <summary>
-    /// It brings nothing but coins: giving up is no way to get on. Whoever is left at once has won all the same, unless it happens to
-    /// him again and again.
+    /// Whether the game only brings coins, since giving up is no way to get on. The winner of a game that was left at once still
+    /// gets everything, unless that happens again and again.
     /// </summary>
-    /// <param name="turns">Those of both players.</param>
-    /// <param name="hasWon">For whom.</param>
-    /// <param name="isAgain">See <see cref="Leavers"/>.</param>
+    /// <param name="turns">The number of turns that both players have had together.</param>
+    /// <param name="hasWon">Whether this is asked for the winner.</param>
+    /// <param name="isAgain">Whether it happens again and again: see <see cref="Leavers"/>.</param>
     public bool IsHollow(int turns, bool hasWon, bool isAgain) =>
         hasWon ? isAgain && IsLeftAtOnce(turns) : HasLeaver && turns < FewestOfLeaver;
 
-    /// <summary>How high the side has won that has just borne off its last checker.</summary>
+    /// <summary>How high a side has won that has just borne off its last checker.</summary>
     public static Win HeightOf(in Board won)
     {
         if (won.Their[Checkers.Off] > 0)
@@ -60,8 +60,8 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
     }
 
     /// <summary>
-    /// How high a side loses that gives up: at least as high as it would if it threw double sixes from now on, and the other
-    /// side went its way with average throws. Besides, leaving saves nobody who has borne off nothing while the other has.
+    /// How high a side loses that leaves now: as if it threw double sixes from now on, while the other side went on with average
+    /// throws. A side that has borne off nothing also loses a gammon if the other one has begun to.
     /// </summary>
     public static Win HeightOfForfeit(in Board seenByLoser)
     {
@@ -74,7 +74,7 @@ public sealed record GameResult(Side Winner, Win Win, Ending Ending, int Cube)
             : left < Checkers.Total || TurnsBeyond(Checkers.Home, 1) > turns ? Win.Gammon
             : Win.Regular;
 
-        // Double sixes that bring all checkers behind a place past it, and then some more sixes.
+        // The turns with double sixes that bring all checkers past a place, and some more sixes after that.
         int TurnsBeyond(int place, int more)
         {
             for (var from = place + 1; from <= Checkers.Bar; from++)

@@ -1,24 +1,24 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What a table lays down for its games: the stake, the cube, the clocks.</summary>
+/// <summary>The rules that a table sets for its games: the stake, the cube and the clocks.</summary>
 public sealed record GameRules
 {
     public Variant Variant { get; init; }
 
-    /// <summary>The position that games start from, as white sees it.</summary>
+    /// <summary>The position in which a game begins, as white sees it.</summary>
     public Board Start { get; init; } = Board.Start;
 
     public long Bet { get; init; } = 1;
 
-    /// <summary>The most coins the game may cost, whatever the cube shows.</summary>
+    /// <summary>The most coins that a player can lose, whatever the cube shows.</summary>
     public long MaxLoss { get; init; } = long.MaxValue;
 
-    /// <summary>The highest value of the cube; 1 means a game without doubling.</summary>
+    /// <summary>The highest value of the cube; 1 for a game without doubling.</summary>
     public int MaxCube { get; init; } = 64;
 
     public TimeSpan TurnTime { get; init; } = TimeSpan.FromSeconds(30);
 
-    /// <summary>What each side may use in the whole game beyond the time of its turns.</summary>
+    /// <summary>The time that each side has in the whole game beyond that of its turns.</summary>
     public TimeSpan ReserveTime { get; init; } = TimeSpan.FromSeconds(120);
 
     public TimeSpan AnswerTime { get; init; } = TimeSpan.FromSeconds(30);
@@ -36,6 +36,6 @@ public sealed record GameRules
 
     public int Raised(int cube) => Math.Min(cube == 1 ? FirstDouble : cube * 2, MaxCube);
 
-    /// <summary>The coins that change hands for a result.</summary>
+    /// <summary>The coins that the loser pays the winner.</summary>
     public long Coins(GameResult result) => Math.Min(Bet * result.Cube * (int)result.Win, MaxLoss);
 }

@@ -2,14 +2,14 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A game between two of its steps, in plain values, so that it can outlive the server.</summary>
+/// <summary>A game between two of its steps, in plain values for storage.</summary>
 public sealed record GameState
 {
     public required IReadOnlyList<Roll> OpeningThrows { get; init; }
     public required Phase Phase { get; init; }
     public required Side Mover { get; init; }
 
-    /// <summary>The position at the start of the turn, in the signed counts of the wire.</summary>
+    /// <summary>The position at the beginning of the turn, in the counts that <see cref="BoardCounts"/> describes.</summary>
     public required int[] Board { get; init; }
     public required int[] Dice { get; init; }
     public Roll? Roll { get; init; }
@@ -18,18 +18,18 @@ public sealed record GameState
     public bool MayDouble { get; init; }
     public bool RollsAgain { get; init; }
 
-    /// <summary>The dice of this turn, when they are known before they are rolled.</summary>
+    /// <summary>The dice of this turn, if they are known before they are rolled; otherwise null.</summary>
     public Roll? Bonus { get; init; }
     public int Turns { get; init; }
 
-    /// <summary>The steps of the turn under way, each from where and to where, as its side counts.</summary>
+    /// <summary>The steps of the present turn, each from one place to another, as its side counts.</summary>
     public IReadOnlyList<int[]> Steps { get; init; } = [];
 
-    /// <summary>Time that the turn has taken.</summary>
+    /// <summary>The time that the present turn has taken.</summary>
     public TimeSpan Spent { get; init; }
     public required TimeSpan[] Reserves { get; init; }
 
-    /// <summary>The turn whose dice haven't fallen yet; those of the first one have been thrown to find out who begins.</summary>
+    /// <summary>The number of the turn that throws next. The first turn has its dice from the opening throws.</summary>
     [JsonIgnore]
     public int NextThrow => Roll is null && Turns > 1 ? Turns : Turns + 1;
 }

@@ -3,43 +3,47 @@ namespace Kestrune.LocalServer;
 /// <summary>How long things around a game take, in seconds.</summary>
 public sealed record Pace
 {
-    /// <summary>How long a person is looked for before one of the server's own opponents sits down.</summary>
+    /// <summary>How long a person is searched for before one of the server's own opponents sits down.</summary>
     public Span Search { get; init; }
 
-    /// <summary>What the clients show before the first turn of a new pair, and of a rematch.</summary>
+    /// <summary>How long clients show the players before the first turn of a new pair.</summary>
     public double Introduction { get; init; }
+
+    /// <summary>How long clients show the players before the first turn of a rematch.</summary>
     public double RematchIntroduction { get; init; }
 
-    /// <summary>How long one opening throw is shown.</summary>
+    /// <summary>How long clients show one opening throw.</summary>
     public double OpeningThrow { get; init; }
 
-    /// <summary>Added to every turn for what the client still shows of the last one.</summary>
+    /// <summary>The additional time in every turn for what the client still shows of the last one.</summary>
     public double Grace { get; init; }
 
-    /// <summary>What turns between people take at least, on the whole: whatever is quicker isn't played by them.</summary>
+    /// <summary>The least average time of turns between people; games that are faster aren't played by them.</summary>
     public double ShortestTurn { get; init; }
 
     /// <summary>How long a double waits for its answer.</summary>
     public double Answer { get; init; } = 30;
 
-    /// <summary>How long an offered rematch waits.</summary>
+    /// <summary>How long an offered rematch waits for its answer.</summary>
     public double Rematch { get; init; } = 20;
 
-    /// <summary>How long a tournament waits for each further player.</summary>
+    /// <summary>How long a tournament waits for each further player before one of the server's own opponents joins.</summary>
     public Span Join { get; init; }
 
-    /// <summary>Whole seconds from a full tournament to its draw, and from there, or from the last game, to the next.</summary>
+    /// <summary>The whole seconds from a full tournament to its draw.</summary>
     public int Countdown { get; init; }
+
+    /// <summary>The whole seconds before each set of a tournament's games.</summary>
     public int BetweenSets { get; init; }
 
-    /// <summary>What the server's own opponents take their time for.</summary>
+    /// <summary>The thinking times of the server's own opponents.</summary>
     public Thinking Thinking { get; init; } = new();
 
-    /// <summary>How long the clients show who plays and who starts.</summary>
+    /// <summary>How long clients show the players and the opening throws.</summary>
     public TimeSpan Opening(bool isRematch, int throws) =>
         TimeSpan.FromSeconds((isRematch ? RematchIntroduction : Introduction) + throws * OpeningThrow);
 
-    /// <summary>No waiting at all, for tests.</summary>
+    /// <summary>A pace without any waiting, for tests.</summary>
     public static Pace Instant { get; } = new();
 
     public static Pace Load() => EmbeddedFile.Read<Pace>("pace.json");
@@ -50,13 +54,18 @@ public sealed record Thinking
 {
     public Span Roll { get; init; }
 
-    /// <summary>Where there is nothing to choose, and where much speaks for two different moves.</summary>
+    /// <summary>The time for a move without any choice.</summary>
     public Span EasyMove { get; init; }
+
+    /// <summary>The time for a choice between two equally good moves.</summary>
     public Span HardMove { get; init; }
 
-    /// <summary>From one checker to the next.</summary>
+    /// <summary>The time from one checker to the next.</summary>
     public Span Step { get; init; }
+
+    /// <summary>The time before the turn is ended.</summary>
     public Span Done { get; init; }
+
     public Span OfferDouble { get; init; }
     public Span AnswerDouble { get; init; }
     public Span Resign { get; init; }
@@ -64,7 +73,7 @@ public sealed record Thinking
     public Span AskForRematch { get; init; }
 }
 
-/// <summary>A time that is a little different each time, in seconds.</summary>
+/// <summary>A range of seconds from which a different time is picked each time.</summary>
 public readonly record struct Span(double From, double To)
 {
     public TimeSpan Pick(Random random) => TimeSpan.FromSeconds(From + random.NextDouble() * (To - From));

@@ -3,8 +3,8 @@ using System.Collections.Immutable;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// A turn under way, as the mover sees it: the position and the dice still to be played. Each step gives a new turn
-/// that remembers the one before.
+/// A turn under way, as the mover sees it: the position, and the dice still to be played. Each step gives a new turn that
+/// remembers the one before.
 /// </summary>
 /// <remarks>
 /// The order of the dice matters: the client keeps the same list and decides by it which die a bear-off uses up.
@@ -15,7 +15,7 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
     private int _played;
     private int[] _step = [];
 
-    /// <summary>A turn whose roll has these legal moves; its dice are the ones they take, the larger first.</summary>
+    /// <summary>The beginning of a turn with these legal moves. Its dice are those that they use, the larger first.</summary>
     public static Turn With(Board board, IReadOnlyList<Move> moves)
     {
         var dice = new List<int>();
@@ -29,16 +29,16 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
 
     public bool HasSteps => _before is not null;
 
-    /// <summary>Its steps from the first on, each from where and to where.</summary>
+    /// <summary>The steps so far, each from one place to another.</summary>
     public IReadOnlyList<int[]> Steps => _before is null ? [] : [.. _before.Steps, _step];
 
-    /// <summary>The die of the last step, 0 before the first.</summary>
+    /// <summary>The die of the last step; 0 before the first.</summary>
     public int LastPlayed => _played;
 
-    /// <summary>This turn before its first step.</summary>
+    /// <summary>The turn as it was before its first step.</summary>
     public Turn Start => _before is null ? this : _before.Start;
 
-    /// <summary>Takes one checker to a point or off the board; null when that is illegal or would waste a die.</summary>
+    /// <summary>Moves a checker to a point or off the board; null when that is illegal or would waste a die.</summary>
     public Turn? Step(int from, int to)
     {
         if (from is <= Checkers.Off or > Checkers.Bar || to is < Checkers.Off or >= Checkers.Bar)
@@ -55,12 +55,14 @@ public sealed record Turn(Board Board, ImmutableArray<int> Dice)
         return CanPlayAll(next.Board, next.Dice.AsSpan()) ? next : null;
     }
 
-    /// <summary>Takes back the last step; its die goes to the end of the list.</summary>
+    /// <summary>Takes back the last step, whose die goes to the end of the list; null before the first step.</summary>
     public Turn? Undo() => _before is null ? null : _before with { Dice = [.. Dice, _played] };
 
     private int DieToBearOff(int from) => Dice.LastOrDefault(die => die >= from && Board.Allows(from, die));
 
-    /// <summary>After the first step only one die or equal ones are left, so their order doesn't matter.</summary>
+    /// <summary>
+    /// Whether the dice that are left can all be played. After a step they are one or equal ones, so their order doesn't matter.
+    /// </summary>
     private static bool CanPlayAll(in Board board, ReadOnlySpan<int> dice)
     {
         if (dice.IsEmpty || board.IsWon)

@@ -3,16 +3,16 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Tells the lobby which rooms and tables there are, and how full they are.</summary>
+/// <summary>Tells clients which rooms and tables there are, and which are open.</summary>
 public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournaments, Sessions sessions) : Capability
 {
-    // Rooms don't change while the server runs; a client that has this version needs no new list.
+    // The version of the list of rooms. It doesn't change while the server runs, so a client that has it needs no new list.
     private const int Version = 1;
 
-    /// <summary>Clients read no more of one entry.</summary>
+    /// <summary>How many tables clients read from one room.</summary>
     private const int MostTables = 6;
 
-    /// <summary>The later ones play on the first board.</summary>
+    /// <summary>How many of the first rooms have a board of their own; later ones use the first.</summary>
     private const int RoomsWithBoards = 6;
 
     public override void Register(CommandTable commands)
@@ -57,7 +57,7 @@ public sealed class LobbyDesk(Tables tables, IReadOnlyList<Tournament> tournamen
             room.Tables.Select(table => Describe(table, index < RoomsWithBoards ? index + 1 : 1))
         );
 
-    /// <param name="board">The board of the room; players may put their own in its place.</param>
+    /// <param name="board">The number of the room's board, which players can replace by their own.</param>
     private CompositeParam Describe(Table table, int board) =>
         QuillmarMessages.Group(
             Positions.Fill(

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Whether a table is played at, announced, or opens when enough players wait for it.</summary>
+/// <summary>Whether a table is open, only announced, or waits until enough players are online.</summary>
 public enum LockMode
 {
     Open = 0,

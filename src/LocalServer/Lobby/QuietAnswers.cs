@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Says "nothing there" for what this server doesn't offer, so that no client waits for it.</summary>
+/// <summary>Answers requests for things that this server doesn't offer, so that no client waits for them.</summary>
 public sealed class QuietAnswers : Capability
 {
     private static readonly CompositeParam Nothing = new();

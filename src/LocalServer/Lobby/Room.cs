@@ -1,4 +1,4 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A city with its three tables.</summary>
+/// <summary>A room of the lobby: a city with its tables.</summary>
 public sealed record Room(string Name, IReadOnlyList<Table> Tables);

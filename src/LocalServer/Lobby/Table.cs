@@ -2,37 +2,39 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A table of the lobby: its stake, its clocks, who may sit down.</summary>
+/// <summary>A table of the lobby: its stake, its clocks, and who can sit down.</summary>
 public sealed record Table
 {
-    // A backgammon pays three times what stands on the cube.
+    // The factor of a backgammon, the highest win.
     private const int HighestWin = 3;
 
     public required int Id { get; init; }
     public required int Level { get; init; }
     public required int Bet { get; init; }
 
-    /// <summary>The highest value that the cube may show: 1 for a game without it.</summary>
+    /// <summary>The highest value of the cube; 1 for a game without it.</summary>
     public required int MaxDouble { get; init; }
 
-    /// <summary>Seconds for a turn, and the reserve of a whole game.</summary>
+    /// <summary>The seconds for each turn.</summary>
     public required int TurnTime { get; init; }
+
+    /// <summary>The seconds that each side has in the whole game beyond those of its turns.</summary>
     public int GlobalTime { get; init; } = 120;
 
-    /// <summary>"W" wild, "L" wilder, "X" lucky seven, "A" a lesson, or nothing.</summary>
+    /// <summary>The kind of game: "W" wild, "L" wilder, "X" lucky seven, "A" a lesson, or nothing.</summary>
     public string Variant { get; init; } = "";
 
-    /// <summary>Where the checkers stand when a game begins, as white sees them.</summary>
+    /// <summary>The position in which a game begins, as white sees it.</summary>
     [JsonIgnore]
     public Board Start { get; init; } = Board.Start;
 
-    /// <summary>Numbers of what the lobby says is special about it: 1 new, 2 quick.</summary>
+    /// <summary>The numbers of the badges that the lobby shows at the table: 1 is new, 2 quick.</summary>
     public IReadOnlyList<int> Badges { get; init; } = [];
 
-    /// <summary>Shown, but not played at yet.</summary>
+    /// <summary>Whether the table is announced, but can't be played at yet.</summary>
     public bool ComingSoon { get; init; }
 
-    /// <summary>How many players must be online before the table opens.</summary>
+    /// <summary>How many players must be online for the table to open.</summary>
     public int OpensAt { get; init; }
 
     public long MaxLoss => (long)Bet * MaxDouble * HighestWin;

@@ -3,10 +3,13 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>All tables there are: those of the rooms, and the special ones that are only shown when asked for.</summary>
+/// <summary>All tables: those of the rooms, and special ones that clients only show when they have asked for them.</summary>
 public sealed class Tables
 {
-    /// <summary>Who can't pay a stake so often may soon have no coins at all. The lobby advises players alike.</summary>
+    /// <summary>
+    /// How many stakes a purse should hold, so that a few lost games don't empty it. The lobby recommends tables by the same
+    /// number.
+    /// </summary>
     private const int StakesInPurse = 20;
 
     private readonly Dictionary<int, Table> _byId;
@@ -34,7 +37,9 @@ public sealed class Tables
 
     public Table? Find(int id) => _byId.GetValueOrDefault(id);
 
-    /// <summary>The dearest table that a player can well afford, though he is online alone, or else the cheapest.</summary>
+    /// <summary>
+    /// The table with the highest stake that the player can well afford, even if nobody else is online; otherwise the cheapest.
+    /// </summary>
     public Table Suiting(int level, long coins) =>
         Rooms
             .SelectMany(room => room.Tables)
@@ -46,8 +51,8 @@ public sealed class Tables
         ?? Cheapest;
 
     /// <summary>
-    /// The stake by which clients find the room to open the lobby with: they take the one behind the first room where that much
-    /// is played for, and the first of all when it is nowhere.
+    /// The stake by which clients choose the room that the lobby shows first: the one after the first room with that stake, or
+    /// the first room of all if none has it.
     /// </summary>
     public long UsualStake(int level, long coins)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Something that has messages of its own for a player, beside those that everybody gets.</summary>
+/// <summary>A part of the server that sends players messages of its own, beside those for everybody.</summary>
 internal interface IMessenger
 {
     void Tell(Transaction work, Account account, MessageReply reply);

@@ -9,8 +9,8 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Learns which messages players have really seen. Clients send back the record that came with the message, packed and without
-/// a login, so the record carries a seal.
+/// Learns which messages players have seen. Clients send back the record that came with the message, without a login, so the
+/// record carries a seal.
 /// </summary>
 internal sealed class Impressions(Store store)
 {
@@ -18,7 +18,8 @@ internal sealed class Impressions(Store store)
 
     private const int LongestRecord = 4096;
 
-    // A report that outlives the server is lost, and the player sees the message once more.
+    // The key of the seals. It is new with each start of the server, so a report from before is ignored, and the player sees that
+    // message once more.
     private readonly byte[] _key = RandomNumberGenerator.GetBytes(32);
 
     public static bool HasSeen(Transaction work, long player, string message) =>
@@ -26,7 +27,7 @@ internal sealed class Impressions(Store store)
 
     public void Map(WebApplication host) => host.MapPost(Address, TakeAsync);
 
-    /// <summary>Makes a client tell when it has shown a popup.</summary>
+    /// <summary>Makes a client report when it has shown a popup.</summary>
     public void AskFor(JsonObject popup, string message, long player)
     {
         popup["trg"] = new JsonObject { ["iEe"] = 1, ["cEe"] = 0 };

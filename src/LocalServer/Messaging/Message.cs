@@ -2,31 +2,31 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Offers that players get on an occasion, and perhaps a banner that keeps them in sight.</summary>
-/// <param name="Id">Its name.</param>
-/// <param name="Picture">A name from the table of all pictures.</param>
-/// <param name="Offers">What it sells or gives. Of several, each opens the next.</param>
-/// <param name="Template">The layout of its popup.</param>
-/// <param name="View">A view of its own, if it has one.</param>
-/// <param name="Trigger">The occasion on which the popup appears by itself; 0 for none.</param>
-/// <param name="Once">Whether a player sees it by itself only once.</param>
-/// <param name="Banner">The place of its banner, if it has one.</param>
-/// <param name="Place">Where in the game its offer stands by itself, without a popup.</param>
-/// <param name="BannerView">A view of the banner's own, instead of the picture.</param>
-/// <param name="Games">How many games the player must have behind him.</param>
-/// <param name="Level">The level that he must have.</param>
-/// <param name="FirstDays">How long after his first login it ends; 0 for never.</param>
-/// <param name="Days">The days of the week on which it is there; none for all.</param>
-/// <param name="IsCalendar">Whether each offer belongs to a day of the week, from Monday on. It can be had on that day alone.</param>
-/// <param name="IsWeekly">Whether everybody can have its offers anew each week.</param>
-/// <param name="Tables">The tables that it leads to, if it sells nothing.</param>
-/// <param name="Opens">The number of what a click on its banner opens at once, if it has no popup.</param>
-/// <param name="Which">Of several that have this number.</param>
-/// <param name="Month">The month whose days the offers belong to, from the first on. Each stands behind a day of a calendar.</param>
-/// <param name="Text">The key of what its picture says, for one that only leads somewhere.</param>
-/// <param name="Pictures">What is on the days of that calendar, in turn.</param>
-/// <param name="InvitesTo">The feature that it leads to; who has played for that hears nothing of it by itself.</param>
-/// <param name="TimesADay">How often a player can have each of its offers in a day; 0 where no day counts.</param>
+/// <summary>A message to players: offers in a popup, and perhaps a banner that keeps them in sight.</summary>
+/// <param name="Id">The message's name.</param>
+/// <param name="Picture">The picture's name in the table of all pictures.</param>
+/// <param name="Offers">What the message sells or gives. If there are several, each opens the next one.</param>
+/// <param name="Template">The layout of the popup.</param>
+/// <param name="View">The name of the message's own view, if it has one.</param>
+/// <param name="Trigger">The occasion on which the popup opens by itself; 0 for none.</param>
+/// <param name="Once">Whether the popup opens by itself only once for each player.</param>
+/// <param name="Banner">The place of the banner; empty for none.</param>
+/// <param name="Place">The place in the game where the offer appears without a popup.</param>
+/// <param name="BannerView">The name of the banner's own view, instead of the picture.</param>
+/// <param name="Games">How many games the player must have played.</param>
+/// <param name="Level">The level that the player must have.</param>
+/// <param name="FirstDays">The days after the player's registration for which the message is there; 0 for always.</param>
+/// <param name="Days">The days of the week on which the message is there; null for all.</param>
+/// <param name="IsCalendar">Whether each offer belongs to one day of the week, from Monday on.</param>
+/// <param name="IsWeekly">Whether players can take the offers anew each week.</param>
+/// <param name="Tables">The tables to which the message leads, if it sells nothing.</param>
+/// <param name="Opens">The number of the action for a click on the banner, if there is no popup.</param>
+/// <param name="Which">The value for that action, if it needs one.</param>
+/// <param name="Month">The month to whose days the offers belong, from the first on; 0 for no such calendar.</param>
+/// <param name="Text">The key of the text on the picture, for a message that only leads somewhere.</param>
+/// <param name="Pictures">The pictures on the days of the month's calendar, which take turns.</param>
+/// <param name="InvitesTo">The feature to which the message invites; it doesn't open by itself for players who know that.</param>
+/// <param name="TimesADay">How often a player can take each offer in a day; 0 for no such limit.</param>
 public sealed record Message(
     string Id,
     string Picture,
@@ -61,25 +61,25 @@ public sealed record Message(
     private const int ShowVideo = 26;
     private const int Exchange = 90;
 
-    /// <summary>Says of a day of the week that it has passed without its offer being taken.</summary>
+    /// <summary>Stands for a day of the week whose offer wasn't taken.</summary>
     private const string Missed = "-";
 
-    /// <summary>Where the first day of a month's calendar stands.</summary>
+    /// <summary>The number of the place where the first day of the month's calendar stands.</summary>
     private const int FirstDay = 51;
     private const int DaysOfWeek = 7;
 
-    /// <summary>Games of luck, whose views come as skins.</summary>
+    /// <summary>The templates of games of luck, whose views come as skins.</summary>
     private static readonly string[] GamesOfLuck = ["RA", "RW"];
 
-    /// <summary>All that it has costs nothing.</summary>
+    /// <summary>Whether all offers of the message are free.</summary>
     public bool IsGift => Offers.Length > 0 && Offers.All(offer => offer.IsGift);
 
     public string BannerId => $"{Id}-banner";
 
-    /// <summary>Its parts as clients know them: the popup or the days, and the banner.</summary>
+    /// <summary>The names of the message's parts as clients know them: the popup or the days, and the banner.</summary>
     public IEnumerable<string> ZoneIds => (Month == 0 ? [Id] : Offers.Select((_, day) => DayId(day))).Append(BannerId);
 
-    /// <summary>The message as it is now: every week, or every year, may have offers of its own.</summary>
+    /// <summary>The message with the offers that count now: every day, week or year can have its own.</summary>
     public Message At(DateTimeOffset now)
     {
         if (TimesADay > 0)
@@ -90,7 +90,7 @@ public sealed record Message(
         return this with { Offers = [.. Offers.Select(offer => offer with { Id = $"{offer.Id}-{round}" })] };
     }
 
-    /// <summary>The message as it is shown to a player.</summary>
+    /// <summary>The message as this player sees it, with amounts and tables that suit them.</summary>
     public Message For(Account player) =>
         this with
         {
@@ -98,8 +98,8 @@ public sealed record Message(
             Tables = Tables is null ? null : [.. Feed.Reachable(player, Tables).DefaultIfEmpty(Tables[0])],
         };
 
-    /// <summary>The offer that the player has come to; null when there is none for him now.</summary>
-    /// <param name="taken">How often he has taken each.</param>
+    /// <summary>The place of the offer at which the player is; null when there is none now.</summary>
+    /// <param name="taken">How often the player has taken each offer.</param>
     /// <param name="now">The present time.</param>
     public int? Step(long[] taken, DateTimeOffset now)
     {
@@ -116,8 +116,8 @@ public sealed record Message(
     }
 
     /// <summary>
-    /// Whether the player can take this offer now. Of a week he has one a day, while the days of a month wait for him until it is over;
-    /// without a view that says otherwise, he can choose.
+    /// Whether the player can take this offer now. The offers of a week are there for one day each, those of a month wait until
+    /// its end. All others can be chosen freely, unless a view shows them one by one.
     /// </summary>
     public bool IsOpen(int offer, long[] taken, DateTimeOffset now)
     {
@@ -126,7 +126,7 @@ public sealed record Message(
         return View == "" ? Offers[offer].Most == 0 || taken[offer] < Offers[offer].Most : offer == Step(taken, now);
     }
 
-    /// <summary>How often a player has taken each offer. The days of a month that were over when he came count as taken.</summary>
+    /// <summary>How often the player has taken each offer. Days of a month before the registration count as taken.</summary>
     internal long[] CountTaken(Transaction work, Account player, DateTimeOffset now)
     {
         var came = player.Registered.ToOffset(now.Offset);
@@ -141,7 +141,7 @@ public sealed record Message(
         && (Month == 0 || now.Month == Month)
         && (End(account, now) is not { } end || now < end);
 
-    /// <summary>The popup with the offers.</summary>
+    /// <summary>The popup with the offers, in the form for clients.</summary>
     internal JsonObject Popup(Account account, long[] taken, DateTimeOffset now) =>
         new()
         {
@@ -151,7 +151,7 @@ public sealed record Message(
                 View == "" ? Picture
                 : GamesOfLuck.Contains(Template) ? View
                 : $"{View}.bundle",
-            // Who puts a bundle together names by this what he chooses from.
+            // For a bundle that the player puts together, clients ask for the chosen goods by this name.
             ["mDa"] = Offers is [{ Options: not null } bundle] ? bundle.Id : Id,
             ["vLt"] = Limit(account, now),
             ["uLt"] = Offers is [{ Most: > 0 } only]
@@ -177,7 +177,7 @@ public sealed record Message(
             ]),
         };
 
-    /// <summary>The days of a month's calendar. One that was opened has nothing left to give.</summary>
+    /// <summary>The days of the month's calendar. A day whose gift was taken has no content any more.</summary>
     internal IEnumerable<KeyValuePair<string, JsonNode?>> DayZones(long[] taken) =>
         Offers.Select(
             (offer, day) =>
@@ -200,7 +200,7 @@ public sealed record Message(
                 )
         );
 
-    /// <summary>The banner, which opens the popup.</summary>
+    /// <summary>The banner, in the form for clients. A click on it opens the popup.</summary>
     internal JsonObject BannerZone(Account account, DateTimeOffset now) =>
         new()
         {
@@ -225,7 +225,7 @@ public sealed record Message(
                 ["pMe"] = Offers.Select(offer => offer.More).DefaultIfEmpty().Max(),
                 ["gds"] = Offers.FirstOrDefault()?.Goods.GetValueOrDefault("C"),
                 ["cot"] = Offers.FirstOrDefault()?.Price,
-                // An advert says beforehand what it brings.
+                // For an advert, the banner also says what it brings.
                 ["gLt"] = Opens == ShowVideo ? Offers[0].GoodsJson() : null,
             },
         };
@@ -264,9 +264,9 @@ public sealed record Message(
         return end;
     }
 
-    /// <summary>From 0 on Mondays, or on the first of the month.</summary>
+    /// <summary>The number of the present day: from 0 on Mondays, or from 0 on the first of the month.</summary>
     private int Today(DateTimeOffset now) => Month != 0 ? now.Day - 1 : Day(now) % DaysOfWeek;
 
-    /// <summary>The first of all days was a Monday.</summary>
+    /// <summary>The number of a day since the beginning of the calendar, which was a Monday.</summary>
     private static int Day(DateTimeOffset now) => DateOnly.FromDateTime(now.Date).DayNumber;
 }

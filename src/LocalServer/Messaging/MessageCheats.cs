@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Lets developers see every message, and try whatever messages can lead to.</summary>
+/// <summary>Cheats that let developers see every message, and try every action of messages.</summary>
 internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
 {
     private const string Folder = "admin/messages";
 
-    /// <summary>Messages are those of another day.</summary>
+    /// <summary>Shows the player the messages of another day.</summary>
     [HttpCheat(Folder, "setDate")]
     private void SetDate(long player, int month, int day)
     {
@@ -16,7 +16,7 @@ internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
         plan.Rehearsals.Begin(player).Ahead = date - now;
     }
 
-    /// <summary>On the next occasion, the client does what this decision says.</summary>
+    /// <summary>Makes the client carry out a decision on the next occasion.</summary>
     [HttpCheat(Folder, "decide")]
     private void Decide(long player, int decision, string message, string value)
     {
@@ -31,11 +31,11 @@ internal sealed class MessageCheats(MessagePlan plan, TimeProvider time)
         };
     }
 
-    /// <summary>The player gets this message, with its banner.</summary>
+    /// <summary>Shows the player a message with its banner, whether or not it is meant for them.</summary>
     [HttpCheat(Folder, "include")]
     private void Include(long player, string message) => plan.Rehearsals.Begin(player).Messages.Add(message);
 
-    /// <summary>A banner whose click does what this action says.</summary>
+    /// <summary>Shows the player a banner whose click carries out an action.</summary>
     [HttpCheat(Folder, "placeBanner")]
     private void PlaceBanner(long player, int action, string value) =>
         plan.Rehearsals.Begin(player).Banner = new()

@@ -15,7 +15,7 @@ internal sealed class MessageDesk(
 {
     private const int NothingToGive = 20;
 
-    /// <summary>Beside the packages of the store.</summary>
+    /// <summary>The place beside the packages of the store.</summary>
     private const string InStore = "L4";
 
     public void Register(ApiTable api)
@@ -24,7 +24,7 @@ internal sealed class MessageDesk(
             "ims",
             (request, session) =>
             {
-                // Some clients write the number as a text.
+                // Some clients write the number as text.
                 int? occasion = int.TryParse(request["eId"]?.ToString(), out var id) ? id : null;
                 return ApiTable.Success(("ims", session is null ? Nothing() : Messages(session.PlayerId, occasion)));
             }
@@ -46,7 +46,7 @@ internal sealed class MessageDesk(
         );
     }
 
-    /// <summary>What the bundle is called that the player has put together.</summary>
+    /// <summary>Returns the name of the bundle that the player has put together.</summary>
     private JsonObject FindBundle(JsonObject request)
     {
         var offer = plan.FindPackage((string?)request["mDa"] ?? "");
@@ -56,7 +56,7 @@ internal sealed class MessageDesk(
             : ApiTable.Refusal(NothingToGive);
     }
 
-    /// <summary>All that holds for a player now. What he has seen once isn't shown by itself again.</summary>
+    /// <summary>All messages for a player now. Those that open by themselves only once don't do so again.</summary>
     public JsonObject Messages(long player, int? occasion) =>
         store.Do(work =>
         {
@@ -94,19 +94,19 @@ internal sealed class MessageDesk(
         }
         if (message.Banner != "")
             reply.AddBanner(message.BannerId, message.BannerZone(account, reply.Now));
-        // Who closes a gift without taking it is given another chance.
+        // A gift opens again for players who have closed it without taking it.
         var isOver =
             isKnown || message is { Once: true, IsGift: false } && Impressions.HasSeen(work, account.Id, message.Id);
         if (reply.IsHeard(message.Trigger) && !isOver && Tact.Allows(work, account, message, reply.Now))
             reply.Show(message.Trigger, message.Id);
     }
 
-    /// <summary>Whether a message invites to where the player has been already.</summary>
+    /// <summary>Whether the player already knows what the message invites to.</summary>
     private bool IsKnown(Transaction work, Account account, Message message) =>
         message.InvitesTo != "" && plan.HasPlayed(work, account.Id, message.InvitesTo)
         || message.Tables?.Any(account.Games.Tables.Contains) == true;
 
-    /// <summary>Gives what a message or a feature offers for nothing, if the player has come to it.</summary>
+    /// <summary>Gives the player a free offer of a message or a feature, if it is open to them.</summary>
     private JsonObject Claim(long player, string id)
     {
         var given = store.Do(work =>
@@ -127,7 +127,7 @@ internal sealed class MessageDesk(
         );
     }
 
-    /// <summary>What a message gives away at this time.</summary>
+    /// <summary>Gives the player a message's free offer; null when it isn't open at this time.</summary>
     private Package? Give(Transaction work, long player, string id, DateTimeOffset now)
     {
         var message = plan
@@ -148,7 +148,7 @@ internal sealed class MessageDesk(
         return gift;
     }
 
-    /// <summary>Gives goods for goods, if the player has enough.</summary>
+    /// <summary>Exchanges goods of the player for others; refused when the player has too few.</summary>
     private JsonObject Exchange(long player, string id)
     {
         var given = store.Do(work =>
@@ -175,8 +175,9 @@ internal sealed class MessageDesk(
 
     private static JsonObject Nothing() => new() { ["iZMp"] = new JsonArray(), ["evs"] = new JsonObject() };
 
-    /// <param name="account">Who comes into the store.</param>
-    /// <param name="hasDeal">Whether there must be room for an offer that isn't always there.</param>
+    /// <summary>Describes the store for a player.</summary>
+    /// <param name="account">The player's account.</param>
+    /// <param name="hasDeal">Whether the store needs room for a special offer.</param>
     private JsonObject Cashier(Account account, bool hasDeal) =>
         new()
         {

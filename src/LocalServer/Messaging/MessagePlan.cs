@@ -4,31 +4,31 @@ using System.Text.RegularExpressions;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What the store sells, and which messages players get.</summary>
+/// <summary>The packages that the store sells, and all messages for players.</summary>
 public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
 {
-    /// <summary>What features sell.</summary>
+    /// <summary>The packages that features sell.</summary>
     public Package[] Others { get; init; } = [];
 
-    /// <summary>Whether a player has played for a feature, by its name.</summary>
+    /// <summary>Whether a player has played for the feature with this name.</summary>
     [JsonIgnore]
     internal Func<Transaction, long, string, bool> HasPlayed { get; init; } = (_, _, _) => false;
 
-    /// <summary>What developers want to see.</summary>
+    /// <summary>The messages that developers have chosen to see.</summary>
     [JsonIgnore]
     internal Rehearsals Rehearsals { get; private init; } = new();
 
-    /// <summary>No package has a longer one, however much has been chosen of it. Longer ones would take long to search.</summary>
+    /// <summary>The longest name that is searched for as a package. No real one is longer, even with all choices in it.</summary>
     private const int LongestName = 200;
 
-    /// <summary>For so long after its end a player can still take what he has before him.</summary>
+    /// <summary>How long after its end a player can still take an offer that was open on the screen.</summary>
     internal static readonly TimeSpan Grace = TimeSpan.FromMinutes(10);
 
     public static MessagePlan Load() => EmbeddedFile.Read<MessagePlan>("messages.json") with { Rehearsals = new() };
 
     /// <summary>
-    /// Anything that can be bought, from the store or from a message, in the game or on the web. Its name may say how much it has
-    /// grown, and what the player has chosen of it.
+    /// Finds anything that money can buy, in the game or on the web. Its name may include the measure by which it has grown, and
+    /// the goods that the player has chosen.
     /// </summary>
     public Package? FindPackage(string id)
     {
@@ -51,12 +51,12 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         return own is null ? package?.OnWeb : null;
     }
 
-    /// <summary>Whether the store sells it, and not a message or a feature.</summary>
+    /// <summary>Whether the store sells the package, and not a message or a feature.</summary>
     public bool IsFromStore(Package package) => Packages.Any(offer => offer.Id == package.OfferId);
 
     /// <summary>
-    /// Whether a player can buy a package: he hasn't had it too often, and the message that offers it is there for him and has
-    /// come to it.
+    /// Whether a player can buy a package now: it hasn't been bought too often, and the message that offers it is open to the
+    /// player.
     /// </summary>
     public bool IsForSale(Transaction work, long player, Package package, DateTimeOffset now)
     {
@@ -72,7 +72,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
 
     private bool IsOffered(Transaction work, long player, Package package, DateTimeOffset now)
     {
-        // What a message has offered in an earlier week is over.
+        // An offer of a message from an earlier week isn't found any more, and is over.
         if (FindMessage(package, now) is not { } message)
             return Packages.Concat(Others).Any(offer => offer.Id == package.OfferId);
         var place = Array.FindIndex(message.Offers, offer => offer.Id == package.OfferId);
@@ -80,11 +80,11 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
         return IsFor(message, account, now) && message.IsOpen(place, message.CountTaken(work, account, now), now);
     }
 
-    /// <summary>Whether a player gets the message.</summary>
+    /// <summary>Whether the player gets the message now.</summary>
     internal bool IsFor(Message message, Account account, DateTimeOffset now) =>
         message.IsFor(account, now) || Rehearsals.Of(account.Id)?.Messages.Contains(message.Id) == true;
 
-    /// <summary>When the latest calendar of a month has begun; none without one.</summary>
+    /// <summary>The beginning of the latest calendar of a month; null without such a calendar.</summary>
     internal DateTimeOffset? CalendarStart(DateTimeOffset now) =>
         Messages.FirstOrDefault(message => message.Month != 0) is not { } calendar
             ? null
@@ -103,7 +103,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
             .Select(message => message.At(now))
             .FirstOrDefault(message => message.Offers.Any(offer => offer.Id == package.OfferId));
 
-    /// <summary>The same by its name at whoever takes the money.</summary>
+    /// <summary>Finds a package by the name that the payment provider has for it.</summary>
     public Package? FindProduct(string externalId) =>
         Array.Find(Others, package => package.ExternalId == externalId)
         ?? (
@@ -112,7 +112,7 @@ public sealed partial record MessagePlan(Package[] Packages, Message[] Messages)
                 : null
         );
 
-    /// <summary>What is new every week goes by the name of its offer and the number of the week.</summary>
+    /// <summary>Finds an offer that is new every week: its name ends with the number of the week.</summary>
     private Package? FindWeekly(string id)
     {
         var dash = id.LastIndexOf('-');

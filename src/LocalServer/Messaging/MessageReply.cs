@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>All that a client is told at once: messages by their names, and when they show.</summary>
-/// <param name="Occasion">Why the client asks; none when it didn't.</param>
+/// <summary>Everything that a client is told at once: messages by their names, and the occasions for them.</summary>
+/// <param name="Occasion">The occasion on which the client asks; null for none.</param>
 /// <param name="Now">The present time.</param>
-/// <param name="Impressions">Knows what the player has seen.</param>
+/// <param name="Impressions">Knows which messages the player has seen.</param>
 internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressions Impressions)
 {
     private const int Login = 1;
@@ -13,7 +13,7 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     private const int ShowPopups = 1;
     private const int ShowBanners = 2;
 
-    /// <summary>Happens only to developers.</summary>
+    /// <summary>An occasion that only developers cause.</summary>
     private const int Rehearsed = 99;
 
     private readonly JsonObject _zones = [];
@@ -23,15 +23,15 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
     private readonly SortedDictionary<int, JsonArray> _popups = [];
     private readonly SortedDictionary<int, JsonArray> _decisions = [];
 
-    /// <summary>The player is in the lobby, after a game.</summary>
+    /// <summary>The occasion when the player is back in the lobby after a game.</summary>
     public const int BackInLobby = 11;
 
-    /// <summary>The player has bought something in the store.</summary>
+    /// <summary>The occasion when the player has bought something in the store.</summary>
     public const int Deposit = 5;
 
     /// <summary>
-    /// Whether something is said on an occasion: nobody is greeted in the lobby unless he comes from a game, and then with one thing
-    /// only; the others wait for the next time. Only who has been in the store hears more after his purchase.
+    /// Whether a message can open on an occasion. In the lobby only one opens, after a game, and the others wait for the next
+    /// time. After a purchase one opens only in the store.
     /// </summary>
     public bool IsHeard(int occasion) =>
         occasion switch
@@ -42,7 +42,7 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
             _ => true,
         };
 
-    /// <summary>Whether the player has been told of something that stands in this place.</summary>
+    /// <summary>Whether some message already stands at this place.</summary>
     public bool HasPlace(string place) => _zones.Any(zone => (string?)zone.Value!["lon"] == place);
 
     public void Add(string id, JsonObject zone) => _zones[id] = zone;
@@ -53,26 +53,26 @@ internal sealed record MessageReply(int? Occasion, DateTimeOffset Now, Impressio
         _banners.Add(id);
     }
 
-    /// <summary>Takes back what may have been there.</summary>
+    /// <summary>Makes the client remove messages that it may still have.</summary>
     public void Remove(params IEnumerable<string> ids)
     {
         foreach (var id in ids)
             _gone.Add(id);
     }
 
-    /// <summary>A plan of the client's own features.</summary>
+    /// <summary>Adds a plan for one of the features that clients show with their messages.</summary>
     public void AddPlan(JsonObject plan) => _plans.Add(plan);
 
-    /// <summary>Shows a message on an occasion.</summary>
+    /// <summary>Opens a message's popup on an occasion.</summary>
     public void Show(int occasion, string id) => At(_popups, occasion).Add(id);
 
-    /// <summary>Opens something else on an occasion.</summary>
+    /// <summary>Lets the client carry out a decision on an occasion.</summary>
     public void Decide(int occasion, int decision, JsonObject value) =>
         At(_decisions, occasion)
             .Add(new JsonObject { ["id"] = decision, ["vas"] = new JsonArray(value.ToJsonString()) });
 
-    /// <summary>What a developer wants to see.</summary>
-    /// <param name="end">What ends on another day would have ended, or would never end, by the client's clock.</param>
+    /// <summary>Adds what a developer has chosen to see.</summary>
+    /// <param name="end">The new end of all messages, since on another day their own would be wrong for the client.</param>
     public void Add(Rehearsal rehearsal, DateTimeOffset end)
     {
         foreach (var (_, zone) in _zones)

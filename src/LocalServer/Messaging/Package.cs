@@ -6,19 +6,19 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Goods for money.</summary>
-/// <param name="Id">Its name in purchases.</param>
-/// <param name="Price">In dollars.</param>
-/// <param name="Goods">Quantities by the keys of the goods.</param>
-/// <param name="More">How many percent more it gives than the cheapest package.</param>
-/// <param name="Tag">"B" for the best value, "C" for the one that most people choose.</param>
-/// <param name="Most">How often a player can have it; 0 for any number.</param>
-/// <param name="Options">Goods from which the player puts a bundle together; none for a package that is complete.</param>
-/// <param name="Choose">How many of them belong to the bundle.</param>
-/// <param name="Wheel">What a wheel can stop at, of which the buyer gets one; none for a package that says what it holds.</param>
-/// <param name="Odds">How often it stops at each, beside the others; without them all are alike.</param>
-/// <param name="Cost">What is paid for it in goods, if it costs no money.</param>
-/// <param name="Next">The game of luck that follows the purchase, if one does.</param>
+/// <summary>Goods that players can buy or get.</summary>
+/// <param name="Id">The package's name in purchases.</param>
+/// <param name="Price">The price in dollars; 0 for none.</param>
+/// <param name="Goods">The quantities by the keys of the goods.</param>
+/// <param name="More">How many percent more the package gives than the cheapest one.</param>
+/// <param name="Tag">"B" marks the best value, "C" the most popular package.</param>
+/// <param name="Most">How often a player can have the package; 0 for any number.</param>
+/// <param name="Options">The goods from which the player puts a bundle together; null for a complete package.</param>
+/// <param name="Choose">How many of these goods belong to the bundle.</param>
+/// <param name="Wheel">What the wedges of a wheel hold, of which the buyer gets one; null for a package without a wheel.</param>
+/// <param name="Odds">How likely each wedge is, compared with the others; null if all are alike.</param>
+/// <param name="Cost">The goods that the package costs, if it costs no money.</param>
+/// <param name="Next">The game of luck that follows the purchase.</param>
 public sealed record Package(
     string Id,
     decimal Price,
@@ -49,43 +49,46 @@ public sealed record Package(
         [SnakesDesk.Roll] = "snakes and ladders rolls",
     };
 
-    /// <summary>What it is, for whoever takes the money; its own name if nothing else.</summary>
+    /// <summary>The name under which the payment provider knows what is sold; null for the package's own.</summary>
     public string? Product { get; init; }
 
-    /// <summary>Whether anybody gets it who comes to it.</summary>
+    /// <summary>Whether the package is free.</summary>
     [JsonIgnore]
     public bool IsGift => Price == 0 && Cost is null;
 
-    /// <summary>Whether its coins grow with the player's measure: those that money buys, and gifts between them.</summary>
+    /// <summary>Whether the package's coins grow with the player's measure: those for money, and gifts between them.</summary>
     public bool Grows { get; init; } = Price > 0;
 
-    /// <summary>The measure by which its coins are counted.</summary>
+    /// <summary>The measure by which the package's coins are counted.</summary>
     [JsonIgnore]
     public long Measure { get; private init; } = Levels.Stake(1);
 
-    /// <summary>The offer as which it counts, for one that comes grown, as a bundle or in the web store too.</summary>
+    /// <summary>
+    /// The name of the offer to which the package belongs, if it is a grown one, a bundle or one of the web store; otherwise
+    /// null.
+    /// </summary>
     private string? Offer { get; init; }
 
-    /// <summary>Whether a player can have it now; for packages that aren't for everybody.</summary>
+    /// <summary>Whether a player can have the package now; null when everybody can.</summary>
     [JsonIgnore]
     public Func<Transaction, long, bool>? IsFor { get; init; }
 
-    /// <summary>Finds out for a player what is in it, once it is paid; for packages that aren't alike for everybody.</summary>
+    /// <summary>Determines the goods for a player once the package is paid; null when they are the same for everybody.</summary>
     [JsonIgnore]
     public Func<Transaction, long, IEnumerable<Good>>? Open { get; init; }
 
-    /// <summary>Notes with whoever sells it that a player gets it.</summary>
+    /// <summary>Tells the seller that a player gets the package.</summary>
     [JsonIgnore]
     public Action<Transaction, long, Package>? OnGiven { get; init; }
 
-    /// <summary>The same where a wheel has decided, and whose prizes aren't alike for everybody.</summary>
+    /// <summary>Determines the goods for a player from the wedge at which a wheel has stopped; null for other packages.</summary>
     [JsonIgnore]
     public Func<Transaction, long, int, IEnumerable<Good>>? OpenAt { get; init; }
 
-    /// <summary>The package's name at whoever takes the money: the price, the currency and what it is.</summary>
+    /// <summary>The package's name at the payment provider: the price, the currency and what is sold.</summary>
     public string ExternalId => $"{Price.ToString(CultureInfo.InvariantCulture)}_usd_{Product ?? Id}";
 
-    /// <summary>What the web store gives on top: a tenth more coins.</summary>
+    /// <summary>What the web store gives on top: a tenth of the coins.</summary>
     public Package WebBonus =>
         this with
         {
@@ -93,7 +96,7 @@ public sealed record Package(
             Next = FollowUp.None,
         };
 
-    /// <summary>The same in the web store.</summary>
+    /// <summary>The package as the web store sells it.</summary>
     public Package OnWeb =>
         this with
         {
@@ -105,16 +108,16 @@ public sealed record Package(
             ),
         };
 
-    /// <summary>The name of the offer as which it counts.</summary>
+    /// <summary>The name of the offer to which the package belongs.</summary>
     public string OfferId => Offer ?? Id;
 
-    /// <summary>The same as it is on one day, on which a player can have it so often.</summary>
+    /// <summary>The package as the offer of one day, on which a player can have it this often.</summary>
     internal Package On(int day, int most) => this with { Offer = $"{Id} on {day}", Most = most };
 
-    /// <summary>Counts how often a player has bought it.</summary>
+    /// <summary>The name of the counter of how often a player has bought the package.</summary>
     public string Counter(long player) => $"purchase of {OfferId} by {player}";
 
-    /// <summary>How often a player has had it, in the game or on the web.</summary>
+    /// <summary>How often a player has had the package, in the game or on the web.</summary>
     public long CountTaken(Transaction work, long player) => work.FindKey($"count {Counter(player)}") ?? 0;
 
     /// <summary>The bundle of these options, counted from 1; null when they don't make one.</summary>
@@ -135,7 +138,7 @@ public sealed record Package(
                 Options = null,
             };
 
-    /// <summary>Takes what it costs in goods; false, and nothing taken, when the player has less.</summary>
+    /// <summary>Takes the package's cost in goods. False, and nothing is taken, when the player has too few.</summary>
     public bool TakeCost(Transaction work, long player)
     {
         var goods = new Belongings(work, player);
@@ -144,15 +147,15 @@ public sealed record Package(
     }
 
     /// <summary>
-    /// As it is shown to a player, with coins that are worth something at his table. Its name says by which measure, so that he gets
-    /// what he has seen, whenever he pays.
+    /// The package as a player sees it, with coins by their measure. Its name includes the measure, so that the player gets what
+    /// was shown, however late the payment.
     /// </summary>
     public Package For(Account buyer) =>
         (Grows && Measure == Levels.Stake(1) ? Grown(buyer.Measure) : this).UsableBy(buyer);
 
     /// <summary>
-    /// A gift as it is for a player: the same for everybody up to a measure of a thousand, and then growing with that, like the hourly
-    /// bonus. Who claims it names it as everybody does.
+    /// A gift as a player gets it: the same for everybody up to a measure of a thousand, then growing with it like the hourly
+    /// bonus. Its name stays the same.
     /// </summary>
     public Package GivenTo(Account player)
     {
@@ -164,11 +167,11 @@ public sealed record Package(
         };
     }
 
-    /// <summary>Whether a name is that of a package, grown or not.</summary>
+    /// <summary>Whether this is the name of a package, grown by a measure or not.</summary>
     internal static bool IsOf(string name, string package) =>
         name.StartsWith(package, StringComparison.Ordinal) && name[package.Length..] is "" or ['m' or 'x', ..];
 
-    /// <summary>The same for a player with this measure.</summary>
+    /// <summary>The package for players with this measure.</summary>
     internal Package Grown(long measure) =>
         measure == Levels.Stake(1)
             ? this
@@ -185,7 +188,7 @@ public sealed record Package(
     internal static Dictionary<string, long> Grow(Dictionary<string, long> goods, long measure) =>
         Contents(goods).ToDictionary(good => good.Key, good => good.Sold(measure).Quantity);
 
-    /// <summary>What of it somebody can use: packs of stickers are only for those who have an album.</summary>
+    /// <summary>The package without goods that the buyer can't use yet: packs of cards need the album.</summary>
     public Package UsableBy(Account buyer) =>
         buyer.Level >= FeatureLevels.Of("album")
             ? this
@@ -194,7 +197,7 @@ public sealed record Package(
                 Goods = Goods.Where(good => good.Key[..1] != Good.Pack).ToDictionary(),
             };
 
-    /// <summary>Where the wheel stops, if it has one.</summary>
+    /// <summary>Draws the wedge at which the wheel stops; 0 without a wheel.</summary>
     public int Turn()
     {
         var odds = Odds ?? [.. Enumerable.Repeat(1, Wheel?.Length ?? 1)];
@@ -202,15 +205,17 @@ public sealed record Package(
         return Array.FindIndex(odds, weight => (lot -= weight) < 0);
     }
 
-    /// <summary>What the buyer gets when the wheel stops there.</summary>
+    /// <summary>The package with what the wheel has brought at this wedge.</summary>
     public Package At(int wedge) =>
         OpenAt is { } open ? this with { Open = (work, player) => open(work, player, wedge) }
         : Wheel is null ? this
         : this with { Goods = Wheel[wedge] };
 
-    /// <summary>Gives a player what is in it, within the work that has found it paid.</summary>
-    /// <param name="isLate">He has done something else since, and may have another purchase's game of luck before him.</param>
-    /// <returns>What he got.</returns>
+    /// <summary>Gives a player the package's goods, within the transaction that has found it paid.</summary>
+    /// <param name="isLate">
+    /// Whether the payment took longer: the player may be in another purchase's game of luck by now, so none follows this one.
+    /// </param>
+    /// <returns>The goods that the player got.</returns>
     public Dictionary<string, long> GiveTo(Transaction work, long player, bool isLate = false)
     {
         var goods = Open?.Invoke(work, player).ToList() ?? [.. Contents(Goods)];
@@ -223,7 +228,7 @@ public sealed record Package(
         return goods.GroupBy(good => good.Key).ToDictionary(kind => kind.Key, kind => kind.Sum(good => good.Quantity));
     }
 
-    /// <summary>For people.</summary>
+    /// <summary>Describes the goods in words.</summary>
     public string Describe() =>
         string.Join(
             " and ",
@@ -231,13 +236,13 @@ public sealed record Package(
                 .Select(good => string.Create(CultureInfo.InvariantCulture, $"{good.Quantity:N0} {Names[good.Code]}"))
         );
 
-    /// <summary>What is in it; a mark before that says what follows the purchase.</summary>
+    /// <summary>The goods in the form for clients, after a mark that says which game of luck follows.</summary>
     internal JsonArray GoodsJson() =>
         Next == FollowUp.None
             ? Write(Goods)
             : [FollowUps.Mark(Next), .. Write(Goods).Select(good => good!.DeepClone())];
 
-    /// <summary>What a message says of it.</summary>
+    /// <summary>What a message tells clients of the package.</summary>
     internal JsonObject Content() =>
         new()
         {

@@ -3,19 +3,19 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What a developer sees of the messages though it isn't for him now. It is forgotten when the server ends.</summary>
+/// <summary>The messages that a developer has chosen to see, due or not. They are forgotten when the server ends.</summary>
 internal sealed class Rehearsal
 {
-    /// <summary>How far his calendar is ahead of the others'.</summary>
+    /// <summary>How far the player's calendar is ahead of the real one.</summary>
     public TimeSpan Ahead { get; set; }
 
-    /// <summary>Messages that he gets whoever he is.</summary>
+    /// <summary>The messages that the player gets in any case.</summary>
     public HashSet<string> Messages { get; } = [];
 
-    /// <summary>What happens on the occasion that only rehearsals have.</summary>
+    /// <summary>The decision for the occasion that only developers cause.</summary>
     public JsonObject? Decision { get; set; }
 
-    /// <summary>A banner for trying a button.</summary>
+    /// <summary>A banner with an action to be tried.</summary>
     public JsonObject? Banner { get; set; }
 }
 

@@ -1,8 +1,7 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// When players hear of something that they haven't asked for. Whoever opens an offer himself, or lacks what he needs, is always
-/// answered.
+/// Decides when messages may open by themselves. An offer that the player has opened, or needs at this moment, is always shown.
 /// </summary>
 internal static class Tact
 {
@@ -11,11 +10,11 @@ internal static class Tact
 
     private static readonly TimeSpan FirstHour = TimeSpan.FromHours(1);
 
-    /// <summary>The player has seen a popup that came by itself.</summary>
+    /// <summary>Notes that the player has seen a popup that opened by itself.</summary>
     public static void HasSpoken(Transaction work, long player) =>
         Change(work, player, memory => memory with { SpokenAt = Accounts.Read(work, player).Games.Played });
 
-    /// <summary>He has paid for something.</summary>
+    /// <summary>Notes what the player has paid for.</summary>
     public static void HasSold(Transaction work, long player, Package package) =>
         Change(
             work,
@@ -23,7 +22,7 @@ internal static class Tact
             memory => memory with { Bought = package.OfferId, HasFollowUp = package.Next != FollowUp.None }
         );
 
-    /// <summary>Whether it may come by itself now.</summary>
+    /// <summary>Whether a message may open by itself now.</summary>
     public static bool Allows(Transaction work, Account player, Message message, DateTimeOffset now)
     {
         var memory = Read(work, player.Id);
@@ -31,20 +30,20 @@ internal static class Tact
         {
             MessageReply.BackInLobby => IsRested(memory, player.Games.Played)
                 && (!Sells(message) || IsGladTo(player, now)),
-            // One thing more after a purchase is enough.
+            // After a purchase, one further thing is enough.
             MessageReply.Deposit => !memory.HasFollowUp && message.Offers.All(offer => offer.OfferId != memory.Bought),
             _ => true,
         };
     }
 
-    /// <summary>The same for what features sell in the lobby.</summary>
+    /// <summary>Whether a feature's offer may open by itself in the lobby now.</summary>
     public static bool AllowsOffer(Transaction work, Account player, DateTimeOffset now) =>
         IsRested(Read(work, player.Id), player.Games.Played) && IsGladTo(player, now);
 
     private static bool IsRested(Memory memory, int games) =>
         memory.SpokenAt is not { } last || games >= last + GamesBetween;
 
-    /// <summary>Nobody wants to buy anything when he has just lost, or hardly knows the game.</summary>
+    /// <summary>Whether a player may like an offer now: after a won game, and more than an hour after registering.</summary>
     private static bool IsGladTo(Account player, DateTimeOffset now) => player.Games.Streak > 0 && !IsNew(player, now);
 
     private static bool IsNew(Account player, DateTimeOffset now) => now < player.Registered + FirstHour;
@@ -56,8 +55,9 @@ internal static class Tact
 
     private static Memory Read(Transaction work, long player) => work.Read<Memory>(Kind, player) ?? new();
 
-    /// <param name="SpokenAt">How many games he had played.</param>
-    /// <param name="Bought">What he has paid for last.</param>
-    /// <param name="HasFollowUp">It had something to follow.</param>
+    /// <summary>What was told and sold to a player last.</summary>
+    /// <param name="SpokenAt">How many games the player had played when a popup last opened by itself.</param>
+    /// <param name="Bought">The offer that the player has bought last.</param>
+    /// <param name="HasFollowUp">Whether a game of luck followed that purchase.</param>
     private sealed record Memory(int? SpokenAt = null, string Bought = "", bool HasFollowUp = false);
 }

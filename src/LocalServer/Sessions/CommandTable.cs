@@ -2,21 +2,22 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Which code is answered by whom. The messages of one connection are handled one after the other.</summary>
+/// <summary>Finds the handler of each message by its code. The messages of one connection are handled in turn.</summary>
 public sealed class CommandTable(Action<string> log)
 {
     private readonly Dictionary<string, List<Command>> _commands = [];
     private readonly Dictionary<string, Command> _otherwise = [];
     private string _owner = "";
 
-    /// <summary>Takes in all that one part of the server answers.</summary>
+    /// <summary>Adds the messages of one part of the server.</summary>
     public void Add(Capability owner)
     {
         _owner = owner.GetType().Name;
         owner.Register(this);
     }
 
-    /// <param name="only">Which messages of the code, when several share it; null for all.</param>
+    /// <summary>Adds a message.</summary>
+    /// <param name="only">Chooses some messages of the code, when several handlers share it; null for all.</param>
     public void Add(
         string code,
         Action<Session, MMessage> answer,
@@ -31,7 +32,7 @@ public sealed class CommandTable(Action<string> log)
         commands.Add(new Command(answer, beforeLogin, only, _owner));
     }
 
-    /// <summary>For messages that nobody else answers.</summary>
+    /// <summary>Adds a message that is only handled here if nobody else does.</summary>
     public void AddOtherwise(string code, Action<Session, MMessage> answer) =>
         _otherwise.Add(code, new Command(answer, BeforeLogin: false, Only: null, _owner));
 

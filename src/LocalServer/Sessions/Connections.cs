@@ -9,7 +9,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Serves each player, over the game socket or a web socket: reads his messages and has them answered.</summary>
+/// <summary>Serves the players' connections, by game socket or web socket: reads messages and has them answered.</summary>
 internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Action<Session> left)
 {
     private const int MaxRequest = 16 * 1024;
@@ -26,7 +26,7 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         return ServeAsync(address, input, output, connection.Abort, connection.ConnectionClosed, stopping ?? default);
     }
 
-    /// <summary>Serves a player who comes through the web, or passes on what wants nothing but a page.</summary>
+    /// <summary>Serves a player who connects through a web socket, and passes on all other requests.</summary>
     public async Task ServeAsync(HttpContext context, RequestDelegate next)
     {
         if (!context.WebSockets.IsWebSocketRequest)
@@ -70,7 +70,7 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
             var isStuck = await Task.WhenAny(writing, Task.Delay(Farewell)) != writing;
             if (isStuck)
                 session.Drop();
-            // What still waits on its way to somebody who doesn't read would keep the connection open for ever.
+            // Messages that still wait for a client that doesn't read would keep the connection open for ever.
             if (isStuck || session.IsUnread)
                 abort();
             await writing;
@@ -89,7 +89,7 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         }
     }
 
-    // A client sends nothing while it is minimised, so silence says nothing: the system asks the other end instead.
+    // Lets the system ask the other end whether it is still there, since a client sends nothing while it is minimised.
     private static void NoticeDeadPeers(ConnectionContext connection)
     {
         if (connection.Features.Get<IConnectionSocketFeature>()?.Socket is not { } socket)
@@ -99,7 +99,7 @@ internal sealed class Connections(Func<Session, MMessage, ValueTask> answer, Act
         Set(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveInterval, 5);
         Set(SocketOptionLevel.Tcp, SocketOptionName.TcpKeepAliveRetryCount, 3);
 
-        // An older system doesn't know all of these, and does without those.
+        // Older systems don't know all of these options, and do without.
         void Set(SocketOptionLevel level, SocketOptionName option, int value)
         {
             try

@@ -2,13 +2,14 @@ using System.Net;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Where a client comes from: all who share a line to the network are one house.</summary>
+/// <summary>The house from which a client connects: all clients that share an internet connection are one house.</summary>
 internal static class House
 {
-    /// <summary>A house has the whole lower half of such an address to itself.</summary>
+    /// <summary>The bytes of an address that are the same for a whole house.</summary>
     private const int SharedBytes = 8;
 
-    /// <returns>Nothing for this machine.</returns>
+    /// <summary>The house of an address.</summary>
+    /// <returns>Empty for this machine.</returns>
     public static string Of(IPAddress? address)
     {
         if (address is { IsIPv4MappedToIPv6: true })

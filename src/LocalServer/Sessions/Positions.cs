@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Long layouts, written as position and value; the places between them go out empty.</summary>
+/// <summary>Builds long messages from positions and values; the positions between them stay empty.</summary>
 public static class Positions
 {
     public static object[] Fill(Dictionary<int, object> values)

@@ -2,11 +2,14 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Leads each message of a player to whoever answers it.</summary>
-/// <param name="mischief">Plays its tricks on the way, if there is any.</param>
+/// <summary>Passes each message of a player on to its handler.</summary>
+/// <param name="mischief">Can make the answer fail on purpose; null without the debug option.</param>
 internal sealed class Reception(CommandTable commands, Workload work, Mischief? mischief)
 {
-    /// <summary>A login is more work than anything else. Who has to wait for it takes no thread from those who play.</summary>
+    /// <summary>
+    /// How many logins are handled at the same time. They are the most work, and those who wait take no thread from players in
+    /// games.
+    /// </summary>
     private const int MostLogins = 16;
 
     private readonly SemaphoreSlim _door = new(MostLogins);

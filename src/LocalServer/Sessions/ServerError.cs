@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The codes that tell a client what was wrong with its request, whose own code they name.</summary>
+/// <summary>The codes of messages that tell a client what was wrong with its request.</summary>
 public static class ServerError
 {
     public const string Internal = "E1";

@@ -3,11 +3,11 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A connected client. Anything may send to it at any time; messages leave in the order in which they were sent.</summary>
-/// <param name="listener">A client without a connection, in the same program, which hears every message at once.</param>
+/// <summary>The connection of a client. Everybody can send to it at any time; messages leave in their order.</summary>
+/// <param name="listener">A client in the same program, which gets every message at once; null for a real connection.</param>
 public sealed class Session(Action<MMessage>? listener = null)
 {
-    // A client that falls this many bytes behind doesn't read any more.
+    // A client that is this many bytes behind isn't reading any more.
     private const long MaxWaiting = 1024 * 1024;
 
     private static readonly Encoder Encoder = new();
@@ -17,43 +17,43 @@ public sealed class Session(Action<MMessage>? listener = null)
     private long _waiting;
     private volatile bool _isUnheard;
 
-    /// <summary>Held while a message is answered, and by whoever ends the player meanwhile.</summary>
+    /// <summary>Held while a message is answered, and while the player is deleted.</summary>
     internal Lock Gate { get; } = new();
 
-    /// <summary>The account that is logged in here, 0 before the login.</summary>
+    /// <summary>The id of the player who is logged in here; 0 before the login.</summary>
     public long PlayerId { get; internal set; }
 
-    /// <summary>The id of the device that is logged in here: a secret of its player.</summary>
+    /// <summary>The id of the device that is logged in here, which is a secret of its player.</summary>
     internal string Device { get; set; } = "";
 
-    /// <summary>The <see cref="House"/> from which the client comes; nothing for this machine.</summary>
+    /// <summary>The <see cref="House"/> from which the client connects; empty for this machine.</summary>
     internal string House { get; init; } = "";
 
-    /// <summary>What identifies this login in the player's HTTP requests.</summary>
+    /// <summary>The token that identifies this login in the player's HTTP requests.</summary>
     public string Token { get; internal set; } = "";
 
-    /// <summary>The code of a link with which the player came, or nothing.</summary>
+    /// <summary>The bonus code of the link with which the player has come; empty for none.</summary>
     public string BonusCode { get; internal set; } = "";
 
-    /// <summary>What his purse was filled up with when he came in.</summary>
+    /// <summary>The coins with which the player's purse was filled up at the login.</summary>
     public long NewCoins { get; internal set; }
 
     public bool IsLoggedIn => PlayerId != 0;
 
-    /// <summary>Nothing more is sent here; another connection may have taken its place.</summary>
+    /// <summary>Whether nothing more is sent here; another connection may have taken its place.</summary>
     public bool IsClosed { get; private set; }
 
-    /// <summary>The client has stopped reading.</summary>
+    /// <summary>Whether the client has stopped reading.</summary>
     internal bool IsUnread { get; private set; }
 
     internal CancellationToken Ended => _ended.Token;
 
-    /// <summary>The client has hung up, though what it has said before may still have to be answered.</summary>
+    /// <summary>Cancelled when the client has hung up, though earlier messages may still have to be answered.</summary>
     internal CancellationToken HungUp { get; init; }
 
     public void Send(string code, params object?[] values) => Send(QuillmarMessages.Create(code, values));
 
-    /// <summary>Nobody hears of what may still fail.</summary>
+    /// <summary>Sends a message once the present transaction is on disk, so that nobody hears of what may still fail.</summary>
     public void Send(MMessage message) => Afterwards.Do(() => SendNow(message));
 
     private void SendNow(MMessage message)
@@ -66,7 +66,7 @@ public sealed class Session(Action<MMessage>? listener = null)
             SendBytes(frame);
     }
 
-    /// <summary>Ends the connection once everything sent before has left.</summary>
+    /// <summary>Ends the connection once everything that was sent before has left.</summary>
     public void Close()
     {
         IsClosed = true;
@@ -80,7 +80,7 @@ public sealed class Session(Action<MMessage>? listener = null)
         _ended.Cancel();
     }
 
-    /// <summary>Does something of which the client hears nothing.</summary>
+    /// <summary>Does something without sending the client anything of it.</summary>
     internal void DoUnheard(Action work)
     {
         _isUnheard = true;

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Who is online. A player has one connection: the newest.</summary>
+/// <summary>All players who are online. A player has one connection: the newest.</summary>
 public sealed class Sessions
 {
     private readonly ConcurrentDictionary<long, Session> _byPlayer = [];
@@ -16,10 +16,10 @@ public sealed class Sessions
     public Session? FindByToken(string token) =>
         token == "" ? null : All.FirstOrDefault(session => session.Token == token);
 
-    /// <summary>Sends to a player who may be gone.</summary>
+    /// <summary>Sends a message to a player, if they are online.</summary>
     public void Send(long playerId, string code, params object?[] values) => Find(playerId)?.Send(code, values);
 
-    /// <summary>Returns the connection that this one takes the place of, if there is one.</summary>
+    /// <summary>Makes a connection that of a player; returns the earlier one that it replaces, or null.</summary>
     public Session? Enter(Session session, long playerId)
     {
         if (session.PlayerId != playerId)
@@ -39,6 +39,6 @@ public sealed class Sessions
         return replaced == session ? null : replaced;
     }
 
-    /// <summary>False when the player isn't gone, but has connected anew.</summary>
+    /// <summary>Takes a connection off the list. False when the player has connected again on another one.</summary>
     internal bool Leave(Session session) => _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, session));
 }

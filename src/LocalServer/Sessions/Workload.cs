@@ -2,7 +2,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Knows whether anybody is being answered right now.</summary>
+/// <summary>Counts the requests that are being answered.</summary>
 internal sealed class Workload
 {
     private int _answers;

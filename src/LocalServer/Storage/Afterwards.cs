@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What follows from a piece of work, and may happen only once that is on disk: players are told, alarms are set.</summary>
+/// <summary>Delays what may only happen once a transaction is on disk: telling players, setting alarms.</summary>
 internal static class Afterwards
 {
     [ThreadStatic]
     private static List<Action>? _deeds;
 
-    /// <summary>At once, when this thread isn't at work.</summary>
+    /// <summary>Does something after the present transaction, or at once if there is none on this thread.</summary>
     public static void Do(Action deed)
     {
         if (_deeds is { } deeds)
@@ -15,7 +15,7 @@ internal static class Afterwards
             deed();
     }
 
-    /// <summary>Does what was to follow when the work is done; nothing of it when it throws.</summary>
+    /// <summary>Does the work, and then everything that was to follow it; nothing of that if the work throws.</summary>
     public static T Wait<T>(Func<T> work)
     {
         T result = default!;
@@ -23,7 +23,7 @@ internal static class Afterwards
         return result;
     }
 
-    /// <summary>Does the work, and leaves it to the caller when the rest follows.</summary>
+    /// <summary>Does the work, and returns what is to follow it, for the caller to run.</summary>
     public static Action Gather(Action work)
     {
         var (outer, deeds) = (_deeds, new List<Action>());

@@ -2,17 +2,20 @@ using Microsoft.Data.Sqlite;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A database whose statements are prepared once each, since most come again and again. One at a time may use it.</summary>
+/// <summary>
+/// A database connection that prepares each statement once, since most come again and again. Only one thread may use it at a
+/// time.
+/// </summary>
 internal sealed class Connection(string source) : SqliteConnection(source)
 {
     private readonly Dictionary<string, SqliteCommand> _prepared = [];
 
-    /// <summary>Whether work has begun that hasn't reached the disk; it may end by itself when that is full.</summary>
+    /// <summary>Whether a transaction is open; a full disk can end it.</summary>
     public bool IsAtWork => SQLitePCL.raw.sqlite3_get_autocommit(Handle) == 0;
 
     public void Run(string statement) => Prepare(statement).ExecuteNonQuery();
 
-    /// <summary>A statement with its values; it is as it was left when the same is asked for again.</summary>
+    /// <summary>Returns a prepared statement with these values. The same object is returned for the same text.</summary>
     public SqliteCommand Prepare(string statement, params ReadOnlySpan<(string Name, object Value)> values)
     {
         if (!_prepared.TryGetValue(statement, out var command))

@@ -3,10 +3,7 @@ using System.Text.Json;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// What is needed of all documents of a kind, by their ids, for what compares everybody: it stays in memory and follows each
-/// change.
-/// </summary>
+/// <summary>A summary of all documents of a kind, kept in memory by their ids. It follows each change.</summary>
 internal interface IDigest
 {
     void Note(long id, string? body);
@@ -27,7 +24,7 @@ internal sealed class Digest<TDocument, T>(Func<TDocument, T?> pick) : IDigest
             All.TryRemove(id, out _);
     }
 
-    /// <summary>What can't be read is set aside by whoever reads it next.</summary>
+    /// <summary>The summary of a document; null for one that can't be read, which the next reader sets aside.</summary>
     private T? Pick(string? body)
     {
         try

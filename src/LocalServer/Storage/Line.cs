@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Lets threads in one at a time, in the order in which they came.</summary>
+/// <summary>A lock that lets threads in one at a time, in the order in which they came.</summary>
 internal sealed class Line
 {
     private readonly Lock _gate = new();

@@ -4,13 +4,13 @@ using Microsoft.Data.Sqlite;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Everything that outlives the server: documents by kind and id. All work happens in transactions, one at a time, and
-/// what a transaction has written is on disk when it returns. Waiting for the disk is what takes time, so those who come
-/// meanwhile go there together; who only reads may see what is still on its way.
+/// Everything that outlives the server: documents by kind and id. Work happens in transactions, one at a time, and what a
+/// transaction has written is on disk when it returns. Since waiting for the disk takes the time, transactions that come
+/// meanwhile go there together; one that only reads may see what is still on its way.
 /// </summary>
 public sealed class Store : IDisposable
 {
-    /// <summary>Of what is stored. Later ones read what earlier ones have written.</summary>
+    /// <summary>The version of the stored data. Later versions of the game read what earlier ones have written.</summary>
     private const long Version = 1;
 
     private const int Busy = 5;
@@ -19,7 +19,7 @@ public sealed class Store : IDisposable
     private const int Full = 13;
     private const int NoDatabase = 26;
 
-    // One by one: in a batch, an error after the first result would go unnoticed.
+    // The statements run one by one: in a batch, an error after the first result would go unnoticed.
     private static readonly string[] Preparation =
     [
         "PRAGMA locking_mode = EXCLUSIVE",
@@ -34,7 +34,7 @@ public sealed class Store : IDisposable
     private readonly TimeProvider _time;
     private readonly Action<string> _log;
 
-    /// <summary>More is forgotten rather than kept in memory.</summary>
+    /// <summary>The most documents that are kept in memory for quick reading; with more, all are forgotten.</summary>
     private const int MostKnown = 20_000;
 
     private readonly Line _line = new();
@@ -42,16 +42,17 @@ public sealed class Store : IDisposable
     private readonly ConcurrentDictionary<string, IDigest> _digests = [];
     private Batch? _open;
 
-    // The one who works now, and what he does.
+    // The thread of the present transaction, and the transaction itself.
     private volatile int _thread;
     private Transaction? _work;
 
     private Store(Connection connection, TimeProvider time, Action<string> log) =>
         (_connection, _time, _log) = (connection, time, log);
 
-    /// <param name="folder">Where the accounts are.</param>
-    /// <param name="time">The clock of all that happens here; the real one without a word.</param>
-    /// <param name="log">Hears of documents that can't be read.</param>
+    /// <summary>Opens the store in a folder.</summary>
+    /// <param name="folder">The folder of the accounts.</param>
+    /// <param name="time">The clock for everything that is stored; null for the real one.</param>
+    /// <param name="log">Logs documents that can't be read.</param>
     /// <exception cref="IOException">Another server uses the folder.</exception>
     public static Store Open(string folder, TimeProvider? time = null, Action<string>? log = null)
     {
@@ -59,7 +60,7 @@ public sealed class Store : IDisposable
         return OpenFile(Path.Combine(folder, "server.db"), time, log ?? (_ => { }));
     }
 
-    /// <summary>One that is forgotten with the program.</summary>
+    /// <summary>Opens a store in memory, which is lost with the program.</summary>
     public static Store InMemory(TimeProvider? time = null) => OpenFile(":memory:", time, _ => { });
 
     private static Store OpenFile(string file, TimeProvider? time, Action<string> log)
@@ -88,14 +89,15 @@ public sealed class Store : IDisposable
             connection.Dispose();
             if (error is not SqliteException reason)
                 throw;
-            // Somebody else's lock is left alone: who closes a file gives up all that his program has on it.
+            // The file isn't opened here if another server has it, since closing a file gives up all locks that a program has on
+            // it.
             throw reason.SqliteErrorCode == Busy || CanWrite(file)
                 ? Explain(file, reason)
                 : new IOException($"The accounts in {file} can't be written. Allow that, then try again.", reason);
         }
     }
 
-    /// <summary>The database only says that something is wrong with the disk.</summary>
+    /// <summary>Whether the file can be written, since the database only says that something is wrong with the disk.</summary>
     private static bool CanWrite(string file)
     {
         try
@@ -114,7 +116,7 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>What is wrong, and what the player can do.</summary>
+    /// <summary>Explains an error of the database, and what the player can do about it.</summary>
     private static IOException Explain(string file, SqliteException error) =>
         new(
             error.SqliteErrorCode switch
@@ -128,11 +130,11 @@ public sealed class Store : IDisposable
             error
         );
 
-    /// <summary>As if there were no room left on the disk, or some again.</summary>
+    /// <summary>Makes the disk seem full, or not any more, for tests.</summary>
     internal void Fill(bool isFull)
     {
         _line.Enter();
-        // New pages fail at once, and what fits into old ones when it is to reach the disk.
+        // New pages then fail at once, and what fits into old ones fails when it is written to the disk.
         _connection.Run($"PRAGMA max_page_count = {(isFull ? 1 : uint.MaxValue - 1)}");
         SQLitePCL.raw.sqlite3_commit_hook(_connection.Handle, isFull ? _ => 1 : null, null);
         _line.Leave();
@@ -146,8 +148,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// Does the work as a whole or, when it throws, not at all. Work within other work is a part of that. What is told to
-    /// players meanwhile leaves when the whole is on disk.
+    /// Runs a transaction: all of it happens or, when it throws, nothing. A transaction within another one is a part of that.
+    /// Messages to players leave when the whole is on disk.
     /// </summary>
     /// <exception cref="IOException">The disk is full, or the file is damaged.</exception>
     public T Do<T>(Func<Transaction, T> work)
@@ -182,8 +184,8 @@ public sealed class Store : IDisposable
     }
 
     /// <summary>
-    /// What a document says now, at once and without standing in line: for what is asked very often. It may say something
-    /// that reaches the disk only a moment later. All get the same object, so nobody changes it.
+    /// Reads a document without waiting for other work, for what is asked very often. It may show a change that reaches the disk
+    /// a moment later. All callers get the same object, so nobody may change it.
     /// </summary>
     public T? Peek<T>(string kind, long id)
         where T : class
@@ -195,14 +197,14 @@ public sealed class Store : IDisposable
             {
                 if (_known.Count > MostKnown)
                     _known.Clear();
-                // What can't be read is put aside here, and then isn't there.
+                // A document that can't be read is set aside here, and is gone then.
                 work.Read<T>(kind, id);
                 return _known[(kind, id)] = new(work.ReadBody(kind, id));
             });
         return known.Read<T>();
     }
 
-    /// <summary>What is needed of all documents of a kind, by their ids; at once, like what is peeked at. Each kind has one.</summary>
+    /// <summary>A summary of all documents of a kind by their ids, read without waiting. Each kind has one.</summary>
     public IReadOnlyDictionary<long, T> Digest<TDocument, T>(string kind, Func<TDocument, T?> pick)
         where TDocument : class
         where T : class
@@ -221,7 +223,7 @@ public sealed class Store : IDisposable
         });
     }
 
-    /// <summary>Brings up to date what others peek at.</summary>
+    /// <summary>Updates the documents and summaries in memory after a transaction.</summary>
     private void Learn(Transaction work)
     {
         foreach (var (kind, digest) in work.Digests)
@@ -235,16 +237,17 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>What others have peeked at never reached the disk.</summary>
+    /// <summary>Forgets all documents in memory, since some of their changes never reached the disk.</summary>
     private void Forget()
     {
         _known.Clear();
         _digests.Clear();
     }
 
-    /// <param name="work">What is done.</param>
-    /// <param name="batch">Those with whom it goes to the disk; null when it has written nothing.</param>
-    /// <param name="isFirst">Whoever writes first takes the others along.</param>
+    /// <summary>Runs a transaction as part of a batch.</summary>
+    /// <param name="work">The transaction.</param>
+    /// <param name="batch">The batch with which it goes to the disk; null when it has written nothing.</param>
+    /// <param name="isFirst">Whether it was the first of its batch to write, and so has to finish the batch.</param>
     private T Join<T>(Func<Transaction, T> work, out Batch? batch, out bool isFirst)
     {
         (batch, isFirst) = (null, false);
@@ -277,13 +280,13 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Whoever stands in line by now still joins.</summary>
+    /// <summary>Brings a batch to the disk. Transactions that already wait in line still join it.</summary>
     private void Finish(Batch batch)
     {
         _line.Enter();
         try
         {
-            // When the disk failed one of them, all have heard of it.
+            // If the disk has failed one transaction, the batch has ended and all others have heard of it.
             if (batch == _open && !batch.Commit())
                 Forget();
         }
@@ -295,7 +298,7 @@ public sealed class Store : IDisposable
         }
     }
 
-    /// <summary>The disk has failed one of them, and the database has undone what all had written.</summary>
+    /// <summary>Ends a batch after a failure of the disk, for which the database has undone all its transactions.</summary>
     private void GiveUp(Batch batch)
     {
         batch.Fail(new("The disk has failed somebody who wrote at the same time.", IoError));
@@ -303,7 +306,7 @@ public sealed class Store : IDisposable
         Forget();
     }
 
-    /// <summary>What a document says, or null when there is none.</summary>
+    /// <summary>A document in memory; its text is null when there is none.</summary>
     private sealed class Known(string? body)
     {
         private object? _document;
@@ -312,7 +315,7 @@ public sealed class Store : IDisposable
             where T : class => body == null ? null : (T)(_document ??= Transaction.Parse<T>(body));
     }
 
-    /// <summary>Works that reach the disk together. Each succeeds or fails by itself, unless the disk fails them all.</summary>
+    /// <summary>Transactions that go to the disk together. Each succeeds or fails by itself, unless the disk fails.</summary>
     private sealed class Batch
     {
         private readonly Connection _connection;
@@ -325,7 +328,8 @@ public sealed class Store : IDisposable
             connection.Run("BEGIN IMMEDIATE");
         }
 
-        /// <returns>False when nothing of it reached the disk; everybody in it hears why.</returns>
+        /// <summary>Brings the batch to the disk.</summary>
+        /// <returns>False when nothing of it has reached the disk; all its transactions then fail with the reason.</returns>
         public bool Commit()
         {
             try
@@ -348,7 +352,7 @@ public sealed class Store : IDisposable
             _isOver.Set();
         }
 
-        /// <summary>On a full disk the database may have done so by itself.</summary>
+        /// <summary>Undoes the batch, unless the database has done so by itself because the disk is full.</summary>
         public void Cancel()
         {
             if (_connection.IsAtWork)

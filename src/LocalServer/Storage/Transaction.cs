@@ -3,7 +3,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Reads and writes documents within one piece of work.</summary>
+/// <summary>Reads and writes documents within one transaction.</summary>
 public sealed class Transaction
 {
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
@@ -11,18 +11,18 @@ public sealed class Transaction
     private const string Aside = "set aside ";
     private const int IoError = 10;
 
-    /// <summary>Of documents with numbers of their own.</summary>
+    /// <summary>The SQL for the owner of a document that has a number of its own.</summary>
     private const string Owner = "json_extract(body, '$.player')";
     private const string IsOwned = "kind IN ('payment', 'delivered payment', 'invoice')";
 
-    // Names that end with what a player has done or got: "… of 1001", "… by 1001", "… of 1001, 2".
+    // Names that end with the id of the player who has done or got something: "… of 1001", "… by 1001", "… of 1001, 2".
     private const string Digits = "'0123456789'";
     private const string IsNote = "name GLOB '* [obt][fyo] [0-9]*'";
     private const string Noted =
         $"CASE WHEN rtrim(name, {Digits}) GLOB '*, ' THEN rtrim(rtrim(name, {Digits}), ', ') ELSE name END";
     private const string Noter = $"CAST(substr({Noted}, length(rtrim({Noted}, {Digits})) + 1) AS INTEGER)";
 
-    /// <summary>They find what belongs to a player without going through everybody's.</summary>
+    /// <summary>The indexes that find a player's documents and keys without reading everybody's.</summary>
     internal static readonly string[] Indexes =
     [
         $"CREATE INDEX IF NOT EXISTS owners ON documents ({Owner}) WHERE {IsOwned}",
@@ -40,16 +40,19 @@ public sealed class Transaction
 
     public TimeProvider Time { get; }
 
-    /// <summary>Whether there is anything to bring to the disk.</summary>
+    /// <summary>Whether the transaction has anything to bring to the disk.</summary>
     internal bool HasWritten { get; private set; }
 
-    /// <summary>Documents written, or deleted when they have no body.</summary>
+    /// <summary>The documents that were written; the text is null for a deleted one.</summary>
     internal IReadOnlyList<((string Kind, long Id) Key, string? Body)> Changes => _changes;
 
-    /// <summary>Made in this work. They have what it has written, which may still be undone, so others get them when all is done.</summary>
+    /// <summary>
+    /// The summaries that were made in this transaction. They include its changes, which may still be undone, so others get them
+    /// only at its end.
+    /// </summary>
     internal Dictionary<string, IDigest> Digests { get; } = [];
 
-    /// <summary>Does a part of the work as a whole or, when it throws, not at all.</summary>
+    /// <summary>Runs a part of the transaction: all of it happens or, when it throws, nothing.</summary>
     internal T Do<T>(Func<Transaction, T> part)
     {
         _connection.Run("SAVEPOINT part");
@@ -74,7 +77,7 @@ public sealed class Transaction
         }
     }
 
-    /// <summary>What can't be read, since another version of the game has written it, counts as if it wasn't there.</summary>
+    /// <summary>Reads a document. One from another version of the game that can't be read counts as missing.</summary>
     public T? Read<T>(string kind, long id)
         where T : class => ReadBody(kind, id) is { } body ? Read<T>(kind, id, body) : null;
 
@@ -93,7 +96,7 @@ public sealed class Transaction
     public List<T> ReadAll<T>(string kind)
         where T : class => Read<T>(kind, "SELECT id, body FROM documents WHERE kind = $kind ORDER BY id");
 
-    /// <summary>The same of those that say that they are a player's.</summary>
+    /// <summary>Reads the documents of a kind that belong to a player.</summary>
     public List<T> ReadOf<T>(string kind, long player)
         where T : class =>
         Read<T>(
@@ -106,7 +109,7 @@ public sealed class Transaction
         where T : class =>
         [.. ReadBodies(sql, [("$kind", kind), .. values]).Select(one => Read<T>(kind, one.Id, one.Body)).OfType<T>()];
 
-    /// <summary>All documents of a kind that can be read, as they are written.</summary>
+    /// <summary>The texts of all documents of a kind that can be read.</summary>
     internal IEnumerable<(long Id, string Body)> ReadBodies<T>(string kind)
         where T : class =>
         ReadBodies("SELECT id, body FROM documents WHERE kind = $kind", ("$kind", kind))
@@ -135,7 +138,7 @@ public sealed class Transaction
         }
     }
 
-    /// <summary>Keeps a document that is of no use here for a version that can do something with it.</summary>
+    /// <summary>Sets aside a document that can't be used, for a version of the game that can.</summary>
     internal void SetAside(string kind, long id, string reason)
     {
         _log($"The {kind} {id} is set aside: {reason}");
@@ -153,7 +156,7 @@ public sealed class Transaction
         where T : class
     {
         var body = JsonSerializer.Serialize(document, Json);
-        // Who only looks at something often writes it back as it was.
+        // Documents are often written back without a change.
         if (_read.GetValueOrDefault((kind, id)) == body)
             return;
         _read[(kind, id)] = body;
@@ -173,7 +176,7 @@ public sealed class Transaction
         _changes.Add(((kind, id), null));
     }
 
-    /// <summary>Deletes all documents with an id, except those of some kinds.</summary>
+    /// <summary>Deletes the documents with this id of all kinds but some.</summary>
     public void DeleteAll(long id, IEnumerable<string> except)
     {
         foreach (var kind in ReadKinds().Except(except))
@@ -181,7 +184,7 @@ public sealed class Transaction
                 Delete(kind, id);
     }
 
-    /// <summary>Goes from one kind to the next, and not through all documents.</summary>
+    /// <summary>The kinds of all documents. Each query jumps to the next kind instead of reading all documents.</summary>
     private List<string> ReadKinds()
     {
         var kinds = new List<string>();
@@ -193,14 +196,14 @@ public sealed class Transaction
         return kinds;
     }
 
-    /// <summary>Deletes the documents of a kind that say that they are a player's.</summary>
+    /// <summary>Deletes the documents of a kind that belong to a player.</summary>
     public void DeleteOf(long player, string kind)
     {
         foreach (var id in FindOf(kind, player))
             Delete(kind, id);
     }
 
-    /// <summary>Keeps only the latest documents of a kind that say that they are a player's.</summary>
+    /// <summary>Deletes the documents of a kind that belong to a player, except the latest ones.</summary>
     public void DeleteOldest(string kind, long player, int kept)
     {
         foreach (var id in FindOf(kind, player).SkipLast(kept))
@@ -228,10 +231,10 @@ public sealed class Transaction
             ? Math.Max(next, first)
             : first;
 
-    /// <summary>The id that a unique name stands for, or null.</summary>
+    /// <summary>The id that is stored under a name; null when there is none.</summary>
     public long? FindKey(string name) => (long?)Scalar("SELECT id FROM keys WHERE name = $name", ("$name", name));
 
-    /// <summary>False when the name is taken.</summary>
+    /// <summary>Stores an id under a new name. False when the name is taken.</summary>
     public bool AddKey(string name, long id) =>
         Execute("INSERT OR IGNORE INTO keys VALUES ($name, $id)", ("$name", name), ("$id", id)) == 1;
 
@@ -240,15 +243,15 @@ public sealed class Transaction
 
     public void RemoveKey(string name) => Execute("DELETE FROM keys WHERE name = $name", ("$name", name));
 
-    /// <summary>Removes all names with a certain beginning that stand for an id.</summary>
+    /// <summary>Removes all names with this beginning that stand for an id.</summary>
     public void RemoveKeys(string beginning, long id) =>
         Execute("DELETE FROM keys WHERE id = $id AND name GLOB $names", ("$id", id), ("$names", $"{beginning}*"));
 
-    /// <summary>Removes all names that end by saying what a player has done or got.</summary>
+    /// <summary>Removes all names that note something a player has done or got.</summary>
     public void RemoveNotes(long player) =>
         Execute($"DELETE FROM keys WHERE {IsNote} AND {Noter} = $player", ("$player", player));
 
-    /// <summary>Counts something that never repeats: 1, 2, 3…</summary>
+    /// <summary>Counts one up and returns the new number: 1, 2, 3…</summary>
     public long Count(string name)
     {
         HasWritten = true;
@@ -270,7 +273,7 @@ public sealed class Transaction
 
     private SqliteCommand Command(string sql, params ReadOnlySpan<(string, object)> values)
     {
-        // What the disk has failed once would go on without what was written before.
+        // After a failure of the disk, the rest would be written without what came before it.
         if (!_connection.IsAtWork)
             throw new SqliteException("The disk has failed an earlier part of this work.", IoError);
         return _connection.Prepare(sql, values);

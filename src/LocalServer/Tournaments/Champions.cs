@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>A line of a tournament's list of winners.</summary>
+/// <summary>A row in a tournament's list of winners.</summary>
 internal sealed record Champion(
     int Rank,
     Standing Person,
@@ -25,13 +25,14 @@ internal sealed record Champion(
         );
 }
 
-/// <summary>Who has won a tournament most often: people, and the server's own opponents.</summary>
+/// <summary>Lists who has won a tournament most often: people, and the server's own opponents.</summary>
 internal static class Champions
 {
-    /// <summary>More don't fit into a message.</summary>
+    /// <summary>The most rows that fit into a message.</summary>
     private const int MostRows = 100;
 
-    /// <returns>The best, and the reader wherever he stands.</returns>
+    /// <summary>The list of winners for a player.</summary>
+    /// <returns>The best, and the reader's own row wherever it stands.</returns>
     public static IReadOnlyList<Champion> Find(Store store, Tournament tournament, long reader)
     {
         var (people, records) = (Standing.All(store), TournamentRecord.Winners(store));

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer.Tournaments;
 
 /// <summary>
-/// A round that is being played: gathers its players, draws them, lets them play set by set, and pays everybody for his
-/// place. Everything happens under the lock of the hall.
+/// A running round of a tournament: gathers its players, draws the pairs, lets them play set by set, and pays the prizes.
+/// Everything runs under the lock of the hall.
 /// </summary>
 internal sealed class Heat : IGameHost
 {
@@ -12,7 +12,7 @@ internal sealed class Heat : IGameHost
     private HeatState _state;
     private readonly Alarm _alarm;
 
-    /// <summary>The running games, by the place that their winner will take.</summary>
+    /// <summary>The running games, by the place in the pyramid that the winner will take.</summary>
     private readonly Dictionary<int, Match> _games = [];
 
     public Heat(Hall hall, HeatState state, Tournament tournament)
@@ -39,7 +39,7 @@ internal sealed class Heat : IGameHost
 
     public IReadOnlyList<Seat> Players => _state.Players;
 
-    /// <summary>What stands at a place of the pyramid, from 1 on: a player, a game for the place, or nothing yet.</summary>
+    /// <summary>The places of the pyramid from 1 on: each has a player, a game that decides it, or nothing yet.</summary>
     public IEnumerable<(Seat? Player, Match? Game)> Pyramid =>
         Enumerable
             .Range(1, Math.Max(0, _state.Places.Length - 1))
@@ -57,7 +57,7 @@ internal sealed class Heat : IGameHost
         && Players.Count < Round.Players
         && Players.All(other => !other.IsPerson || _hall.Matches.MayPlayFor(Round.BuyIn, player, other.Card.Id));
 
-    /// <summary>A player who may still win.</summary>
+    /// <summary>The player's seat, as long as they can still win; otherwise null.</summary>
     public Seat? Find(long player)
     {
         var index = IndexOf(player);
@@ -66,7 +66,7 @@ internal sealed class Heat : IGameHost
 
     public Match? FindGame(long id) => _games.Values.FirstOrDefault(match => match.Id == id);
 
-    /// <summary>Changes the round, and what players have paid for it or won in it: both or neither.</summary>
+    /// <summary>Changes the round together with what players have paid for it or won in it: both or neither.</summary>
     public T Do<T>(Func<Transaction, T> work)
     {
         var before = _state.Copy();
@@ -81,14 +81,17 @@ internal sealed class Heat : IGameHost
         }
     }
 
-    /// <summary>Call it within the work that takes the buy-in.</summary>
+    /// <summary>Adds a player, within the transaction that takes the buy-in.</summary>
     public void Add(Transaction work, Seat seat)
     {
         Add(seat);
         Keep(work);
     }
 
-    /// <summary>Call it within the work that gives the buy-in back. The countdown starts anew when the place is filled.</summary>
+    /// <summary>
+    /// Removes a player, within the transaction that gives back the buy-in. When the place is filled again, the countdown starts
+    /// anew.
+    /// </summary>
     public void Remove(Transaction work, Seat seat)
     {
         _state.Players.Remove(seat);
@@ -99,21 +102,21 @@ internal sealed class Heat : IGameHost
             work.Delete(HeatState.Kind, Id);
     }
 
-    /// <summary>Somebody else goes on for a player who leaves between two games.</summary>
+    /// <summary>Replaces a player who leaves between two games by one of the server's own opponents.</summary>
     public void Replace(Transaction work, Seat seat)
     {
         _state.Players[_state.Players.IndexOf(seat)] = Opponent(work);
         Keep(work);
     }
 
-    /// <summary>A player has left after the draw.</summary>
+    /// <summary>Tells the players how the round stands, unless no person is left in it.</summary>
     public void Continue()
     {
         if (!CloseWithoutPersons())
             TellStage();
     }
 
-    /// <summary>Tells the players how it stands, and waits for what comes next.</summary>
+    /// <summary>Tells the players how the round stands, and sets the timer for the next step.</summary>
     public void Go()
     {
         if (CloseWithoutPersons())
@@ -150,7 +153,7 @@ internal sealed class Heat : IGameHost
         var winnings = Pay(match, result, place, tell);
         GameMessages.TellLevel(winner, winnings.Winner);
         GameMessages.TellLevel(loser, winnings.Loser);
-        // The clients say where the winner has come, so they have to know.
+        // Clients show the winner's new place, so they are told of it before the result.
         if (!IsOver && Stage == Stage.Between)
             Go();
         else if (!IsOver)
@@ -159,7 +162,7 @@ internal sealed class Heat : IGameHost
         var asWinner = TournamentMessages.End(this, match, result, winnings, setsLeft);
         TellEnd(winner, result.Winner, asWinner);
         match.TellWatchers("T6", asWinner);
-        // Whoever has lost gets the final word on what he has now.
+        // The loser is told last, with the final coins.
         TellEnd(loser, result.Winner.Other(), TournamentMessages.End(this, match, result, winnings, setsLeft: 0));
         if (IsOver)
             Close();
@@ -187,23 +190,23 @@ internal sealed class Heat : IGameHost
 
     public void Keep(Transaction work) => work.Write(HeatState.Kind, Id, _state);
 
-    /// <summary>What a player wins who has come so far and no further.</summary>
+    /// <summary>The prize for the place that the player has reached, when leaving now.</summary>
     public int PrizeOf(Seat seat)
     {
         var index = _state.Players.IndexOf(seat);
         return _state.Places.Length > 3 && _state.Places.AsSpan(2, 2).Contains(index) ? Round.Second : 0;
     }
 
-    /// <summary>How many points a player has in his match.</summary>
+    /// <summary>The player's points in the match; 0 in a knock-out.</summary>
     public int PointsOf(Seat seat) => Tournament.IsSeries ? _state.Points[IndexOf(seat.Card.Id)] : 0;
 
-    /// <summary>A match goes on until somebody has the points, or leaves it.</summary>
+    /// <summary>Whether a game has decided its place. A match goes on until somebody has all points, or leaves it.</summary>
     private bool IsDecided(Match match, GameResult result)
     {
         if (!Tournament.IsSeries)
             return true;
         var winner = IndexOf(match.Seat(result.Winner).Card.Id);
-        // Nobody needs more than the match is played to.
+        // Points beyond those that win the match don't count.
         _state.Points[winner] = Math.Min(_state.Points[winner] + (int)match.Game.Rules.Coins(result), Round.MatchTo);
         return match.IsForfeited || _state.Points[winner] >= Round.MatchTo;
     }
@@ -302,7 +305,7 @@ internal sealed class Heat : IGameHost
             seat.Send("T4", Id, TournamentMessages.Letter(Stage), TournamentMessages.Stand(this));
     }
 
-    /// <summary>The server's own opponents don't play on for nobody.</summary>
+    /// <summary>Closes a round in which only the server's own opponents are left.</summary>
     private bool CloseWithoutPersons()
     {
         if (Players.Where((_, index) => IsIn(index)).Any(seat => seat.IsPerson))
@@ -326,12 +329,12 @@ internal sealed class Heat : IGameHost
         }
         catch (IOException error)
         {
-            // Then it closes when the server starts again.
+            // The round is then closed when the server starts again.
             _hall.Matches.Log($"Round {Id} is still kept: {error.Message}");
         }
     }
 
-    /// <summary>A round that can't be written down is played all the same.</summary>
+    /// <summary>Stores the round. If the disk fails, the round goes on without that.</summary>
     private void Save()
     {
         try

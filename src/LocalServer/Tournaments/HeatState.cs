@@ -1,28 +1,28 @@
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>What the players of a round wait for; the letters are those of the wire.</summary>
+/// <summary>The stages of a round; the letters are those that clients know.</summary>
 public enum Stage
 {
-    /// <summary>For more players.</summary>
+    /// <summary>The round waits for more players.</summary>
     Waiting = 'W',
 
-    /// <summary>All are there: a last moment to leave.</summary>
+    /// <summary>All players are there, and have a last moment to leave.</summary>
     Full = 'C',
 
-    /// <summary>Everybody sees whom he meets first.</summary>
+    /// <summary>The pairs are drawn, and everybody sees their first opponent.</summary>
     Drawn = 'F',
     Playing = 'R',
 
-    /// <summary>Between the last game of a set and the first of the next.</summary>
+    /// <summary>The round rests between the last game of a set and the first of the next.</summary>
     Between = 'B',
 }
 
-/// <summary>A round under way as it is kept on disk.</summary>
+/// <summary>A running round as it is stored.</summary>
 public sealed class HeatState
 {
     public const string Kind = "heat";
 
-    /// <summary>Nobody has come so far yet.</summary>
+    /// <summary>Stands for a place in the pyramid that nobody has reached yet.</summary>
     public const int Open = -1;
 
     public required long Id { get; init; }
@@ -31,12 +31,12 @@ public sealed class HeatState
     public Stage Stage { get; set; }
     public List<Seat> Players { get; init; } = [];
 
-    /// <summary>How a match stands, by the players' order.</summary>
+    /// <summary>The points in a match, in the order of the players.</summary>
     public int[] Points { get; init; } = [0, 0];
 
     /// <summary>
-    /// Which of the players has come where: the winner at 1, and below every place k the two that play for it, 2k and
-    /// 2k + 1. Place 0 isn't used.
+    /// The player at each place of the pyramid: the winner at 1, and below every place k the two that play for it, 2k and 2k + 1.
+    /// Place 0 isn't used.
     /// </summary>
     public int[] Places { get; set; } = [];
 

@@ -1,32 +1,35 @@
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>A knock-out, or a series of matches, that is open to whoever has reached its level.</summary>
+/// <summary>A tournament, either a knock-out or a series of matches, for players who have reached its level.</summary>
 public sealed record Tournament
 {
-    /// <summary>The number of its table in the lobby.</summary>
+    /// <summary>The number of the tournament's table in the lobby.</summary>
     public required int Id { get; init; }
 
-    /// <summary>In two parts, of which the first is the city.</summary>
+    /// <summary>The name in two parts, of which the first is the city.</summary>
     public required string Name { get; init; }
     public required int Level { get; init; }
 
-    /// <summary>Which ring is won here, and how many tournaments that takes.</summary>
+    /// <summary>The number of the ring that can be won here.</summary>
     public required int Ring { get; init; }
+
+    /// <summary>How many won tournaments it takes for the ring.</summary>
     public required int WinsForRing { get; init; }
+
     public required IReadOnlyList<Round> Rounds { get; init; }
 
-    /// <summary>Two play a match in each round, with the cube, instead of single games in a pyramid.</summary>
+    /// <summary>Whether two players meet in a match in each round, with the cube, instead of many in a knock-out.</summary>
     public bool IsSeries => Rounds[0].MatchTo > 0;
 
     public Round Final => Rounds[^1];
 
-    /// <summary>The coins that all rounds pay.</summary>
+    /// <summary>The coins that all rounds pay together.</summary>
     public int Prizes => Rounds.Sum(round => round.Winner + round.Second);
 
-    /// <summary>Whether it is played in the room's city.</summary>
+    /// <summary>Whether the tournament belongs to the city of a room.</summary>
     public bool IsIn(Room room) => Name.Split('~')[0].Equals(room.Name, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Nobody pays for a single game, and none is doubled.</summary>
+    /// <summary>The table of the tournament's games, which have no stake and no cube of their own.</summary>
     public Table Table { get; private init; } = null!;
 
     public static readonly IReadOnlyList<Tournament> All =
@@ -45,22 +48,24 @@ public sealed record Tournament
         };
 }
 
-/// <summary>A knock-out of its own: who wins it may play the next one.</summary>
+/// <summary>A round of a tournament: a knock-out of its own, whose winner can play the next one.</summary>
 public sealed record Round
 {
     public required int Id { get; init; }
 
-    /// <summary>Games that the winner plays.</summary>
+    /// <summary>How many games the winner has to play.</summary>
     public required int Sets { get; init; }
 
-    /// <summary>Coins for a place; 0 when it takes a ticket, which the winner of the round before has.</summary>
+    /// <summary>The coins for taking part; 0 when it takes a ticket, which the winner of the round before gets.</summary>
     public int BuyIn { get; init; }
 
-    /// <summary>Coins for the first and the second place.</summary>
+    /// <summary>The coins for the first place.</summary>
     public int Winner { get; init; }
+
+    /// <summary>The coins for the second place.</summary>
     public int Second { get; init; }
 
-    /// <summary>The winner gets a ticket for the next round.</summary>
+    /// <summary>Whether the winner gets a ticket for the next round.</summary>
     public bool WinnerTicket { get; init; }
 
     public int Players => 1 << Sets;
@@ -70,10 +75,10 @@ public sealed record Round
     /// <summary>The points that win a match; 0 in a knock-out.</summary>
     public int MatchTo { get; init; }
 
-    /// <summary>The highest value of the cube; 1 without it.</summary>
+    /// <summary>The highest value of the cube; 1 for games without it.</summary>
     public int MaxDouble { get; init; } = 1;
 
-    /// <summary>Games are played for points, and those of a knock-out for nothing but the next place.</summary>
+    /// <summary>The table of the round's games: a match is played for points, a knock-out only for the next place.</summary>
     public Table TableOf(Tournament tournament) =>
         tournament.Table with
         {

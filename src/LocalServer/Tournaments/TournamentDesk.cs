@@ -2,17 +2,17 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>Everything a player can ask for around a tournament: to see it, to enter, to leave, to look on.</summary>
+/// <summary>Answers all requests around tournaments: to see one, to enter, to leave, and to watch.</summary>
 public sealed class TournamentDesk : Capability
 {
     private const int Fine = 0;
 
-    // Answers to a buy-in.
+    // The statuses for entering a round.
     private const int TooFewCoins = 1;
     private const int NotForHim = 2;
     private const int StillPlaying = 3;
 
-    // Answers to its cancellation.
+    // The statuses for cancelling the entry.
     private const int HasBegun = 1;
     private const int NotIn = 2;
 
@@ -54,7 +54,7 @@ public sealed class TournamentDesk : Capability
     public override void OnEnter(Session session)
     {
         Forget(session, isNew: true);
-        // The answer to the login leads away whoever sits at a game that is over.
+        // This is sent before the login is answered, since that answer takes the player away from a finished game.
         lock (_hall.Gate)
             if (_hall.Ends.Remove(session.PlayerId, out var end))
                 session.Send("T6", end);
@@ -70,7 +70,7 @@ public sealed class TournamentDesk : Capability
 
     internal IGameHost? FindHost(long heat) => _hall.Heats.Find(one => one.Id == heat);
 
-    /// <summary>Goes on with the rounds that were running when the server stopped, once their games are there.</summary>
+    /// <summary>Goes on with the rounds that were running when the server stopped, once their games are loaded.</summary>
     internal void Resume()
     {
         lock (_hall.Gate)
@@ -122,7 +122,7 @@ public sealed class TournamentDesk : Capability
             );
             if (status != Fine)
                 return;
-            // He sits in another pyramid now.
+            // The player is in another tournament now, so the last one's end needn't be told any more.
             _hall.Ends.Remove(session.PlayerId);
             if (!_hall.Heats.Contains(heat))
                 _hall.Heats.Add(heat);
@@ -130,7 +130,7 @@ public sealed class TournamentDesk : Capability
         }
     }
 
-    /// <summary>Takes the coins or the ticket and gives the place for it, both or neither.</summary>
+    /// <summary>Takes the coins or the ticket and gives the player the place, both in one transaction.</summary>
     private static (int Status, long Coins) Take(Session session, Tournament tournament, Round round, Heat heat) =>
         heat.Do(work =>
         {
@@ -276,7 +276,10 @@ public sealed class TournamentDesk : Capability
         }
     }
 
-    /// <summary>A new connection hears nothing of a round until it has asked how it stands.</summary>
+    /// <summary>
+    /// Stops sending the round to a connection that has ended or was replaced. A new one hears nothing until it asks for the
+    /// round.
+    /// </summary>
     private void Forget(Session session, bool isNew)
     {
         lock (_hall.Gate)

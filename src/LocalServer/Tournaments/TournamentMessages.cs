@@ -2,10 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>The long messages around a tournament.</summary>
+/// <summary>Writes the long messages around tournaments.</summary>
 internal static class TournamentMessages
 {
-    /// <summary>The room that clients make for the tables of tournaments.</summary>
+    /// <summary>The number of the room that clients create for the tables of tournaments.</summary>
     private const int Room = 200;
 
     private static readonly CompositeParam Nothing = new();
@@ -14,11 +14,11 @@ internal static class TournamentMessages
 
     public static string Letter(Stage stage) => ((char)stage).ToString();
 
-    /// <summary>"T1": all that a player sees before he enters.</summary>
+    /// <summary>"T1": what a player sees of a tournament before entering it.</summary>
     public static object[] Describe(Tournament tournament, TournamentRecord record, IEnumerable<Champion> champions) =>
         [.. Head(tournament, record, champions), tournament.Prizes, Type(tournament)];
 
-    /// <summary>"T9": a player comes back to a round under way.</summary>
+    /// <summary>"T9": a player comes back to a running round.</summary>
     public static object[] Rejoin(
         Heat heat,
         Seat seat,
@@ -39,7 +39,7 @@ internal static class TournamentMessages
             Letter(heat.Stage),
             isWaiting ? Nothing : Stand(heat),
             heat.Id,
-            // A match that waits for its next game shows both players, too.
+            // A match that waits for its next game also shows both players.
             isWaiting || heat.Tournament.IsSeries
                 ? Waiting(heat)
                 : Nothing,
@@ -54,11 +54,12 @@ internal static class TournamentMessages
         ];
     }
 
-    /// <summary>Who waits, or the pyramid once it is drawn.</summary>
+    /// <summary>The players who wait, or the pyramid once the pairs are drawn.</summary>
     public static object Stand(Heat heat) =>
         heat.Stage is Stage.Waiting or Stage.Full ? Waiting(heat) : heat.Pyramid.Select(Place);
 
-    /// <summary>"T6": a game is over. Without sets left, the round is over for whoever gets this.</summary>
+    /// <summary>"T6": a game of a tournament is over.</summary>
+    /// <param name="setsLeft">The sets that are still to be played; 0 when the round is over for the receiver.</param>
     public static object[] End(Heat heat, Match match, GameResult result, Winnings winnings, int setsLeft) =>
         [
             match.Id,
@@ -74,7 +75,7 @@ internal static class TournamentMessages
     private static IEnumerable<CompositeParam> Waiting(Heat heat) =>
         heat.Players.Select(player =>
             QuillmarMessages.Group(
-                // Without a first value the list would count as empty.
+                // Without a first value, clients would take the list for empty.
                 0,
                 player.Card.Name,
                 player.Card.Country,

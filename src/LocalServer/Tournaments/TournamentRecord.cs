@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>What somebody has for a final, numbered as its picture; the lowest is the best.</summary>
+/// <summary>The cup for a final, numbered as its picture; the lowest number is the best.</summary>
 public enum Cup
 {
     None = 0,
@@ -13,18 +13,18 @@ public sealed class TournamentRecord
 {
     private const string Kind = "tournament record";
 
-    /// <summary>Lower numbers are those of the server's own opponents.</summary>
+    /// <summary>The lowest number of a person; lower ones are those of the server's own opponents.</summary>
     private const long FirstPerson = 1000;
 
     public required long Player { get; init; }
 
-    /// <summary>Places that are paid for, by the round.</summary>
+    /// <summary>The tickets that the player has for each round, by its id.</summary>
     public Dictionary<int, int> Tickets { get; init; } = [];
 
-    /// <summary>Finals won, by the tournament.</summary>
+    /// <summary>The finals that the player has won, by the id of the tournament.</summary>
     public Dictionary<int, int> Wins { get; init; } = [];
 
-    /// <summary>Finals lost, by the tournament.</summary>
+    /// <summary>The finals that the player has lost, by the id of the tournament.</summary>
     public Dictionary<int, int> Seconds { get; init; } = [];
 
     public int Played { get; set; }
@@ -32,7 +32,7 @@ public sealed class TournamentRecord
     public static TournamentRecord Read(Transaction work, long player) =>
         work.Read<TournamentRecord>(Kind, player) ?? new() { Player = player };
 
-    /// <summary>The records of all who have won a final.</summary>
+    /// <summary>The records of all players who have won a final.</summary>
     public static IReadOnlyDictionary<long, TournamentRecord> Winners(Store store) =>
         store.Digest<TournamentRecord, TournamentRecord>(Kind, record => record.Wins.Count > 0 ? record : null);
 
@@ -54,10 +54,10 @@ public sealed class TournamentRecord
 
     public int RingsOf(Tournament tournament) => WinsOf(tournament) / tournament.WinsForRing;
 
-    /// <summary>Wins on the way to the next ring.</summary>
+    /// <summary>How many wins the player has on the way to the next ring.</summary>
     public int StepsOf(Tournament tournament) => WinsOf(tournament) % tournament.WinsForRing;
 
-    /// <summary>The ring of the hardest tournament that he has one of, by its number; 0 for none.</summary>
+    /// <summary>The ring of the hardest tournament in which the player has won one, by its number; 0 for none.</summary>
     public int BestRing(int level) =>
         Tournament
             .All.Where(one => one.Level <= level && RingsOf(one) > 0)
@@ -70,6 +70,6 @@ public sealed class TournamentRecord
         : Seconds.Count > 0 ? Cup.Silver
         : Cup.None;
 
-    /// <summary>The server's own opponents have played before anybody else came.</summary>
+    /// <summary>The wins with which the server's own opponents begin, as if they had played before.</summary>
     private int HeadStart(Tournament tournament) => 1 + (int)(Player * 7 + tournament.Id) % 13;
 }

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>What a player has won in tournaments: rings for those who win one often, and a cup for each final.</summary>
+/// <summary>Tells what a player has won in tournaments: rings for winning one often, and a cup for each final.</summary>
 public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournament> tournaments) : Capability
 {
     private const string Cheat = "XT";
@@ -56,7 +56,8 @@ public sealed class TrophyDesk(Store store, Tables tables, IReadOnlyList<Tournam
 
     private TournamentRecord Read(long player) => store.Do(work => TournamentRecord.Read(work, player));
 
-    /// <summary>As if the player had just won the final of a tournament, by its place in the list.</summary>
+    /// <summary>Notes a won final for the player.</summary>
+    /// <param name="number">The tournament's place in the list, counted from 1.</param>
     [Cheat(Cheat, 0)]
     private void WinFinal(long player, int number) => Change(player, number, record => record.Wins);
 

@@ -1,9 +1,9 @@
 namespace Kestrune.LocalServer.Tournaments;
 
-/// <summary>What a game of a tournament brought both, and what the winner has won in this tournament so far.</summary>
+/// <summary>What a game of a tournament has brought both players, and the winner's record.</summary>
 internal sealed record Winnings(Settled Winner, Settled Loser, TournamentRecord Record)
 {
-    /// <summary>Settles a game with the place that it decides, once, together with how the round stands after it.</summary>
+    /// <summary>Pays a game together with the place that it decides and the state of the round, in one transaction.</summary>
     public static Winnings Pay(
         Transaction work,
         Heat heat,

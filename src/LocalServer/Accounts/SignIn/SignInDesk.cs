@@ -5,8 +5,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Lets players in with an account that they have elsewhere. The client asks where, signs in there with the player's
-/// browser, and brings back what the provider says of him.
+/// Lets players sign in with an account from an outside provider. The client asks where, signs in there with the player's
+/// browser, and brings back the provider's token.
 /// </summary>
 internal sealed class SignInDesk(
     Accounts accounts,
@@ -19,10 +19,10 @@ internal sealed class SignInDesk(
     private const int NotPossible = 1;
     private const int NotBelieved = 2;
 
-    /// <summary>How long a player may take in his browser.</summary>
+    /// <summary>How long signing in with the browser may take.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(15);
 
-    /// <summary>What each device has to bring back, once.</summary>
+    /// <summary>The nonce that each device's token has to contain, which counts once.</summary>
     private readonly ConcurrentDictionary<string, (string Nonce, DateTimeOffset Until)> _asked = [];
 
     private readonly Lazy<StandInProvider> _standIn = new(() =>

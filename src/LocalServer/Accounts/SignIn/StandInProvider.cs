@@ -17,10 +17,7 @@ using static OpenIddict.Server.OpenIddictServerEvents;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// Takes the place of a provider of accounts while somebody develops: it believes whatever name one gives it, and only
-/// this machine reaches it.
-/// </summary>
+/// <summary>Stands in for an outside provider during development: it believes any name, but only on this machine.</summary>
 internal sealed class StandInProvider : IAsyncDisposable
 {
     private const string Ticket = "ticket";
@@ -42,7 +39,7 @@ internal sealed class StandInProvider : IAsyncDisposable
             });
         builder.Services.AddLogging().AddRoutingCore();
         builder.Services.AddOpenIddict().AddServer(Configure);
-        // Nothing that it signs outlives it, so it leaves no keys behind.
+        // The provider keeps no keys on disk, since nothing that it signs outlives it.
         var keys = builder.Services.First(service => service.ImplementationType?.Name == "DataProtectionHostedService");
         builder.Services.Remove(keys);
         _host = builder.Build();
@@ -75,7 +72,7 @@ internal sealed class StandInProvider : IAsyncDisposable
         server.AddEventHandler<ValidateTokenRequestContext>(handler => handler.UseInlineHandler(CheckCode));
     }
 
-    /// <summary>Codes go to programs on this machine only.</summary>
+    /// <summary>Refuses to send codes to any program that isn't on this machine.</summary>
     private ValueTask CheckClient(ValidateAuthorizationRequestContext context)
     {
         if (context.ClientId != _clientId)

@@ -5,7 +5,10 @@ using Microsoft.IdentityModel.Tokens;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Believes a provider's word only when it is his own, meant for this game, still good, and the answer to what was asked.</summary>
+/// <summary>
+/// Checks a provider's token: it must be signed by that provider, meant for this game, still valid, and the answer to this
+/// request.
+/// </summary>
 internal sealed class TokenCheck(Uri authority, string clientId)
 {
     private static readonly string[] Algorithms =
@@ -25,7 +28,7 @@ internal sealed class TokenCheck(Uri authority, string clientId)
         ConfigurationManager = new ConfigurationManager<OpenIdConnectConfiguration>(
             $"{authority.AbsoluteUri.TrimEnd('/')}/.well-known/openid-configuration",
             new OpenIdConnectConfigurationRetriever(),
-            // What stays on this machine needs no secret way.
+            // Traffic that stays on this machine needs no encryption.
             new HttpDocumentRetriever { RequireHttps = !authority.IsLoopback }
         ),
         ValidAudience = clientId,
@@ -33,7 +36,7 @@ internal sealed class TokenCheck(Uri authority, string clientId)
         ClockSkew = TimeSpan.FromMinutes(1),
     };
 
-    /// <returns>Null for a token that isn't to be believed.</returns>
+    /// <returns>Null for a token that can't be trusted.</returns>
     public async Task<Identity?> ReadAsync(string token, string nonce)
     {
         var result = await _tokens.ValidateTokenAsync(token, _rules);
@@ -48,7 +51,7 @@ internal sealed class TokenCheck(Uri authority, string clientId)
         token.TryGetPayloadValue<string>(claim, out var text) ? text : "";
 }
 
-/// <summary>Somebody as a provider knows him.</summary>
-/// <param name="Subject">Says who he is; the provider never gives it to anybody else.</param>
-/// <param name="Name">What he is called there; it may change, and others may have it too.</param>
+/// <summary>A person as an outside provider knows them.</summary>
+/// <param name="Subject">The provider's id for this person, which it never gives to anybody else.</param>
+/// <param name="Name">The person's name there; it may change, and others may have the same.</param>
 internal sealed record Identity(string Issuer, string Subject, string Name);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Says what a code is worth to a player, and pays it once.</summary>
+/// <summary>Checks what a bonus code is worth to a player, and pays it once.</summary>
 public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
 {
     public (BonusCodeStatus Status, int Coins) Check(long player, string code) =>
@@ -10,7 +10,7 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
             return (status, known?.Coins ?? 0);
         });
 
-    /// <summary>The account afterwards comes only with a code that was paid.</summary>
+    /// <summary>Pays a code. The account is returned only when the code was paid.</summary>
     public (BonusCodeStatus Status, int Coins, Account? Account) Claim(long player, string code) =>
         store.Do(work =>
         {
@@ -22,7 +22,10 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
             return (status, known!.Coins, (Account?)Accounts.Read(work, player));
         });
 
-    /// <summary>Whoever has claimed codes before his first game counts from then on: one stranger with many devices uses up none.</summary>
+    /// <summary>
+    /// Called after a player's first game: only from then on a code counts as used by this player, so that one stranger with many
+    /// devices can't use it up.
+    /// </summary>
     public void CountPlayer(long player) =>
         store.Do(work =>
         {
@@ -56,10 +59,10 @@ public sealed class BonusCodes(Store store, BonusPlan plan, TimeProvider time)
     }
 }
 
-/// <summary>The numbers by which clients are told.</summary>
+/// <summary>What became of a bonus code, numbered as clients know it.</summary>
 public enum BonusCodeStatus
 {
-    /// <summary>The player needn't ask for it.</summary>
+    /// <summary>The code was paid without the player asking for it.</summary>
     Paid = -1,
     Ok = 0,
     Unknown = 1,

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Tells players of their bonuses and hands them out. A bonus is answered by its award, a refusal by a status.</summary>
+/// <summary>Tells players of their bonuses and pays them. A refused claim is answered by a status.</summary>
 public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gifts gifts, TimeProvider time)
     : Capability,
         IGameFollower
@@ -16,7 +16,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
     private const int Rating = 19;
     private const int Refused = 1;
 
-    /// <summary>In the place of a code.</summary>
+    /// <summary>Stands in the place of a code when the player's purse was filled up.</summary>
     private const string NewPurse = "purse";
 
     private static readonly CompositeParam Nothing = new();
@@ -78,7 +78,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
 
     private static IEnumerable<Param> Coins(int[] amounts) => amounts.Select(coins => QuillmarMessages.Group(coins, 0));
 
-    /// <summary>What the code is worth that came with the login, or else what has been put into the player's purse.</summary>
+    /// <summary>What the bonus code from the login is worth, or else the coins with which the purse was filled up.</summary>
     private object Verdict(Session session)
     {
         if (session.BonusCode != "")
@@ -138,7 +138,7 @@ public sealed class BonusDesk(Store store, Sessions sessions, BonusPlan plan, Gi
             session.Send("B3", Gift, (int)BonusCodeStatus.AlreadyClaimed);
     }
 
-    /// <summary>Tells a player of a bonus that he has been paid.</summary>
+    /// <summary>Tells a player of a bonus that was just paid.</summary>
     internal static void Award(
         Session session,
         int kind,

@@ -1,20 +1,20 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What the server gives away, and how often.</summary>
-/// <param name="Interval">Seconds from one bonus to the next.</param>
-/// <param name="Stages">Coins of the bonuses before the wheel.</param>
-/// <param name="Wheel">What the wheel can stop at.</param>
-/// <param name="Codes">What links can bring.</param>
-/// <param name="Gift">Coins of a gift from a friend.</param>
-/// <param name="GiftsGiven">How many a player can give in a day.</param>
-/// <param name="GiftsReceived">How many he can get in a day.</param>
-/// <param name="Invitation">Coins for a newcomer whom a player has brought.</param>
-/// <param name="InvitationsPaid">How many of them he is paid for.</param>
-/// <param name="Friend">Coins for each friend, on top of what the wheel brings.</param>
-/// <param name="FriendsPaid">How many friends count for that.</param>
-/// <param name="Rating">Coins for saying how many stars the game is worth.</param>
-/// <param name="BestRating">Coins for all five.</param>
-/// <param name="SignIn">Coins for whoever signs in for the first time.</param>
+/// <summary>The bonuses that the server gives away, and how often.</summary>
+/// <param name="Interval">The seconds from one bonus to the next.</param>
+/// <param name="Stages">The coins of the bonuses before the wheel.</param>
+/// <param name="Wheel">The coins at which the wheel can stop.</param>
+/// <param name="Codes">The bonus codes that links can contain.</param>
+/// <param name="Gift">The coins of a gift from a friend.</param>
+/// <param name="GiftsGiven">How many gifts a player can send in a day.</param>
+/// <param name="GiftsReceived">How many gifts a player can get in a day.</param>
+/// <param name="Invitation">The coins for a newcomer whom a player has invited.</param>
+/// <param name="InvitationsPaid">For how many newcomers a player is paid.</param>
+/// <param name="Friend">The coins for each friend, on top of what the wheel brings.</param>
+/// <param name="FriendsPaid">For how many friends the wheel adds coins at most.</param>
+/// <param name="Rating">The coins for rating the game.</param>
+/// <param name="BestRating">The coins for rating the game with five stars.</param>
+/// <param name="SignIn">The coins for signing in with an outside account for the first time.</param>
 public sealed record BonusPlan(
     int Interval,
     int[] Stages,
@@ -32,15 +32,15 @@ public sealed record BonusPlan(
     int BestRating = 0
 )
 {
-    /// <summary>Up to this measure bonuses are the same for everybody.</summary>
+    /// <summary>The measure up to which bonuses are the same for everybody.</summary>
     private const long Usual = 1000;
 
     public static BonusPlan Load() => EmbeddedFile.Read<BonusPlan>("bonuses.json");
 
-    /// <summary>What an amount is for somebody with this measure.</summary>
+    /// <summary>An amount of the plan in coins for this measure.</summary>
     public static int Grow(int coins, long measure) => (int)(coins * Math.Max(Usual, measure) / Usual);
 
-    /// <summary>What an amount of the plan is for this player.</summary>
+    /// <summary>An amount of the plan in coins for this player.</summary>
     public static int For(Account player, int coins) => Grow(coins, player.Measure);
 
     public BonusCode? Find(string code) =>
@@ -48,8 +48,8 @@ public sealed record BonusPlan(
 }
 
 /// <summary>A code that gives each player coins once.</summary>
-/// <param name="Code">What the link says.</param>
-/// <param name="Coins">What it gives.</param>
-/// <param name="Until">When it ends.</param>
-/// <param name="Most">How many players can have it.</param>
+/// <param name="Code">The code as it stands in the link.</param>
+/// <param name="Coins">The coins that it gives.</param>
+/// <param name="Until">The moment at which it ends.</param>
+/// <param name="Most">How many players can use it.</param>
 public sealed record BonusCode(string Code, int Coins, DateTimeOffset? Until = null, int? Most = null);

@@ -1,14 +1,14 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The bonus that a player can collect every so often: a few small ones, then a turn of the wheel.</summary>
+/// <summary>The bonus that a player can collect every few hours: some small ones, then a turn of the wheel.</summary>
 public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
 {
     private const string Kind = "hourly bonus";
 
-    /// <summary>Clocks differ a little, and nobody should be sent away for that.</summary>
+    /// <summary>How much too early a claim may be, since the clocks of client and server differ a little.</summary>
     private static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(2);
 
-    /// <summary>What an amount of the plan is for a player now: the bonuses grow with his measure. He gets it as he was told it.</summary>
+    /// <summary>The plan's amounts in coins for a player now. They are remembered: the player gets what was shown.</summary>
     public int[] Tell(long player, int[] amounts) =>
         store.Do(work =>
         {
@@ -17,14 +17,14 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return amounts.Select(state.Grow).ToArray();
         });
 
-    /// <summary>Bonuses collected since the last wheel, and whole seconds until the next one.</summary>
+    /// <summary>How many bonuses the player has collected since the last wheel, and the seconds until the next.</summary>
     public (int Stage, int Wait) Find(long player)
     {
         var state = store.Do(work => ReadNow(work, player));
         return (state.Stage, (int)Math.Ceiling(Math.Max(0, (state.ReadyAt - time.GetUtcNow()).TotalSeconds)));
     }
 
-    /// <summary>Pays the bonus and begins the next wait in one piece of work; null when it isn't ready.</summary>
+    /// <summary>Pays the bonus and begins the next wait; null when the bonus isn't ready.</summary>
     public CollectedBonus? Collect(long player) =>
         store.Do(work =>
         {
@@ -40,7 +40,9 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return new CollectedBonus(isMega, coins, next.Stage, account);
         });
 
-    /// <summary>What the player's friends add to the wheel, once and before it turns; null when it isn't ready or he has none.</summary>
+    /// <summary>
+    /// Pays what the player's friends add to the wheel, once before each turn; null when it isn't ready or there are no friends.
+    /// </summary>
     public (int Coins, Account Account)? CollectForFriends(long player) =>
         store.Do<(int, Account)?>(work =>
         {
@@ -53,7 +55,7 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return (coins, Accounts.Change(work, player, account => account.Coins += coins));
         });
 
-    /// <summary>Puts a player so many bonuses and seconds before the next one.</summary>
+    /// <summary>Sets how many bonuses the player has collected, and the seconds until the next one.</summary>
     public void Set(long player, int stage, int wait) =>
         store.Do(work =>
         {
@@ -67,7 +69,10 @@ public sealed class HourlyBonus(Store store, BonusPlan plan, TimeProvider time)
             return next;
         });
 
-    /// <summary>The first one is ready at once. When the clock was set back, nobody waits for longer than one period.</summary>
+    /// <summary>
+    /// The player's present state. The first bonus is ready at once, and a clock that was set back makes nobody wait longer than
+    /// one interval.
+    /// </summary>
     private State ReadNow(Transaction work, long player)
     {
         var state = work.Read<State>(Kind, player) ?? new State(0, default);

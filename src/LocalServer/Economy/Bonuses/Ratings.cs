@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Asks players now and then how many stars the game is worth, and pays each for one answer.</summary>
+/// <summary>Asks players now and then to rate the game with stars, and pays each player for one answer.</summary>
 internal sealed class Ratings : IMessenger
 {
     private const int OpenQuestion = 19;
@@ -9,7 +9,7 @@ internal sealed class Ratings : IMessenger
 
     public static bool HasRated(Transaction work, long player) => work.FindKey($"settled {Name(player)}") is not null;
 
-    /// <returns>What he was paid, and what he has now; null when he was paid before.</returns>
+    /// <returns>The coins that were paid, and the account afterwards; null when the player was paid before.</returns>
     public static (int Coins, Account Account)? Pay(Transaction work, long player, int coins)
     {
         var own = BonusPlan.For(Accounts.Read(work, player), coins);
@@ -18,7 +18,7 @@ internal sealed class Ratings : IMessenger
             : null;
     }
 
-    /// <summary>A game that was won is the moment for it.</summary>
+    /// <summary>Asks for a rating after a game that the player has won.</summary>
     public void Tell(Transaction work, Account account, MessageReply reply)
     {
         if (

@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The page on which players pay in their browser, without money. Developers can also let a payment fail there.</summary>
+/// <summary>The page on which players pay in their browser, without real money. Developers can also let it fail.</summary>
 internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isDebug)
 {
     public static string AddressOf(Payment payment) => $"/checkout/{payment.Token}";
@@ -24,7 +24,7 @@ internal sealed class CheckoutPage(Payments payments, MessagePlan plan, bool isD
         );
     }
 
-    /// <summary>Lets developers pay the price of a package without an invoice, as the web store does.</summary>
+    /// <summary>Lets developers begin to pay for a package without an invoice, as the web store does.</summary>
     private async Task Open(HttpContext context)
     {
         var order = await context.Request.ReadFromJsonAsync<Order>();

@@ -12,8 +12,8 @@ public enum FollowUp
 }
 
 /// <summary>
-/// After some purchases players can have the coins that they have bought multiplied, once, for less than these have cost. The
-/// next purchase takes the place of the last one.
+/// Offers players after some purchases to multiply the coins that they have just bought, once and for less than the purchase
+/// cost. The next purchase replaces the offer.
 /// </summary>
 internal sealed class FollowUps : IMessenger
 {
@@ -36,7 +36,7 @@ internal sealed class FollowUps : IMessenger
 
     public static FollowUps Load(IEnumerable<Package> store) => new(EmbeddedFile.Read<Terms>("followUps.json"), store);
 
-    /// <summary>A purchase has brought coins that can be multiplied.</summary>
+    /// <summary>Remembers the coins of a purchase, so that the player can have them multiplied.</summary>
     public static void Begin(Transaction work, long player, string package, IEnumerable<Good> goods) =>
         work.Write(
             Kind,
@@ -44,7 +44,7 @@ internal sealed class FollowUps : IMessenger
             new Bought(package, goods.Where(good => good.Code == Good.Coins).Sum(good => good.Quantity))
         );
 
-    /// <summary>Says among the goods of a purchase what follows it.</summary>
+    /// <summary>The entry among a purchase's goods that tells the client which game follows.</summary>
     public static JsonObject Mark(FollowUp game) =>
         new()
         {
@@ -97,7 +97,7 @@ internal sealed class FollowUps : IMessenger
         new($"more-{package.Id}", Math.Round(package.Price * _terms.PriceShare) - 0.01m, [])
         {
             Odds = _terms.Of(package.Next).Odds,
-            // Nobody has it on the web, where no wheel turns.
+            // The offer isn't for sale on the web, where no wheel turns.
             Wheel = [],
             IsFor = (work, player) => work.Read<Bought>(Kind, player)?.Package == package.Id,
             OpenAt = (work, player, wedge) =>
@@ -108,10 +108,10 @@ internal sealed class FollowUps : IMessenger
             },
         };
 
-    /// <summary>What a player has bought last.</summary>
+    /// <summary>The player's last purchase.</summary>
     private sealed record Bought(string Package, long Coins)
     {
-        /// <summary>What comes to the coins when they are multiplied.</summary>
+        /// <summary>The coins that are added when the purchase is multiplied by this factor.</summary>
         public long Extra(decimal factor) => (long)(Coins * (factor - 1));
     }
 

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Words that stand for a player for a while. They are forgotten when the server ends.</summary>
+/// <summary>Random words that stand for a player for a while. They are forgotten when the server ends.</summary>
 internal sealed class Passes(TimeProvider time, TimeSpan life)
 {
     private readonly Lock _gate = new();
@@ -23,7 +23,7 @@ internal sealed class Passes(TimeProvider time, TimeSpan life)
             return _passes.TryGetValue(word, out var pass) && time.GetUtcNow() < pass.End ? pass.Player : null;
     }
 
-    /// <summary>The same for a word that counts once.</summary>
+    /// <summary>The player for whom a word stands, which then counts no more.</summary>
     public long? Take(string word)
     {
         lock (_gate)

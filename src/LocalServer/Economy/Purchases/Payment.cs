@@ -1,40 +1,40 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A payment without money, which ends as the player says.</summary>
+/// <summary>A payment without real money, which ends as the player chooses.</summary>
 public sealed class Payment
 {
-    /// <summary>Nobody can guess it.</summary>
+    /// <summary>The random word by which the payment is found.</summary>
     public string Token { get; init; } = "";
 
     public long Player { get; init; }
 
-    /// <summary>The package that is paid for.</summary>
+    /// <summary>The id of the package that is paid for.</summary>
     public string Package { get; init; } = "";
 
-    /// <summary>Paid on the page in the browser, not in the game.</summary>
+    /// <summary>Whether the payment takes place on the page in the browser, and not in the game.</summary>
     public bool IsWeb { get; init; }
 
-    /// <summary>When the player began to pay; what was for sale then is his, even if he gets it later.</summary>
+    /// <summary>When the payment began: the player gets what was for sale then, even if it ends later.</summary>
     public DateTimeOffset Begun { get; init; }
 
-    /// <summary>The package's coins are counted by a measure; those of earlier payments weren't.</summary>
+    /// <summary>Whether the package's coins go by the player's measure; those of the earliest payments didn't.</summary>
     public bool IsMeasured { get; init; }
 
     public PaymentState State { get; set; }
 
-    /// <summary>Where the wheel has stopped, if it was paid for a turn of one.</summary>
+    /// <summary>The wedge at which the wheel has stopped, if the payment was for a turn.</summary>
     public int Wedge { get; set; }
 
-    /// <summary>What the player got for it, once he did.</summary>
+    /// <summary>What the player has got for the payment; null until it was handed over.</summary>
     public Dictionary<string, long>? Goods { get; set; }
 
-    /// <summary>The login in which he got it: since the next one he has been told of it with all that he has.</summary>
+    /// <summary>The time of the login during which the goods were handed over; from the next on, clients know of them.</summary>
     public DateTimeOffset? GivenIn { get; set; }
 
-    /// <summary>When a late payment is through.</summary>
+    /// <summary>When a late payment will be complete.</summary>
     public DateTimeOffset? Due { get; set; }
 
-    /// <summary>What a player has chosen; nothing for any other word.</summary>
+    /// <summary>The state that the player has chosen on the page; Open for any unknown word.</summary>
     public static PaymentState Read(string? word) =>
         Enum.TryParse<PaymentState>(word, ignoreCase: true, out var state) && Enum.IsDefined(state)
             ? state

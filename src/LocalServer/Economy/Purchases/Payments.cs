@@ -2,33 +2,33 @@ using System.Security.Cryptography;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Keeps the payments of all purchases, and hands over what was paid for, once.</summary>
+/// <summary>Keeps the payments for all purchases, and hands over what was paid for once.</summary>
 public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
 {
     private const string Kind = "payment";
     private const string Delivered = "delivered payment";
     private const string Invoices = "invoice";
 
-    /// <summary>Documents that say whose they are.</summary>
+    /// <summary>The kinds of documents that name their player inside.</summary>
     public static readonly string[] Kinds = [Kind, Delivered, Invoices];
 
-    /// <summary>A player looks at one purchase at a time.</summary>
+    /// <summary>How many invoices are kept for a player, who looks at one purchase at a time.</summary>
     private const int MostInvoices = 10;
 
-    /// <summary>And has the page of no more than these open.</summary>
+    /// <summary>How many unpaid payments are kept for a player.</summary>
     private const int MostOpen = 10;
 
-    /// <summary>Who has paid for so much takes it before he buys more.</summary>
+    /// <summary>How many payments a player can have open or not handed over before buying more.</summary>
     private const int MostUntaken = 50;
 
-    /// <summary>After which nobody is expected to end a payment that he has begun.</summary>
+    /// <summary>How long a player may take to finish a payment.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromDays(1);
 
-    /// <summary>How long a late payment takes.</summary>
+    /// <summary>How long a late payment takes to be complete.</summary>
     private static readonly TimeSpan Delay = TimeSpan.FromSeconds(30);
 
-    /// <summary>Writes down what a player is going to buy.</summary>
-    /// <returns>The number of the invoice; null when he can't have it.</returns>
+    /// <summary>Creates an invoice for something that a player is going to buy.</summary>
+    /// <returns>The invoice's number; null when the player can't have the package.</returns>
     public long? OpenInvoice(long player, Package package) =>
         store.Do<long?>(work =>
         {
@@ -40,7 +40,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             return id;
         });
 
-    /// <summary>Begins to pay an invoice in the browser. It can be paid once.</summary>
+    /// <summary>Begins to pay an invoice in the browser, which can be done once.</summary>
     /// <returns>Null when there is nothing to pay.</returns>
     public Payment? BeginInvoice(long player, long id) =>
         store.Do(work =>
@@ -63,7 +63,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <returns>Null when the player can't have the package.</returns>
     public Payment? Begin(long player, Package package) => store.Do(work => Begin(work, player, package, isWeb: false));
 
-    /// <summary>The same for something that he has found in the browser.</summary>
+    /// <summary>Begins to pay for a package that the player has found in the web store.</summary>
     public Payment? BeginOnWeb(long player, Package package) =>
         store.Do(work => Begin(work, player, package, isWeb: true));
 
@@ -108,8 +108,8 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
     /// <returns>Null when there is no such payment.</returns>
     public Payment? Find(string token) => store.Do(work => Read(work, token, out _));
 
-    /// <summary>Ends a payment that is still open. How one has ended stays as it is.</summary>
-    /// <returns>How it stands; null when there is no such payment.</returns>
+    /// <summary>Ends a payment that is still open; one that has ended stays as it is.</summary>
+    /// <returns>The payment as it is then; null when there is none with this token.</returns>
     public Payment? End(string token, PaymentState state) =>
         store.Do(work =>
         {
@@ -121,7 +121,7 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             return payment;
         });
 
-    /// <summary>What a player has paid for, or will have, and doesn't have yet.</summary>
+    /// <summary>The payments that are complete or will be, and whose goods the player doesn't have yet.</summary>
     public List<Payment> FindUnfinished(long player, bool isWeb) =>
         store.Do(work =>
             work.ReadOf<Payment>(Kind, player)
@@ -131,12 +131,12 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
                 .ToList()
         );
 
-    /// <summary>Whether a player has ever paid, or will have, whatever he has taken of it.</summary>
+    /// <summary>Whether a player has ever paid for anything, or is going to, even if the goods weren't handed over yet.</summary>
     internal static bool HasPaid(Transaction work, long player) =>
         work.ReadOf<Payment>(Delivered, player).Count > 0
         || work.ReadOf<Payment>(Kind, player).Exists(p => p.State is PaymentState.Paid or PaymentState.Later);
 
-    /// <summary>The payment for one of these packages, however large, whose goods a player doesn't have yet.</summary>
+    /// <summary>The player's payment for one of these packages, of any size, whose goods weren't handed over yet.</summary>
     internal static Payment? FindOwed(Transaction work, long player, params string[] packages) =>
         work.ReadOf<Payment>(Kind, player)
             .Find(payment =>
@@ -145,10 +145,10 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
             );
 
     /// <summary>
-    /// Gives the player what he has paid for. Asked again, it changes nothing and tells the same. Of several payments for
-    /// something that he can have once, the later ones are declined.
+    /// Hands over what a payment was for. A second call changes nothing and returns the same. Of several payments for something
+    /// that a player can have once, the later ones are declined.
     /// </summary>
-    /// <returns>Null when he has paid for no such thing. It is known when he has logged in since he got it.</returns>
+    /// <returns>Null when the player hasn't paid. IsKnown: whether the player has logged in since the handing over.</returns>
     public (Package Package, int Wedge, Account Account, bool IsKnown)? Deliver(long player, string token) =>
         store.Do<(Package, int, Account, bool)?>(work =>
         {
@@ -199,11 +199,11 @@ public sealed class Payments(Store store, MessagePlan plan, TimeProvider time)
         return payment == null ? null : Advance(payment);
     }
 
-    /// <summary>A late payment is through when its time has come.</summary>
+    /// <summary>Marks a late payment as paid when its time has come.</summary>
     private Payment Advance(Payment payment)
     {
         var now = time.GetUtcNow();
-        // The clock may have been set back meanwhile.
+        // When the clock was set back meanwhile, the payment isn't delayed any further.
         if (payment.State == PaymentState.Later && (payment.Due <= now || payment.Due > now + Delay))
             payment.State = PaymentState.Paid;
         return payment;

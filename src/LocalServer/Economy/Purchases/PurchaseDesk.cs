@@ -3,14 +3,17 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Answers what clients ask on the way to a purchase.</summary>
+/// <summary>Answers the commands with which clients prepare and finish a purchase.</summary>
 internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageDesk messages)
 {
     private const int NotLoggedIn = 10;
     private const int NotForSale = 11;
     private const int NotPaid = 12;
 
-    /// <summary>What players have bought on the web and got last, and by which request: one without an answer is repeated.</summary>
+    /// <summary>
+    /// Each player's last purchases from the web store, with the id of the request that fetched them: a request without a reply
+    /// is repeated.
+    /// </summary>
     private readonly ConcurrentDictionary<long, (string Request, JsonNode[] Goods)> _handedOver = [];
 
     public void Register(ApiTable api)
@@ -73,7 +76,7 @@ internal sealed class PurchaseDesk(Payments payments, MessagePlan plan, MessageD
         );
     }
 
-    /// <summary>Somebody may pay in his browser when the game no longer waits for it.</summary>
+    /// <summary>Hands over what the player has paid for in the browser while the game no longer waited for it.</summary>
     private JsonObject HandOverWebPurchases(JsonObject request, long player)
     {
         var asked = Text(request, "rId");

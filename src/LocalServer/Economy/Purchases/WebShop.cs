@@ -8,10 +8,10 @@ using Microsoft.AspNetCore.Http;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// The store in the browser, which gives a little more. The game hands its player a code, or an address that has one in it; each
-/// lets somebody in once.
+/// The store in the browser, which gives a little more than the one in the game. The game gives its player a code, or an address
+/// that contains one; each lets somebody in once.
 /// </summary>
-/// <param name="isPlaying">Whether a player is in a game, from which nobody is called away.</param>
+/// <param name="isPlaying">Whether a player is in a game, which the store doesn't interrupt.</param>
 internal sealed class WebShop(
     Store store,
     Payments payments,
@@ -26,7 +26,7 @@ internal sealed class WebShop(
     private const int ConnectedFromStore = 3;
     private const int NotLoggedIn = 10;
 
-    /// <summary>Codes are typed, so they have no letters that look like others.</summary>
+    /// <summary>The letters of codes: they are typed by hand, so none looks like another.</summary>
     private const string Letters = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
     private const int CodeLength = 10;
 
@@ -64,7 +64,7 @@ internal sealed class WebShop(
         return ApiTable.Success((key, write(code)));
     }
 
-    /// <summary>The game rests while its player is here, and asks for what he has bought when he comes back.</summary>
+    /// <summary>Lets a player in with a code. The game rests meanwhile, and asks for purchases afterwards.</summary>
     private Task Enter(HttpContext context, string code)
     {
         if (_codes.Take(code.Trim().ToUpperInvariant()) is not { } player)
@@ -140,14 +140,14 @@ internal sealed class WebShop(
             : Leave(context, Address);
     }
 
-    /// <summary>None also when he has been deleted meanwhile.</summary>
+    /// <summary>The player who visits the store; null also when that player has been deleted meanwhile.</summary>
     private long? VisitorOf(HttpContext context) =>
         _visits.Find(context.Request.Cookies[Cookie] ?? "") is { } player
         && store.Do(work => Accounts.Exists(work, player))
             ? player
             : null;
 
-    /// <summary>A page that is loaded again does nothing again.</summary>
+    /// <summary>Sends the visitor on to another address, so that a page that is loaded again does nothing twice.</summary>
     private static Task Leave(HttpContext context, string address)
     {
         context.Response.StatusCode = StatusCodes.Status303SeeOther;

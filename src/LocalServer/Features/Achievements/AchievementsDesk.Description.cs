@@ -2,10 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How tasks, and what their medals lead to, are told to the player.</summary>
+/// <summary>Describes tasks, and what their medals lead to, for the client.</summary>
 public sealed partial class AchievementsDesk
 {
-    /// <summary>What was collected, and all tasks as they are now.</summary>
+    /// <summary>Describes what was just collected, and all tasks as they are now.</summary>
     private object[] DescribeCollected(Belongings goods, AchievementsProgress progress, object[]? collected) =>
         collected is null
             ? [Refused]
@@ -37,7 +37,7 @@ public sealed partial class AchievementsDesk
     private CompositeParam DescribeDays(Belongings goods, AchievementsProgress progress) =>
         QuillmarMessages.Group(progress.Days.Select((tasks, day) => Describe(goods, day + 1, tasks, progress.Today)));
 
-    /// <summary>Written like the first of several days.</summary>
+    /// <summary>Describes the daily tasks in the form of the first of several days.</summary>
     private CompositeParam DescribeToday(Belongings goods, AchievementsProgress progress) =>
         QuillmarMessages.Group(QuillmarMessages.Group(Describe(goods, progress.Today, progress.Daily, progress.Today)));
 

@@ -3,7 +3,7 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Achievements: tasks of the day, and longer ones, for which games count and what players do in other features. They bring
+/// Achievements: daily tasks and longer ones, for which games count as well as what players do in other features. They bring
 /// medals, which lead to prizes and buy things.
 /// </summary>
 public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
@@ -13,7 +13,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     private const int Refused = 3;
 
-    /// <summary>From there on packs are jokers.</summary>
+    /// <summary>The first id of packs that are jokers.</summary>
     private const int FirstJoker = 10;
 
     private static readonly CompositeParam Nothing = new();
@@ -74,12 +74,12 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         Count(news.Player, task => task.CountOf(_plan.KindOf(task), news, stars));
     }
 
-    /// <summary>Who gives up breaks his row.</summary>
+    /// <summary>Games that were given up at once are heard of too, since they end a row of wins.</summary>
     protected override bool HearsOfHollowGames => true;
 
     protected override void OnNewDay(AchievementsProgress progress, bool hasHadIt) => progress.IsNewDay = true;
 
-    /// <summary>What the longer tasks have brought. Medals end with their plan, and the tasks of a day with that.</summary>
+    /// <summary>The prizes of longer tasks that weren't collected. Medals end with their plan, daily tasks every day.</summary>
     protected override IEnumerable<Good> Settle(AchievementsProgress last) =>
         last
             .Days.Take(last.Today)
@@ -90,16 +90,16 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
 
     private void OnSpent(long player, IReadOnlyList<Good> all)
     {
-        // Jokers are only taken in, like packs; nobody opens them.
+        // Jokers don't count, since players never open them as they open packs.
         var spent = all.Where(good => good.Code != Good.Pack || good.Id < FirstJoker).ToList();
-        // Whatever games are played with is no deed in another feature.
+        // Goods that no task asks for, such as coins, count for nothing.
         if (spent.All(good => !Array.Exists(_plan.Kinds, kind => kind.Good == good.Code)))
             return;
         if (!IsEarlier && IsOpenTo(player, Name))
             Count(player, task => spent.Where(good => good.Code == _plan.KindOf(task).Good).Sum(good => good.Quantity));
     }
 
-    /// <summary>Lets something count for all tasks, and tells the player which are done by it.</summary>
+    /// <summary>Counts an event for all tasks, and tells the player which of them it has completed.</summary>
     private void Count(long player, Func<AchievementTask, long> countOf)
     {
         var (done, waiting, dailyWaiting) = Play(
@@ -125,13 +125,13 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             }
         );
 
-    /// <summary>Brings the tasks up to date: there are others each day, and those of tomorrow can be seen.</summary>
+    /// <summary>Brings the tasks up to date: the daily ones change each day, and those of tomorrow can already be seen.</summary>
     protected override void Prepare(Belongings goods, AchievementsProgress progress)
     {
         if (progress.Today == 0)
         {
             goods.Set(Medal, 0);
-            // Who comes back to a plan has had what costs nothing.
+            // A player who comes back to a plan has had the free offers of its store already.
             if (goods.IsBack)
                 foreach (var (place, free) in _plan.Store.Index().Where(offer => offer.Item.Medals == 0))
                     progress.Bought[place] = free.Times;
@@ -143,7 +143,7 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
             progress.Daily = _plan.Draw(_plan.Daily[(Plan.Id + Today) % _plan.Daily.Length], goods.Level);
             progress.DailySteps.Clear();
         }
-        // A kind of task may have gone since.
+        // The plan may have lost a kind of task since.
         progress.Daily.RemoveAll(task => !_plan.Has(task));
         progress.Days.ForEach(day => day.RemoveAll(task => !_plan.Has(task)));
         while (progress.Days.Count < Math.Min(progress.Today + 1, _plan.Calendar.Length))
@@ -217,6 +217,6 @@ public sealed partial class AchievementsDesk : PlanDesk<AchievementsProgress>
         return [place, goods.List(prize)];
     }
 
-    /// <summary>Rounded up, as for every plan.</summary>
+    /// <summary>The whole seconds until a moment, rounded up as for every plan.</summary>
     private long SecondsUntil(DateTimeOffset moment) => (long)Math.Ceiling((moment - Now).TotalSeconds);
 }

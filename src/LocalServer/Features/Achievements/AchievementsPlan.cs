@@ -1,15 +1,15 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What can be done for achievements, and what that brings.</summary>
+/// <summary>The tasks of a plan of achievements, and what they bring.</summary>
 /// <param name="Type">"S" has a store for medals, "B" a bar in its place, and "D" only tasks of the day.</param>
-/// <param name="TasksADay">So many of a day's tasks a player gets: the first that he can do.</param>
-/// <param name="Stars">From which stake on tables have one star, two, three.</param>
-/// <param name="Kinds">All that a task can ask for.</param>
-/// <param name="Daily">The tasks of a day; these lists take turns.</param>
-/// <param name="Calendar">The longer tasks, a list for each day of the plan.</param>
-/// <param name="DailyBar">What medals of the day lead to.</param>
-/// <param name="Bar">The same for the others, in a plan with a bar.</param>
-/// <param name="Store">What medals buy.</param>
+/// <param name="TasksADay">How many of a day's tasks a player gets: the first that are possible at the player's level.</param>
+/// <param name="Stars">The stakes from which on tables have one star, two and three.</param>
+/// <param name="Kinds">All kinds of tasks.</param>
+/// <param name="Daily">Lists of daily tasks, which take turns.</param>
+/// <param name="Calendar">The longer tasks: a list for each day of the plan.</param>
+/// <param name="DailyBar">The prizes that the day's medals lead to.</param>
+/// <param name="Bar">The prizes that all other medals lead to, in a plan with a bar.</param>
+/// <param name="Store">The offers that medals can buy.</param>
 public sealed record AchievementsPlan(
     string Type,
     int TasksADay,
@@ -29,7 +29,7 @@ public sealed record AchievementsPlan(
 
     public Kind KindOf(AchievementTask task) => Array.Find(Kinds, kind => kind.Id == task.Id)!;
 
-    /// <summary>The tasks of a day for a player of this level.</summary>
+    /// <summary>The tasks that a player of this level gets from a day's list.</summary>
     public List<AchievementTask> Draw(Sketch[] day, int level) =>
         [
             .. day.Where(sketch => Array.Find(Kinds, kind => kind.Id == sketch.Id)!.IsOpenAt(level))
@@ -43,17 +43,17 @@ public sealed record AchievementsPlan(
                 }),
         ];
 
-    /// <summary>Goods by their keys: "K4" are packs of rarity 4.</summary>
+    /// <summary>Turns keys into goods: "K4" are packs of rarity 4.</summary>
     public static List<Good> Goods(Dictionary<string, long> goods) =>
         [.. goods.Select(good => Good.Of(good.Key, good.Value))];
 
-    /// <param name="Id">Names the task's text and picture.</param>
-    /// <param name="Event">What counts.</param>
-    /// <param name="Action">The number by which clients know where it is done.</param>
-    /// <param name="Good">What is used up, for what is done in another feature.</param>
-    /// <param name="Feature">That feature; players need its level.</param>
-    /// <param name="Stars">So many the table must have.</param>
-    /// <param name="Level">From which on players find such tables.</param>
+    /// <param name="Id">The number by which clients find the task's text and picture.</param>
+    /// <param name="Event">The event that counts.</param>
+    /// <param name="Action">The number by which clients know where the task is done.</param>
+    /// <param name="Good">The good that has to be used up, for tasks in another feature.</param>
+    /// <param name="Feature">The other feature, whose level players need.</param>
+    /// <param name="Stars">How many stars the table must have.</param>
+    /// <param name="Level">The level from which on players find such tables.</param>
     public sealed record Kind(
         int Id,
         AchievementEvent Event,
@@ -67,16 +67,16 @@ public sealed record AchievementsPlan(
         public bool IsOpenAt(int level) => level >= Level && (Feature == null || level >= FeatureLevels.Of(Feature));
     }
 
-    /// <param name="Second">The double that has to be thrown, for tasks that ask for one.</param>
+    /// <param name="Second">The double that has to be thrown, for tasks that ask for a certain one.</param>
     public sealed record Sketch(int Id, int Count, Dictionary<string, long> Prize, int Second = 0);
 
     public sealed record Step(int Medals, Dictionary<string, long> Prize);
 
-    /// <param name="Times">So often it can be bought.</param>
+    /// <param name="Times">How often a player can buy the offer.</param>
     public sealed record Offer(int Medals, int Times, Dictionary<string, long> Goods);
 }
 
-/// <summary>What can count for a task.</summary>
+/// <summary>The events that can count for a task.</summary>
 public enum AchievementEvent
 {
     Play,
@@ -88,6 +88,6 @@ public enum AchievementEvent
     Hit,
     BearOff,
 
-    /// <summary>Something is used up in another feature.</summary>
+    /// <summary>The player uses something up in another feature.</summary>
     Use,
 }

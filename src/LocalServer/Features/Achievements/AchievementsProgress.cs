@@ -2,27 +2,27 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player is with the tasks of a plan.</summary>
+/// <summary>How far a player has come with the tasks of a plan.</summary>
 public sealed record AchievementsProgress
 {
-    /// <summary>The day to which the daily tasks belong, from 1; 0 before the first.</summary>
+    /// <summary>The day of the plan to which the daily tasks belong, counted from 1; 0 before the first.</summary>
     public int Today { get; set; }
 
-    /// <summary>A day has begun since, whose tasks are yet to be drawn.</summary>
+    /// <summary>Whether a day has begun whose tasks are yet to be drawn.</summary>
     public bool IsNewDay { get; set; }
     public List<AchievementTask> Daily { get; set; } = [];
 
-    /// <summary>Steps of the day's bar that were collected.</summary>
+    /// <summary>The steps of the daily bar whose prizes were collected.</summary>
     public HashSet<int> DailySteps { get; set; } = [];
 
-    /// <summary>The longer tasks of all days up to tomorrow.</summary>
+    /// <summary>The longer tasks: a list for each day up to tomorrow.</summary>
     public List<List<AchievementTask>> Days { get; set; } = [];
     public HashSet<int> Steps { get; set; } = [];
 
-    /// <summary>How often each offer of the store was bought.</summary>
+    /// <summary>How often the player has bought each offer of the store, by its place there.</summary>
     public Dictionary<int, int> Bought { get; set; } = [];
 
-    /// <summary>What games count for now.</summary>
+    /// <summary>The tasks for which games count now.</summary>
     [JsonIgnore]
     public IEnumerable<AchievementTask> Open => Days.Take(Today).SelectMany(day => day).Concat(Daily);
 
@@ -33,10 +33,10 @@ public sealed record AchievementsProgress
     public int DailyWaiting => Daily.Count(task => task.IsWaiting);
 }
 
-/// <summary>Something to do so many times.</summary>
+/// <summary>A task: something to be done a number of times.</summary>
 public sealed record AchievementTask
 {
-    /// <summary>Of its kind.</summary>
+    /// <summary>The number of the task's kind.</summary>
     public required int Id { get; init; }
     public required int Total { get; init; }
     public int Second { get; init; }
@@ -47,12 +47,12 @@ public sealed record AchievementTask
     [JsonIgnore]
     public bool IsDone => Count >= Total;
 
-    /// <summary>It is done and not yet collected.</summary>
+    /// <summary>Whether the task is done, and its prize not yet collected.</summary>
     [JsonIgnore]
     public bool IsWaiting => IsDone && !IsPaid;
 
-    /// <summary>Takes in what has happened.</summary>
-    /// <returns>Whether the task was done by it.</returns>
+    /// <summary>Adds to what was done for the task.</summary>
+    /// <returns>Whether that has completed the task.</returns>
     public bool Add(long count)
     {
         if (IsDone)
@@ -61,10 +61,10 @@ public sealed record AchievementTask
         return IsDone;
     }
 
-    /// <summary>What something in a game counts for it; a game that breaks a row takes all back.</summary>
-    /// <param name="kind">What it asks for.</param>
-    /// <param name="news">What has happened.</param>
-    /// <param name="stars">Of the table.</param>
+    /// <summary>How much an event of a game counts for the task; a game that breaks a row takes back everything.</summary>
+    /// <param name="kind">The task's kind, which says what it asks for.</param>
+    /// <param name="news">The event.</param>
+    /// <param name="stars">The stars of the table.</param>
     public long CountOf(AchievementsPlan.Kind kind, GameNews news, int stars) =>
         stars < kind.Stars
             ? 0

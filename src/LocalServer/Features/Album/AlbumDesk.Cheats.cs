@@ -1,15 +1,15 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change. Each names its album first, but there is only one.</summary>
+/// <summary>Cheats that let developers change a player's album. Messages name an album first, but there is only one.</summary>
 public sealed partial class AlbumDesk
 {
-    /// <summary>Also changes some of what fills albums.</summary>
+    /// <summary>The code of cheats for the album and for some of what fills it.</summary>
     internal const string Cheat = "X2";
 
     [Cheat(Cheat, 0)]
     private void FillAlbum(long player) => Fill(player, _ => true);
 
-    /// <summary>The last card of each set is missing.</summary>
+    /// <summary>Fills the album except for the last card of each set.</summary>
     [Cheat(Cheat, 1)]
     private void NearlyFillAlbum(long player) => Fill(player, _ => true, missing: plan.Sets.Length);
 
@@ -26,7 +26,7 @@ public sealed partial class AlbumDesk
     [Cheat(Cheat, 5)]
     private void ClearSet(long player, int albumId, int setId) => Empty(player, set => set == setId - 1);
 
-    /// <param name="cards">In each; never less than is usual for the rarity.</param>
+    /// <param name="cards">The cards in each pack; never fewer than is usual for the rarity.</param>
     [Cheat(Cheat, 6)]
     private void GivePacks(long player, int albumId, int count, int rarity, int cards)
     {
@@ -66,8 +66,8 @@ public sealed partial class AlbumDesk
     private void Give(long player, int pack, int count) =>
         Do(player, (goods, _) => goods.Give(new Good(Good.Pack, Math.Max(0, count), pack)));
 
-    /// <summary>Puts one card into each empty place of some sets.</summary>
-    /// <param name="missing">Sets whose last card stays out.</param>
+    /// <summary>Gives the player one card for each empty place of some sets.</summary>
+    /// <param name="missing">How many sets stay without their last card.</param>
     private void Fill(long player, Func<int, bool> isMeant, int missing = 0) =>
         Do(
             player,

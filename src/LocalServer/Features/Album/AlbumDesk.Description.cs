@@ -2,17 +2,17 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How albums, their sets and their cards are told to the player.</summary>
+/// <summary>Describes albums, their sets and their cards for the client.</summary>
 public sealed partial class AlbumDesk
 {
-    /// <summary>Albums that may take a season's place are counted from its number on.</summary>
+    /// <summary>The difference between the ids of two seasons, with room for albums that follow the season's own.</summary>
     private const int AlbumsPerSeason = 10;
 
     private int AlbumId(int? other) => AlbumId(Plan, other);
 
     private static int AlbumId(Plan season, int? other) => season.Id * AlbumsPerSeason + (other + 1 ?? 0);
 
-    /// <summary>The season's own album, and the one that has taken its place.</summary>
+    /// <summary>The albums that the player has in this season: the season's own, and the one that has followed it.</summary>
     private static IEnumerable<int?> Albums(AlbumProgress progress) =>
         progress.Other is { } other ? [null, other] : [null];
 
@@ -45,7 +45,7 @@ public sealed partial class AlbumDesk
     private static CompositeParam Paths =>
         QuillmarMessages.Group(new[] { "album" }, new[] { "album-icon", "album-icon", "album-button" });
 
-    /// <summary>With what every description of an album begins.</summary>
+    /// <summary>The values with which every description of an album begins.</summary>
     private object[] Introduce(Plan season, int? album, AlbumProgress progress) =>
         [
             AlbumId(season, album),

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Tables give other packs on some days of the week: who is here at midnight hears of it.</summary>
+/// <summary>Tells players who are online at midnight what packs tables give from then on: it depends on the weekday.</summary>
 public sealed partial class AlbumDesk
 {
     private readonly Lock _gate = new();

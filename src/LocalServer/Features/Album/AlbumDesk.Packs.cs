@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What games bring: packs with cards, and jokers that trade for the one that is missing.</summary>
+/// <summary>Handles what games bring for the album: packs with cards, and jokers that can be traded for a missing card.</summary>
 public sealed partial class AlbumDesk
 {
     private const int Rarities = 6;
@@ -93,11 +93,11 @@ public sealed partial class AlbumDesk
         ];
     }
 
-    /// <summary>The better packs hold balls for whoever plays bingo.</summary>
+    /// <summary>How many bingo balls a pack holds, for players who have the level for bingo.</summary>
     private static int BallsIn(int rarity, Belongings goods) =>
         goods.Level >= FeatureLevels.Of("bingo") ? BingoDesk.BallsInPack(rarity) : 0;
 
-    /// <summary>Jokers that other features have given begin to run when the player sees them.</summary>
+    /// <summary>Turns jokers from other features into jokers of the album, whose time begins when the player sees them.</summary>
     private void TakeInJokers(Belongings goods, AlbumProgress progress)
     {
         progress.Jokers.RemoveAll(joker => joker.End <= Now);
@@ -199,8 +199,8 @@ public sealed partial class AlbumDesk
         ];
     }
 
-    /// <summary>The minutes that a player was given begin at once, or follow those that still run.</summary>
-    /// <returns>When they end.</returns>
+    /// <summary>Uses up the player's minutes of better packs: they begin at once, or follow those that still run.</summary>
+    /// <returns>The moment at which they end.</returns>
     private DateTimeOffset Boost(Belongings goods, AlbumProgress progress)
     {
         var minutes = goods.Count(Good.PackBooster);

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What full sets, the full album and the gift box pay.</summary>
+/// <summary>Pays for full sets, for the full album and for the gift box.</summary>
 public sealed partial class AlbumDesk
 {
     private object[] CollectSet(Belongings goods, AlbumProgress progress, MMessage request)
@@ -19,7 +19,7 @@ public sealed partial class AlbumDesk
         return prize;
     }
 
-    /// <summary>Marks it as paid. None when there is nothing to pay.</summary>
+    /// <summary>Marks a full set as paid and returns its prize; null when there is nothing to pay.</summary>
     private Good[]? TakeSetPrize(AlbumProgress progress, int set)
     {
         if (set < 0 || set >= plan.Sets.Length || StateOf(progress, set) != States.Complete)

@@ -2,16 +2,19 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What is left of an album when the next season begins.</summary>
+/// <summary>Keeps the albums of earlier seasons, and lets another album follow a full one.</summary>
 public sealed partial class AlbumDesk
 {
-    /// <summary>As many as a year has seasons.</summary>
+    /// <summary>How many past albums a player keeps: as many as there are seasons in a year.</summary>
     private const int MostPast = 13;
 
-    /// <summary>Another album only follows the season's own when that is full and paid.</summary>
+    /// <summary>The status for a player who asks for another album before the season's own is full and paid.</summary>
     private const int NotAwarded = 3;
 
-    /// <summary>The next album is empty; packs, jokers and boosters belong to the player, not to an album.</summary>
+    /// <summary>
+    /// Begins the next season with an empty album. Packs, jokers and boosters stay, since they belong to the player and not to an
+    /// album.
+    /// </summary>
     protected override AlbumProgress Renew(AlbumProgress last, int season) =>
         new()
         {
@@ -43,7 +46,7 @@ public sealed partial class AlbumDesk
         return prizes.SelectMany(prize => prize ?? []);
     }
 
-    /// <summary>Another album only takes the place of a full one.</summary>
+    /// <summary>The cards of the season's own album: all of them if another album has followed it.</summary>
     private Dictionary<int, int> SeasonCards(AlbumProgress progress) =>
         progress.IsSeasonDone
             ? Enumerable.Range(0, _rules.CardCount).ToDictionary(card => card, _ => 1)
@@ -55,7 +58,7 @@ public sealed partial class AlbumDesk
         return new(past.Season, Plan.Start.AddDays(days), Plan.End.AddDays(days));
     }
 
-    /// <summary>As it was when its season ended, with all that it had to pay.</summary>
+    /// <summary>A past album as it was when its season ended, with all its prizes paid.</summary>
     private AlbumProgress Open(PastAlbum past)
     {
         var album = new AlbumProgress { Cards = past.Cards, IsSeasonDone = true };
@@ -87,7 +90,7 @@ public sealed partial class AlbumDesk
             return [NotAwarded];
         if (other < 0 || other >= plan.Again.Length)
             return [unknown];
-        // He may have collected the album before its sets.
+        // The player may have collected the album's prize before those of its sets.
         goods.Give(Settle(progress));
         (progress.Other, progress.IsSeasonDone, progress.IsPaid) = (other, true, false);
         progress.Cards.Clear();

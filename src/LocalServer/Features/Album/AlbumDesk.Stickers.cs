@@ -2,31 +2,31 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What the special stickers ask of the album, as a part of their own work.</summary>
+/// <summary>Gives the desk of the special stickers access to the album, within its own transaction.</summary>
 public sealed partial class AlbumDesk
 {
-    /// <summary>Each set has one.</summary>
+    /// <summary>The number of stickers: one for each set.</summary>
     internal int StickerCount => plan.Sets.Length;
 
-    /// <summary>What all of them together add to the prize of the album.</summary>
+    /// <summary>The prize that all stickers together add to that of the album.</summary>
     internal IEnumerable<Good> StickersPrize(Belongings goods)
     {
         var measure = MeasureOf(goods);
         return plan.Stickers.Prize.Select(good => good.For(measure));
     }
 
-    /// <summary>Packs bring them for some weeks, and the special stickers for as long as there is the album.</summary>
+    /// <summary>The end of the weeks in which packs bring stickers; outside of these, the end of the album.</summary>
     private DateTimeOffset StickersEnd =>
         AreStickersOn ? Plan.Start.AddDays(plan.Stickers.Day + plan.Stickers.Days) : Plan.End;
 
-    /// <summary>Those that a player has, by their sets.</summary>
+    /// <summary>The sets whose stickers the player has.</summary>
     internal HashSet<int> StickersOf(Belongings goods) => Do(goods, progress => progress.Stickers.ToHashSet());
 
-    /// <summary>Puts one into the album.</summary>
-    /// <returns>Whether it is the first one.</returns>
+    /// <summary>Puts a set's sticker into the album.</summary>
+    /// <returns>Whether the player didn't have that sticker yet.</returns>
     internal bool AddSticker(Belongings goods, int set) => Do(goods, progress => progress.Stickers.Add(set));
 
-    /// <summary>Makes him own these and no others.</summary>
+    /// <summary>Makes the player own the stickers of these sets and no others.</summary>
     internal void SetStickers(Belongings goods, params IEnumerable<int> sets) =>
         Do(
             goods,
@@ -79,7 +79,7 @@ public sealed partial class AlbumDesk
             : [NoPlan];
     }
 
-    /// <summary>A sticker pays with its set, or after it.</summary>
+    /// <summary>Marks a set's sticker as paid and returns its prize; null as long as the set isn't full.</summary>
     private Good[]? TakeStickerPrize(AlbumProgress progress, int set)
     {
         if (
@@ -98,7 +98,7 @@ public sealed partial class AlbumDesk
             ? [Ok, goods.List(Pay(goods, stickers)!), goods.List(prize)]
             : [NoPlan];
 
-    /// <summary>It is paid together with the album's own prize.</summary>
+    /// <summary>The prize for all stickers, which is paid together with the album's own.</summary>
     private Good[]? TakeStickersPrize(AlbumProgress progress) =>
         progress.PaidStickers.Count < plan.Sets.Length ? null : plan.Stickers.Prize;
 }

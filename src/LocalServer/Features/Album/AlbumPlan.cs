@@ -1,18 +1,18 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What albums are made of, and how packs, gifts and jokers come to the player.</summary>
-/// <param name="Days">Length of an album.</param>
-/// <param name="PostDays">Days for which an ended one can still be looked at.</param>
-/// <param name="Welcome">What everybody begins an album with.</param>
-/// <param name="Daily">What waits each day for those who come.</param>
-/// <param name="NewLevel">The pack that a new level brings, by its rarity.</param>
-/// <param name="Packs">What is in a pack, by its rarity, the lowest first.</param>
-/// <param name="Stars">What a double is worth for the gift box, by the card's rarity.</param>
-/// <param name="JokerHours">How long a joker lasts.</param>
-/// <param name="PacksADay">Packs that games bring at most.</param>
-/// <param name="Tables">What tables bring for a quarter of the player's measure, half of it, and all of it.</param>
-/// <param name="Specials">Days of the week on which games bring better packs.</param>
-/// <param name="Again">Albums that may take the place of a finished one.</param>
+/// <summary>What albums consist of, and how players get packs, gifts and jokers.</summary>
+/// <param name="Days">The length of an album.</param>
+/// <param name="PostDays">The days for which an ended album can still be looked at.</param>
+/// <param name="Welcome">The goods with which everybody begins an album.</param>
+/// <param name="Daily">The goods that each player gets once a day.</param>
+/// <param name="NewLevel">The rarity of the pack that players get for a new level.</param>
+/// <param name="Packs">What packs contain, by their rarity, the lowest first.</param>
+/// <param name="Stars">What a double adds to the gift box, by the card's rarity.</param>
+/// <param name="JokerHours">The hours that a joker lasts.</param>
+/// <param name="PacksADay">How many packs games can bring in a day.</param>
+/// <param name="Tables">The packs of tables for a quarter of the player's measure, for half of it, and for all of it.</param>
+/// <param name="Specials">The days of the week on which games bring better packs.</param>
+/// <param name="Again">The albums that can follow a finished one in the same season.</param>
 public sealed record AlbumPlan(
     int Days,
     int PostDays,
@@ -34,29 +34,29 @@ public sealed record AlbumPlan(
 {
     public static AlbumPlan Load() => EmbeddedFile.Read<AlbumPlan>("album/plan.json");
 
-    /// <param name="Odds">Chance in a thousand of each rarity for the cards that aren't sure.</param>
-    /// <param name="Sure">Cards of the pack's own rarity.</param>
+    /// <param name="Odds">The chance of each rarity, in a thousand, for the cards that aren't sure.</param>
+    /// <param name="Sure">How many cards surely have the pack's own rarity.</param>
     public sealed record Pack(int Cards, int Sure, int[] Odds);
 
-    /// <param name="Cards">Their names and rarities, in the order in which the set shows them.</param>
+    /// <param name="Cards">The cards in the order in which the set shows them.</param>
     public sealed record Set(string Name, Good[] Prize, Card[] Cards);
 
     public sealed record Card(string Name, int Rarity);
 
-    /// <param name="Threshold">Stars that fill it.</param>
-    /// <param name="RestHours">How long it rests after each opening.</param>
-    /// <param name="LevelUp">Openings that raise its level.</param>
-    /// <param name="Prizes">What it can hold, by its level; the first is the best.</param>
+    /// <param name="Threshold">The stars that fill the box.</param>
+    /// <param name="RestHours">The hours for which the box rests after it was opened.</param>
+    /// <param name="LevelUp">How often the box has to be opened to reach its next level.</param>
+    /// <param name="Prizes">What the box can hold, by its level; the first prize is the best.</param>
     public sealed record GiftBox(int Threshold, double RestHours, int LevelUp, Good[][][] Prizes);
 
-    /// <param name="Chance">In a hundred, for a won game. A lost one has a third of it.</param>
+    /// <param name="Chance">The chance of a pack for a won game, in a hundred. A lost game has a third of it.</param>
     public sealed record TablePacks(int[] Rarities, int Chance);
 
-    /// <param name="Share">In a hundred, of the packs that are so.</param>
-    /// <param name="Cards">More than usual.</param>
-    /// <param name="Raised">By how much they are rarer.</param>
-    /// <param name="Ace">One of their cards is an ace.</param>
-    /// <param name="Joker">They are jokers of this rarity.</param>
+    /// <param name="Share">How many in a hundred packs are better on this day.</param>
+    /// <param name="Cards">How many additional cards they have.</param>
+    /// <param name="Raised">By how much their rarity is higher.</param>
+    /// <param name="Ace">Whether one of their cards is an ace.</param>
+    /// <param name="Joker">The rarity of the jokers that take their place; 0 for none.</param>
     public sealed record Special(
         DayOfWeek Day,
         int Share,
@@ -66,11 +66,11 @@ public sealed record AlbumPlan(
         int Joker = 0
     );
 
-    /// <param name="Factor">Its prizes are so many times those of the season's album.</param>
+    /// <param name="Factor">How many times as large its prizes are as those of the season's own album.</param>
     public sealed record Other(string Name, double Factor);
 
-    /// <param name="Day">Of the album, on which they begin.</param>
-    /// <param name="Share">Of a set's coins, which its sticker adds.</param>
-    /// <param name="Chance">In a hundred, that a card out of a pack brings the sticker of its set along.</param>
+    /// <param name="Day">The day of the album on which the weeks begin.</param>
+    /// <param name="Share">The part of a set's coins that its sticker adds.</param>
+    /// <param name="Chance">The chance in a hundred that a card from a pack brings the sticker of its set.</param>
     public sealed record StickerWeeks(int Day, int Days, double Share, int Chance, Good[] Prize);
 }

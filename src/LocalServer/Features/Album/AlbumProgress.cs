@@ -1,19 +1,19 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player has come in the album of the season, or in the one that has taken its place.</summary>
+/// <summary>How far a player has come in the season's own album, or in the one that has followed it.</summary>
 public sealed class AlbumProgress
 {
-    /// <summary>Which of <see cref="AlbumPlan.Again"/> he plays; none for the season's own.</summary>
+    /// <summary>The album of <see cref="AlbumPlan.Again"/> that the player has now; null for the season's own.</summary>
     public int? Other { get; set; }
 
-    /// <summary>How many he has of each card, by its place in the album.</summary>
+    /// <summary>How many of each card the player has, by the card's place in the album.</summary>
     public Dictionary<int, int> Cards { get; set; } = [];
 
     public HashSet<int> PaidSets { get; set; } = [];
 
     public bool IsPaid { get; set; }
 
-    /// <summary>The season's own album was full and paid before another one took its place.</summary>
+    /// <summary>Whether the season's own album was full and paid, and another one has followed it.</summary>
     public bool IsSeasonDone { get; set; }
 
     public int Stars { get; set; }
@@ -26,45 +26,46 @@ public sealed class AlbumProgress
 
     public int LastJoker { get; set; }
 
-    /// <summary>Stickers that he has, by their sets, and those that were paid.</summary>
+    /// <summary>The sets whose stickers the player has.</summary>
     public HashSet<int> Stickers { get; set; } = [];
 
+    /// <summary>The sets whose stickers were paid.</summary>
     public HashSet<int> PaidStickers { get; set; } = [];
 
-    /// <summary>Packs that games have brought since midnight.</summary>
+    /// <summary>How many packs games have brought the player since midnight.</summary>
     public int PacksToday { get; set; }
 
-    /// <summary>Until then each pack that a game brings holds a card more.</summary>
+    /// <summary>The moment until which each pack from a game holds one more card.</summary>
     public DateTimeOffset BoostedUntil { get; set; }
 
-    /// <summary>When he was last given some of that time.</summary>
+    /// <summary>The moment at which the player last got more time with better packs.</summary>
     public DateTimeOffset BoostedSince { get; set; }
 
     public bool HasDaily { get; set; }
 
-    /// <summary>At which he was when the last pack for a new one was given.</summary>
+    /// <summary>The player's level when the last pack for a new level was given.</summary>
     public int Level { get; set; }
 
-    /// <summary>What is better about some of the packs that he has.</summary>
+    /// <summary>The packs of the player that are better than usual ones of their rarity.</summary>
     public List<AlbumPack> BetterPacks { get; set; } = [];
 
     public bool IsWelcomed { get; set; }
 
-    /// <summary>Albums of earlier seasons, the latest last.</summary>
+    /// <summary>The albums of earlier seasons, the latest last.</summary>
     public List<PastAlbum> Past { get; set; } = [];
 }
 
-/// <summary>An album that can only be looked at.</summary>
+/// <summary>The album of an earlier season, which can only be looked at.</summary>
 public sealed record PastAlbum(int Season, Dictionary<int, int> Cards);
 
-/// <summary>A pack that a game has brought.</summary>
-/// <param name="Rarity">The best card that can be in it, or for which the joker stands.</param>
-/// <param name="Cards">More than usual.</param>
-/// <param name="Raised">By how much it is rarer than it would have been.</param>
+/// <summary>A pack or a joker that a game has brought.</summary>
+/// <param name="Rarity">The rarity of the pack's best cards, or the highest for which the joker can stand.</param>
+/// <param name="Cards">How many cards the pack has more than usual.</param>
+/// <param name="Raised">By how much the pack's rarity was raised.</param>
 public sealed record AlbumPack(int Rarity, int Cards = 0, int Raised = 0, bool HasAce = false, bool IsJoker = false)
 {
     public bool IsBetter => Cards + Raised > 0 || HasAce;
 }
 
-/// <summary>Stands for a missing card of its rarity or a lower one.</summary>
+/// <summary>A joker, which stands for a missing card of its rarity or a lower one.</summary>
 public sealed record AlbumJoker(int Id, int Rarity, DateTimeOffset End);

@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What may happen in an album: nothing here knows of messages or of time.</summary>
+/// <summary>The rules of the album, without messages and without a clock.</summary>
 public sealed class AlbumRules(AlbumPlan plan, Random chance)
 {
     private const int Ace = 6;
     private const int Hundred = 100;
 
-    /// <summary>Every card: its number is its place here.</summary>
+    /// <summary>Every card with its set. A card's number is its place here.</summary>
     private readonly (int Set, AlbumPlan.Card Card)[] _cards =
     [
         .. plan.Sets.SelectMany((set, index) => set.Cards.Select(card => (index, card))),
@@ -32,7 +32,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     {
         var (cards, sure, odds) = plan.Packs[pack.Rarity - 1];
         var sureOnes = Enumerable.Repeat(pack.Rarity, sure).Concat(pack.HasAce ? [Ace] : []).ToList();
-        // The best comes last, but for the cards that are more than usual.
+        // The best cards come last, except for additional ones.
         var rarities = Luck(cards - sureOnes.Count).Concat(sureOnes).Concat(Luck(pack.Cards)).ToList();
         return rarities.ConvertAll(rarity =>
         {
@@ -43,7 +43,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         IEnumerable<int> Luck(int count) => Enumerable.Range(0, count).Select(_ => RarityBy(odds));
     }
 
-    /// <summary>A joker becomes a card. False when it may not.</summary>
+    /// <summary>Turns a joker into a missing card. False when the card is too rare or isn't missing.</summary>
     public bool Trade(AlbumProgress progress, int card, int jokerRarity)
     {
         if (
@@ -57,7 +57,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         return true;
     }
 
-    /// <summary>Whether some card is missing for which such a joker could stand.</summary>
+    /// <summary>Whether any card is missing for which a joker of this rarity could stand.</summary>
     public bool HasUse(AlbumProgress progress, int jokerRarity) =>
         Enumerable
             .Range(0, _cards.Length)
@@ -66,7 +66,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     public int GiftLevel(AlbumProgress progress) =>
         Math.Min(1 + progress.GiftsOpened / plan.Gift.LevelUp, plan.Gift.Prizes.Length);
 
-    /// <summary>Opens the gift box: the first is what the player gets, the others lay beside it.</summary>
+    /// <summary>Opens the gift box. The player gets the first prize; the others were in the boxes beside it.</summary>
     public List<Good[]> OpenGift(AlbumProgress progress)
     {
         var prizes = plan.Gift.Prizes[GiftLevel(progress) - 1].ToArray();
@@ -76,7 +76,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
         return [.. prizes];
     }
 
-    /// <summary>The pack that a game brings; none when luck or the day's packs are out.</summary>
+    /// <summary>Draws the pack that a game brings; null without luck, or when the day's packs are used up.</summary>
     public AlbumPack? Win(AlbumProgress progress, AlbumPlan.TablePacks table, bool hasWon, DayOfWeek day)
     {
         if (progress.PacksToday >= plan.PacksADay || chance.Next(Hundred) >= (hasWon ? table.Chance : table.Chance / 3))
@@ -93,7 +93,7 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
 
     public AlbumPlan.Special? SpecialOn(DayOfWeek day) => plan.Specials.FirstOrDefault(special => special.Day == day);
 
-    /// <summary>Some of the cards bring the stickers of their sets along.</summary>
+    /// <summary>Lets each new card bring the sticker of its set, with some luck.</summary>
     public void DrawStickers(AlbumProgress progress, List<DrawnCard> cards)
     {
         foreach (var card in cards)
@@ -101,7 +101,8 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
                 progress.Stickers.Add(card.Set);
     }
 
-    /// <returns>Whether it is the first one.</returns>
+    /// <summary>Adds a card to the album; a double becomes stars.</summary>
+    /// <returns>Whether the player didn't have the card yet.</returns>
     private bool Take(AlbumProgress progress, int card)
     {
         var owned = progress.Cards.GetValueOrDefault(card);
@@ -120,5 +121,5 @@ public sealed class AlbumRules(AlbumPlan plan, Random chance)
     private int RarityBy(int[] odds) => 1 + chance.Draw(odds);
 }
 
-/// <summary>A card out of a pack.</summary>
+/// <summary>A card that was in an opened pack.</summary>
 public readonly record struct DrawnCard(int Card, int Set, bool IsNew);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's battle passes.</summary>
 public sealed partial class BattlepassDesk
 {
     private const string Cheat = "FX";
@@ -8,7 +8,7 @@ public sealed partial class BattlepassDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player, int type) => Store.Do(work => work.Delete(KindOf(Find(type)!), player));
 
-    /// <summary>Keys towards the present stage; more than it takes lead on.</summary>
+    /// <summary>Sets the player's keys towards the present stage; more than it takes lead on to the next ones.</summary>
     [Cheat(Cheat, 1)]
     private void SetBalance(long player, int type, int keys) =>
         Do(
@@ -34,7 +34,7 @@ public sealed partial class BattlepassDesk
             }
         );
 
-    /// <summary>Ends the plan for this player: what he hasn't claimed waits for him.</summary>
+    /// <summary>Ends the plan for this player; unclaimed rewards wait as they would after its real end.</summary>
     [Cheat(Cheat, 3)]
     private void EndPlan(long player, int type)
     {

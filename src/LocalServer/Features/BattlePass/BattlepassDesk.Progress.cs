@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Keeps how far players are.</summary>
+/// <summary>Stores how far players have come in each pass.</summary>
 public sealed partial class BattlepassDesk
 {
-    /// <summary>Lets a player come further in a pass.</summary>
-    /// <returns>How he stands then.</returns>
+    /// <summary>Changes how far a player has come in a pass.</summary>
+    /// <returns>The progress after the change.</returns>
     public PassProgress Do(long player, int type, Action<PassProgress> change) => Do(player, Find(type)!, change);
 
     private PassProgress Do(long player, PassPlan.Pass pass, Action<PassProgress> change) =>
@@ -19,7 +19,7 @@ public sealed partial class BattlepassDesk
         return progress;
     }
 
-    /// <summary>Keys that didn't come from games, but from an advert.</summary>
+    /// <summary>Uses up the keys that the player got from adverts and not from games.</summary>
     private static int TakeKeys(Transaction work, long player, PassPlan.Pass pass)
     {
         var goods = new Belongings(work, player);
@@ -34,7 +34,7 @@ public sealed partial class BattlepassDesk
         if (kept is null)
             return new() { Plan = now.Id, Measure = measure };
         kept.Measured(pass, measure);
-        // Who has paid for the premium side gets it, though the pass is over.
+        // A pass that is over isn't replaced before a paid premium side was handed over.
         return now.Replaces(kept.Plan) && Payments.FindOwed(work, player, pass.Package) == null
             ? kept.Next(pass, now.Id, measure)
             : kept;

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The battle passes: keys from games lead along their stages. Each stage has a reward for everybody and one for those who have
-/// bought the pass, who can then claim all that they have passed already.
+/// The battle passes: keys from games lead along their stages. Each stage has a reward for everybody and one for players who have
+/// bought the pass, who can then also claim those of the stages before.
 /// </summary>
 public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : FeatureDesk(host, "battlepass")
 {
@@ -14,7 +14,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
     public BattlepassDesk(FeatureHost host)
         : this(host, PassPlan.Load()) { }
 
-    /// <summary>The premium side of each pass.</summary>
+    /// <summary>The premium sides of all passes, as packages for sale.</summary>
     public override IEnumerable<Package> Packages =>
         plan.Passes.Select(pass => new Package(
             pass.Package,
@@ -66,7 +66,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
                 Finish(game, pass);
     }
 
-    /// <summary>What happens in a game counts for the main pass at once.</summary>
+    /// <summary>Gives the player keys for the main pass during a game, and tells the client.</summary>
     private void Reward(GameNews news, int keys)
     {
         var pass = Find(Main)!;
@@ -83,7 +83,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         );
     }
 
-    /// <summary>The result counts for every pass.</summary>
+    /// <summary>Gives the player the keys for a finished game in one pass.</summary>
     private void Finish(GameFinished game, PassPlan.Pass pass)
     {
         if (!Store.Do(work => IsOpenTo(work, game.Player, pass)))
@@ -109,7 +109,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         progress.Add(pass, keys);
     }
 
-    /// <summary>A pass that still owes something from its last plan says that it has ended, until that is paid.</summary>
+    /// <summary>Tells the client of a pass. It counts as ended as long as rewards of the last plan are to be paid.</summary>
     private void SendPlan(long player, PassPlan.Pass pass)
     {
         var (now, progress) = (PlanOf(pass), Do(player, pass, _ => { }));
@@ -208,7 +208,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             : [Ok, PlanOf(pass).Id, stage, isPremium, coins, Good.List([prize]), pass.Type];
     }
 
-    /// <summary>Marks it as claimed. None when there is nothing to claim.</summary>
+    /// <summary>Marks a stage's reward as claimed and returns it; null when there is nothing to claim.</summary>
     private static Good? TakePrize(PassPlan.Pass pass, PassProgress progress, int stage, bool isPremium)
     {
         if (stage < 0 || progress.StateOf(stage, isPremium) != States.Complete)
@@ -217,7 +217,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
         return isPremium ? pass.Stages[stage].Premium.For(progress.BoughtMeasure) : pass.FreeAt(stage, progress);
     }
 
-    /// <summary>Pays what earlier plans owe, and a full vault, which is empty then and can fill again.</summary>
+    /// <summary>Pays unclaimed rewards of earlier plans, and a full vault, which can then fill again.</summary>
     private void PayArrears(Session session)
     {
         var (free, premium, vault, coins) = Store.Do(work =>
@@ -254,7 +254,7 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
             Good.List(vault > 0 ? [new(Good.Coins, vault)] : []),
             Good.List(premium)
         );
-        // Those of features go on at once; the client asks for the main one when it has shown all this.
+        // The passes of features go on at once; for the main pass the client asks when it has shown what was paid.
         foreach (var pass in plan.Passes.Where(pass => pass.Type != Main))
             if (Store.Do(work => IsOpenTo(work, session.PlayerId, pass)))
                 SendPlan(session.PlayerId, pass);
@@ -283,12 +283,12 @@ public sealed partial class BattlepassDesk(FeatureHost host, PassPlan plan) : Fe
 
     private Plan PlanOf(PassPlan.Pass pass) => Plan.At(Now, pass.Days, pass.Shift);
 
-    /// <summary>The pass of a feature needs the level for that, too.</summary>
+    /// <summary>Whether the player has the level for the pass, and for its feature if it belongs to one.</summary>
     private bool IsOpenTo(Transaction work, long player, PassPlan.Pass pass) =>
         IsOpenTo(work, player)
         && (pass.Feature is null || Accounts.Read(work, player).Level >= FeatureLevels.Of(pass.Feature));
 
-    /// <summary>Answers a request that names its pass.</summary>
+    /// <summary>Adds the handler of a request that names its pass first.</summary>
     private void AnswerForPass(CommandTable commands, string code, Action<Session, PassPlan.Pass> answer) =>
         Answer(
             commands,

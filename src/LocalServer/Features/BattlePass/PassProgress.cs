@@ -1,55 +1,59 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player is in one pass.</summary>
+/// <summary>How far a player has come in one pass.</summary>
 public sealed class PassProgress
 {
     public int Plan { get; set; }
 
-    /// <summary>The one in progress, counted from 0; as many as there are when all are done.</summary>
+    /// <summary>The stage in progress, counted from 0; the number of stages when all are done.</summary>
     public int Stage { get; set; }
 
-    /// <summary>Towards that stage, or towards more in the vault.</summary>
+    /// <summary>The player's keys towards the stage in progress, or towards more coins in the vault.</summary>
     public int Keys { get; set; }
 
     public bool IsPremium { get; set; }
 
-    /// <summary>Of the player when he began the plan.</summary>
+    /// <summary>The player's measure when the plan began for them.</summary>
     public long Measure { get; set; }
 
-    /// <summary>It had begun before prizes were measured, and its free row stays as it was.</summary>
+    /// <summary>Whether this plan began before prizes went by the measure; its free rewards stay as they were then.</summary>
     public bool IsEarlier { get; set; }
 
-    /// <summary>His measure when he bought the premium side, by which that is counted.</summary>
+    /// <summary>The player's measure when the premium side was bought, by which its rewards are counted.</summary>
     public long BoughtMeasure { get; set; }
 
-    /// <summary>How many times as many coins the premium side had as on the first level, before that was measured.</summary>
+    /// <summary>
+    /// How many times as many coins the premium side had as on the first level, if it was bought before its rewards went by the
+    /// measure.
+    /// </summary>
     public int Growth { get; init; } = 1;
 
-    /// <summary>Stages whose free reward was claimed.</summary>
+    /// <summary>The stages whose free reward was claimed.</summary>
     public List<int> Free { get; set; } = [];
 
-    /// <summary>Stages whose premium reward was claimed.</summary>
+    /// <summary>The stages whose premium reward was claimed.</summary>
     public List<int> Premium { get; set; } = [];
 
-    /// <summary>Coins, in hundredths of the measure.</summary>
+    /// <summary>The coins in the vault, in hundredths of the measure.</summary>
     public long Vault { get; set; }
 
-    /// <summary>How often the keys have put something into it.</summary>
+    /// <summary>How often keys have put something into the vault.</summary>
     public int Fills { get; set; }
 
-    /// <summary>What the lounge has shown last, from where its motion begins.</summary>
+    /// <summary>What the lounge has shown the player last: its animation begins from there.</summary>
     public Sight Seen { get; set; } = new(0, 0, 0);
 
-    /// <summary>Reached in an earlier plan and not claimed then.</summary>
+    /// <summary>Rewards that the player reached in earlier plans and hasn't claimed.</summary>
     public Arrears Owed { get; set; } = new([], [], 0);
 
     public long Game { get; set; }
 
-    /// <summary>Keys of that game.</summary>
+    /// <summary>The keys that the present <see cref="Game"/> has brought.</summary>
     public int InGame { get; set; }
 
     /// <summary>
-    /// Keys lead from stage to stage, and beyond the last one into the vault until it is full. One that will be paid takes more.
+    /// Adds keys, which lead from stage to stage, and after the last one fill the vault. A full vault takes more only if the
+    /// player has the premium side.
     /// </summary>
     public void Add(PassPlan.Pass pass, int keys)
     {
@@ -80,7 +84,7 @@ public sealed class PassProgress
         InGame += keys;
     }
 
-    /// <summary>"A" for claimed, "C" for ready to be claimed, "I" for the one in progress, "L" for everything else.</summary>
+    /// <summary>A reward's state for clients: "A" is claimed, "C" can be claimed, "I" is in progress, "L" is locked.</summary>
     public string StateOf(int stage, bool isPremium) =>
         isPremium && !IsPremium ? States.Locked
         : (isPremium ? Premium : Free).Contains(stage) ? States.Awarded
@@ -88,7 +92,7 @@ public sealed class PassProgress
         : stage == Stage ? States.InProgress
         : States.Locked;
 
-    /// <summary>What waits for the player: of the last plan, as long as it owes something, else of this one.</summary>
+    /// <summary>How many rewards wait for the player: those of earlier plans until they are paid, then those of this.</summary>
     public int CountWaiting() =>
         Owed.IsNothing ? CountClaimable() : Math.Max(1, Owed.Free.Length + Owed.Premium.Length);
 
@@ -96,7 +100,7 @@ public sealed class PassProgress
 
     public bool IsVaultFull(PassPlan.Pass pass) => IsPremium && pass.Vault is { } vault && Vault >= vault.Full;
 
-    /// <summary>Where the next plan begins: with nothing but what this one still owes.</summary>
+    /// <summary>The progress with which the next plan begins: empty but for the rewards that the player hasn't claimed.</summary>
     public PassProgress Next(PassPlan.Pass pass, int plan, long measure) =>
         new()
         {
@@ -114,10 +118,10 @@ public sealed class PassProgress
             InGame = InGame,
         };
 
-    /// <summary>Takes over what began before prizes were measured; nothing of it becomes less.</summary>
+    /// <summary>Converts progress from before rewards went by the measure; none of them becomes less.</summary>
     public PassProgress Measured(PassPlan.Pass pass, long measure)
     {
-        // By this nothing of the premium side is less than it was.
+        // With this measure no premium reward is less than it was.
         const long premiumMeasure = 1000;
         const long fullVault = 50000;
         if (Measure > 0)

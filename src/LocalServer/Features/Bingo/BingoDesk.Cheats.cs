@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's bingo.</summary>
 public sealed partial class BingoDesk
 {
     private const string Cheat = "XH";
@@ -20,7 +20,7 @@ public sealed partial class BingoDesk
             }
         );
 
-    /// <summary>Draws them for nothing. The answer is that of any draw.</summary>
+    /// <summary>Draws these balls without taking any from the player, and answers like any draw.</summary>
     [Cheat(Cheat, 2)]
     private void DrawBalls(long player, int[] balls) => Send(player, "H3", DrawFreely(player, balls));
 
@@ -34,7 +34,7 @@ public sealed partial class BingoDesk
             }
         );
 
-    /// <summary>Not on a marked tile, where nothing could reach it.</summary>
+    /// <summary>Lays a bomb on a tile, unless that is marked, where no ball could reach the bomb.</summary>
     [Cheat(Cheat, 3)]
     private void LayBomb(long player, int card, int kind, int tile) =>
         Do(
@@ -47,7 +47,7 @@ public sealed partial class BingoDesk
             }
         );
 
-    /// <summary>Draws the ball that reaches it.</summary>
+    /// <summary>Draws the ball that reaches a tile's bomb.</summary>
     [Cheat(Cheat, 4)]
     private void TriggerBomb(long player, int card, int tile) =>
         DrawBalls(player, [Do(player, (_, progress) => progress.Cards[card].Numbers[tile])]);
@@ -72,7 +72,7 @@ public sealed partial class BingoDesk
             Do(player, (_, progress) => progress.BarTurns = turn);
     }
 
-    /// <summary>Fills cards, counted from 0; they still have to be collected.</summary>
+    /// <summary>Fills these cards, counted from 0; the player still has to collect them.</summary>
     [Cheat(Cheat, 9)]
     private void FillCards(long player, int[] cards) =>
         Do(

@@ -4,7 +4,7 @@ using static Kestrune.LocalServer.Named;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The bingo for clients that ask over HTTP.</summary>
+/// <summary>Offers the bingo to clients that ask over HTTP.</summary>
 public sealed partial class BingoDesk
 {
     private const string HttpCheat = "bingo/cheat";

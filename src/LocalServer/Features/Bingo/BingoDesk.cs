@@ -2,13 +2,13 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The bingo: games and packs bring balls, balls mark cards, full cards pay, and enough of them win the plan.</summary>
+/// <summary>The bingo: games and packs bring balls, balls mark cards, and full cards bring prizes.</summary>
 public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random chance)
     : PlanDesk<BingoProgress>(host, "bingo", plan.Days, shift: 1)
 {
     public const string Ball = "BI";
 
-    /// <summary>The number by which clients know its plans.</summary>
+    /// <summary>The number by which clients know the plans of the bingo.</summary>
     public const int Type = 8;
 
     private const int Refused = 3;
@@ -57,7 +57,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         return [];
     }
 
-    /// <summary>Full cards, and then the plan's prize if they have completed it.</summary>
+    /// <summary>The prizes of full cards, and the plan's prize if they have completed it.</summary>
     protected override IEnumerable<Good> Settle(BingoProgress last)
     {
         var cards = Enumerable.Range(0, last.Cards.Count).SelectMany(card => _rules.Collect(last, card) ?? []).ToList();
@@ -132,7 +132,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
 
     private object[] Draw(Belongings goods, BingoProgress progress, int[] balls)
     {
-        // Crates are opened before the player's eyes, and what they hold is counted there.
+        // The balls are counted before crates are opened: the client adds what those hold when it shows them.
         var left = (int)goods.Count(Ball);
         var drawn = _rules.Draw(progress, balls, Now);
         goods.Give(drawn.Boosters.Concat(drawn.Cards.SelectMany(card => card.Found)));
@@ -203,7 +203,7 @@ public sealed partial class BingoDesk(FeatureHost host, BingoPlan plan, Random c
         );
     }
 
-    /// <summary>Takes a booster if it does something, and tells what, and how many are left.</summary>
+    /// <summary>Takes a booster if it has any effect, and returns that effect and the number of boosters left.</summary>
     private static object[] Use(Belongings goods, int booster, Func<object[]?> use) =>
         goods.Count(Good.BingoBooster, booster) > 0 && use() is { } used && goods.Take(Good.BingoBooster, 1, booster)
             ? [Ok, .. used, (int)goods.Count(Good.BingoBooster, booster)]

@@ -1,17 +1,17 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What bingo plans are made of.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">Balls that everybody begins a plan with.</param>
-/// <param name="Won">Balls for a won game at tables for a quarter of the player's measure, half of it, and all of it.</param>
-/// <param name="Lost">The same for a lost one.</param>
-/// <param name="Packs">Balls in a pack of the album, by its rarity.</param>
-/// <param name="Many">Balls of a multiple draw.</param>
-/// <param name="Offered">Cards that are played at the same time.</param>
-/// <param name="Cards">In the order in which they are laid out. The last one comes again and again.</param>
-/// <param name="Required">Cards to be collected for the prize.</param>
-/// <param name="Minis">Small cards that are played at the same time, each for one of these boosters.</param>
-/// <param name="Crates">What can be in a crate.</param>
+/// <summary>The cards, balls and prizes of the bingo.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The balls with which everybody begins a plan.</param>
+/// <param name="Won">The balls for a won game at tables for a quarter of the player's measure, for half, and for all.</param>
+/// <param name="Lost">The balls for a lost game at the same tables.</param>
+/// <param name="Packs">The balls in a pack of the album, by its rarity.</param>
+/// <param name="Many">The balls of a multiple draw.</param>
+/// <param name="Offered">How many cards are played at the same time.</param>
+/// <param name="Cards">The cards in the order in which they are laid out. The last one comes again and again.</param>
+/// <param name="Required">How many cards must be collected for the plan's prize.</param>
+/// <param name="Minis">The boosters that the small cards pay, one of which is played for each.</param>
+/// <param name="Crates">What crates can contain.</param>
 public sealed record BingoPlan(
     int Days,
     int Welcome,
@@ -33,15 +33,15 @@ public sealed record BingoPlan(
 
     public Card CardAt(int index) => Cards[Math.Min(index, Cards.Length - 1)];
 
-    /// <param name="Bingos">Full lines that it takes. A star in one counts as another.</param>
-    /// <param name="Magnets">Pairs of numbers that are marked together.</param>
+    /// <param name="Bingos">The full lines that complete the card. A star in a line counts as another one.</param>
+    /// <param name="Magnets">How many pairs of numbers are marked together.</param>
     public sealed record Card(int Bingos, int Stars, int Ice, int Magnets, int Crates, Good[] Prize);
 
-    /// <summary>Balls for numbers that were marked before fill it.</summary>
-    /// <param name="Boosters">What it pays, one after the other. A marker is a crate on a card.</param>
+    /// <summary>The bar that is filled by balls whose numbers were marked before.</summary>
+    /// <param name="Boosters">The boosters that the full bar pays, one after the other. A marker stands for a crate.</param>
     public sealed record BoosterBar(int Threshold, Good[] Boosters);
 
-    /// <param name="Chance">In a thousand, for every ball that is drawn.</param>
-    /// <param name="Seconds">In which a ball has to reach it.</param>
+    /// <param name="Chance">The chance of a bomb for every ball that is drawn, in a thousand.</param>
+    /// <param name="Seconds">The seconds in which a ball has to reach the bomb.</param>
     public sealed record Bombs(int Chance, int Seconds);
 }

@@ -1,18 +1,18 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A player's cards in one plan.</summary>
+/// <summary>A player's cards and prizes in one plan of the bingo.</summary>
 public sealed record BingoProgress
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>He has been shown how it goes.</summary>
+    /// <summary>Whether the player has been shown how the bingo is played.</summary>
     public bool IsGuided { get; set; }
 
     public bool IsPaid { get; set; }
 
     public int Collected { get; set; }
 
-    /// <summary>Cards that were laid out so far.</summary>
+    /// <summary>How many cards were laid out so far.</summary>
     public int Laid { get; set; }
 
     public List<BingoCard> Cards { get; init; } = [];
@@ -21,19 +21,19 @@ public sealed record BingoProgress
 
     public int Points { get; set; }
 
-    /// <summary>How often the bar has paid.</summary>
+    /// <summary>How often the bar has paid a booster.</summary>
     public int BarTurns { get; set; }
 }
 
-/// <summary>A card of five rows and columns. Tiles are counted row by row.</summary>
+/// <summary>A bingo card of five rows and columns. Tiles are counted row by row.</summary>
 public sealed record BingoCard
 {
     public const int Side = 5;
 
-    /// <summary>All rows, columns and diagonals.</summary>
+    /// <summary>The tiles of all rows, columns and diagonals.</summary>
     private static readonly int[][] Lines = LinesOf(Side);
 
-    /// <summary>Its place in the plan's list.</summary>
+    /// <summary>The card's place in the plan's list.</summary>
     public int Kind { get; init; }
 
     public int[] Numbers { get; init; } = [];
@@ -42,17 +42,17 @@ public sealed record BingoCard
 
     public HashSet<int> Stars { get; init; } = [];
 
-    /// <summary>Tiles that a ball has to free before another one can mark them.</summary>
+    /// <summary>The tiles under ice, which one ball has to free before another one can mark them.</summary>
     public HashSet<int> Ice { get; init; } = [];
 
-    /// <summary>The tile that is marked with another one, both ways.</summary>
+    /// <summary>The tile that is marked together with each of these, in both directions.</summary>
     public Dictionary<int, int> Magnets { get; init; } = [];
 
     public Dictionary<int, Bomb> Bombs { get; init; } = [];
 
     public Dictionary<int, Good[]> Crates { get; init; } = [];
 
-    /// <summary>Full lines, and the stars in them.</summary>
+    /// <summary>How many lines are full, and how many stars are in them.</summary>
     public int Bingos
     {
         get
@@ -76,19 +76,19 @@ public sealed record BingoCard
     }
 }
 
-/// <param name="Kind">By which clients know what it looks like.</param>
-/// <param name="Pattern">Tiles that it reaches.</param>
-/// <param name="End">Until when it can go off.</param>
+/// <param name="Kind">The number by which clients know what the bomb looks like.</param>
+/// <param name="Pattern">The tiles that the bomb marks.</param>
+/// <param name="End">The moment until which the bomb can go off.</param>
 public sealed record Bomb(int Kind, int[] Pattern, DateTimeOffset End);
 
-/// <summary>A small card, which pays a booster for its first full line.</summary>
+/// <summary>A small bingo card, which pays a booster for its first full line.</summary>
 public sealed record MiniCard
 {
     public const int Side = 3;
 
     private static readonly int[][] Lines = BingoCard.LinesOf(Side);
 
-    /// <summary>The id of what it pays.</summary>
+    /// <summary>The id of the booster that the card pays.</summary>
     public int Booster { get; init; }
 
     public int[] Numbers { get; init; } = [];

@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How balls, boosters, magnets and bombs mark cards.</summary>
+/// <summary>The rules by which balls, boosters, magnets and bombs mark cards.</summary>
 public sealed class BingoRules(BingoPlan plan, Random chance)
 {
     public const int Highest = 75;
 
-    /// <summary>Ids of boosters.</summary>
+    /// <summary>The ids of boosters.</summary>
     public const int BlockBreaker = 1;
     public const int Magnet = 2;
     public const int Joker = 3;
@@ -13,11 +13,11 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private const int BombKinds = 3;
     private const int Thousand = 1000;
 
-    /// <summary>What the full bar pays now, and what the next time.</summary>
+    /// <summary>The booster that the bar pays when it is full the next time, or some times later.</summary>
     public Good BarBooster(BingoProgress progress, int later = 0) =>
         plan.Bar.Boosters[(progress.BarTurns + later) % plan.Bar.Boosters.Length];
 
-    /// <summary>Lays out whatever is missing.</summary>
+    /// <summary>Lays out new cards where any are missing.</summary>
     public void Lay(BingoProgress progress)
     {
         while (progress.Cards.Count < plan.Offered)
@@ -35,7 +35,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return numbers[..count];
     }
 
-    /// <summary>Marks the numbers on all cards, and lets happen what follows from it.</summary>
+    /// <summary>Marks the numbers of these balls on all cards, with everything that follows from it.</summary>
     public BallsDrawn Draw(BingoProgress progress, int[] balls, DateTimeOffset now)
     {
         var drawn = new BallsDrawn(balls, [.. progress.Cards.Select(_ => new CardChange())]);
@@ -56,8 +56,8 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return drawn;
     }
 
-    /// <summary>Marks a tile, whatever lies on it.</summary>
-    /// <returns>None when it is marked.</returns>
+    /// <summary>Marks a tile with a joker, whatever lies on it.</summary>
+    /// <returns>Null when the tile is marked already.</returns>
     public CardChange? UseJoker(BingoProgress progress, int card, int tile, DateTimeOffset now)
     {
         if (Find(progress, card, tile) is not { } found || found.Marked.Contains(tile))
@@ -69,12 +69,13 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return change;
     }
 
+    /// <summary>Breaks the ice on a tile.</summary>
     /// <returns>False when there is no ice.</returns>
     public bool BreakBlock(BingoProgress progress, int card, int tile) =>
         Find(progress, card, tile)?.Ice.Remove(tile) == true;
 
-    /// <summary>Links two tiles, which are marked together from then on.</summary>
-    /// <returns>False when one of them is marked, under ice or linked.</returns>
+    /// <summary>Links two tiles with a magnet: from then on they are marked together.</summary>
+    /// <returns>False when one of the tiles is marked, under ice or linked already.</returns>
     public bool Link(BingoProgress progress, int card, int tile, int other)
     {
         if (tile == other || !CanLink(tile) || !CanLink(other))
@@ -90,7 +91,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             && !found.Magnets.ContainsKey(place);
     }
 
-    /// <param name="kind">1 reaches the tiles beside it, 2 its row, 3 its column.</param>
+    /// <param name="kind">1 marks the tiles beside the bomb, 2 its row, 3 its column.</param>
     public Bomb LayBomb(BingoProgress progress, int card, int kind, int tile, DateTimeOffset now)
     {
         var (row, column) = Math.DivRem(tile, BingoCard.Side);
@@ -109,8 +110,8 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return progress.Cards[card].Bombs[tile] = new(kind, [.. pattern], now.AddSeconds(plan.Bomb.Seconds));
     }
 
-    /// <summary>The prize of a full card. Another card takes its place.</summary>
-    /// <returns>None when it isn't full.</returns>
+    /// <summary>Collects a full card, whose place another one takes.</summary>
+    /// <returns>The card's prize; null when it isn't full.</returns>
     public Good[]? Collect(BingoProgress progress, int card)
     {
         if (card < 0 || card >= progress.Cards.Count || !IsFull(progress.Cards[card]))
@@ -121,7 +122,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>The great prize, once a plan.</summary>
+    /// <summary>The plan's great prize, which is paid once.</summary>
     public Good[]? CollectPlan(BingoProgress progress)
     {
         if (progress.IsPaid || progress.Collected < plan.Required)
@@ -170,12 +171,12 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         }
     }
 
-    /// <summary>It pays once a draw at most; what is over counts for the next time.</summary>
+    /// <summary>Adds the draw's points to the bar, which pays at most once a draw; further points are kept.</summary>
     private void FillBar(BingoProgress progress, BallsDrawn drawn)
     {
         var (paid, nearlyFull) = (BarBooster(progress), plan.Bar.Threshold - 1);
         var open = progress.Cards.FindIndex(card => !IsFull(card));
-        // A crate waits until there is a card for it.
+        // When the bar would pay a crate but no card has room, the bar waits just before the end.
         if (paid.Code == Good.Marker && open < 0)
             drawn.Points = Math.Min(drawn.Points, nearlyFull - progress.Points);
         progress.Points += drawn.Points;
@@ -192,7 +193,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
             drawn.Boosters.Add(paid);
     }
 
-    /// <summary>A card has one bomb at a time.</summary>
+    /// <summary>Lays a bomb on a card, with some luck. A card never has more than one.</summary>
     private void LayBomb(BingoProgress progress, BallsDrawn drawn, DateTimeOffset now)
     {
         var index = chance.Next(progress.Cards.Count);
@@ -207,7 +208,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private static BingoCard? Find(BingoProgress progress, int card, int tile) =>
         progress.Cards.ElementAtOrDefault(card) is { } found && tile >= 0 && tile < found.Numbers.Length ? found : null;
 
-    /// <summary>Each column has its own fifteen numbers, in order.</summary>
+    /// <summary>Lays out a card. Each column has numbers from fifteen of its own, in order.</summary>
     private BingoCard LayCard(int index)
     {
         var kind = plan.CardAt(index);
@@ -245,7 +246,7 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
         return [.. Enumerable.Range(0, side * side).Select(tile => columns[tile % side][tile / side])];
     }
 
-    /// <summary>Tiles that aren't marked, those with nothing on them first.</summary>
+    /// <summary>The tiles that aren't marked yet, those with nothing on them first.</summary>
     private int[] FreeTiles(BingoCard card)
     {
         var tiles = Enumerable.Range(0, card.Numbers.Length).Where(tile => !card.Marked.Contains(tile)).ToArray();
@@ -263,37 +264,38 @@ public sealed class BingoRules(BingoPlan plan, Random chance)
     private T Pick<T>(T[] list) => list[chance.Next(list.Length)];
 }
 
-/// <summary>What happened on a card, tile by tile.</summary>
+/// <summary>What a draw or a booster has changed on a card.</summary>
 public sealed record CardChange
 {
     public List<int> Marked { get; } = [];
 
     public List<int> Melted { get; } = [];
 
-    /// <summary>New ones.</summary>
+    /// <summary>The bombs that were laid, by their tiles.</summary>
     public List<(int Tile, Bomb Bomb)> Bombs { get; } = [];
 
     public List<(int Tile, Bomb Bomb)> Exploded { get; } = [];
 
-    /// <summary>New ones.</summary>
+    /// <summary>The crates that were laid, by their tiles.</summary>
     public Dictionary<int, Good[]> Crates { get; } = [];
 
-    /// <summary>What was in opened crates.</summary>
+    /// <summary>The goods from crates that were opened.</summary>
     public List<Good> Found { get; } = [];
 }
 
-/// <param name="Cards">What has changed on each card.</param>
+/// <summary>What a draw has changed.</summary>
+/// <param name="Cards">The changes on each card.</param>
 public sealed record BallsDrawn(int[] Balls, CardChange[] Cards)
 {
-    /// <summary>For numbers that were marked before.</summary>
+    /// <summary>The points for the bar, from numbers that were marked before.</summary>
     public int Points { get; set; }
 
-    /// <summary>Tiles that were marked on each small card.</summary>
+    /// <summary>The tiles that were marked on each small card.</summary>
     public List<int[]> Minis { get; } = [];
 
-    /// <summary>Those that have taken the place of full ones.</summary>
+    /// <summary>The small cards that have taken the place of full ones.</summary>
     public Dictionary<int, MiniCard> NewMinis { get; } = [];
 
-    /// <summary>Won with small cards and the bar.</summary>
+    /// <summary>The boosters that small cards and the bar have paid.</summary>
     public List<Good> Boosters { get; } = [];
 }

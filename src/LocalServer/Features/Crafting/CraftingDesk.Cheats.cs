@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's village.</summary>
 public sealed partial class CraftingDesk
 {
     private const string Cheat = "crafting/cheat";
@@ -25,7 +25,7 @@ public sealed partial class CraftingDesk
     [HttpCheat(Cheat, "setShieldsBalance")]
     private void SetShields(long player, int quy) => Set(player, Shield, Math.Min(quy, plan.MaxShields));
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Sets the village that the player builds, counted from 1.</summary>
     [HttpCheat(Cheat, "setTier")]
     private void SetTier(long player, int tOId) =>
         Do(
@@ -39,7 +39,7 @@ public sealed partial class CraftingDesk
             }
         );
 
-    /// <summary>One level is missing.</summary>
+    /// <summary>Builds everything in the village but one level.</summary>
     [HttpCheat(Cheat, "almostCompleteCurrentTier")]
     private void AlmostCompleteTier(long player) =>
         Do(
@@ -52,7 +52,7 @@ public sealed partial class CraftingDesk
             }
         );
 
-    /// <summary>The guide is a matter of the client; here begins what it shows.</summary>
+    /// <summary>Starts the plan anew, which makes the client show its guide again.</summary>
     [HttpCheat(Cheat, "resetFTUE")]
     private void ResetGuide(long player) => PurgePlan(player);
 
@@ -62,7 +62,7 @@ public sealed partial class CraftingDesk
     [HttpCheat(Cheat, "stopActionCentre")]
     private void KeepOthersAway(long player) => Do(player, (_, progress) => progress.IsLeftAlone = true);
 
-    /// <summary>The next one of the others comes at once. Whoever isn't in his village finds it when he comes there.</summary>
+    /// <summary>Lets a neighbour come at once. A player who isn't in the village finds the news on coming there.</summary>
     [HttpCheat(Cheat, "runActionCentre")]
     private void LetOneCome(long player) =>
         Do(player, (_, progress) => progress.NextVisit = Now.ToUnixTimeMilliseconds());
@@ -85,10 +85,10 @@ public sealed partial class CraftingDesk
             Send(player, "JM", Ok, news);
     }
 
-    /// <summary>The answer says what any spin says.</summary>
-    /// <param name="player">Who spins.</param>
-    /// <param name="mTPr">Spins that are staked.</param>
-    /// <param name="gIdx">What the machine brings, by its place in the plan.</param>
+    /// <summary>Turns the machine to a certain prize, and answers like any spin.</summary>
+    /// <param name="player">The player's id.</param>
+    /// <param name="mTPr">The spins that are staked.</param>
+    /// <param name="gIdx">The prize's place in the plan.</param>
     [HttpCheat(Cheat, "spinSlotsMachine")]
     private JsonObject SpinTo(long player, int mTPr, int gIdx)
     {

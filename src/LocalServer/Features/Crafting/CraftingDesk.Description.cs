@@ -3,7 +3,7 @@ using Neighbour = Kestrune.LocalServer.Features.CraftingProgress.Neighbour;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How the village and those around it are told to the player.</summary>
+/// <summary>Describes the player's village and its neighbours for the client.</summary>
 public sealed partial class CraftingDesk
 {
     private IEnumerable<Param> DescribeTables(Feed feed, int boost) =>

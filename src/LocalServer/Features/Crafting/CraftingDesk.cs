@@ -4,8 +4,8 @@ using Neighbour = Kestrune.LocalServer.Features.CraftingProgress.Neighbour;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The village: games bring spins, and the machine turns them into tokens that build, shields that protect, and attacks and raids
-/// on others, who come back.
+/// The village: games bring spins for a machine. It gives tokens to build with, shields against others, and attacks and raids on
+/// the neighbours, who attack and raid as well.
 /// </summary>
 public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Random chance)
     : PlanDesk<CraftingProgress>(host, "crafting", plan.Days, shift: 5)
@@ -87,7 +87,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         );
     }
 
-    /// <summary>A few turns in a game bring spins, and so does a game that is won before.</summary>
+    /// <summary>Gives the player spins after some turns of a game, or when it is won before that.</summary>
     protected override void OnGame(GameNews news)
     {
         if (news is not (TurnPlayed or GameFinished { HasWon: true }))
@@ -107,20 +107,20 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
             Send(news.Player, "JN", Ok, news.Game, spins, balance);
     }
 
-    /// <summary>An attack or a raid for which spins were staked is done among the next neighbours.</summary>
+    /// <summary>Keeps an unfinished attack or raid, since spins were staked for it.</summary>
     protected override CraftingProgress Renew(CraftingProgress last) => new() { Owed = last.Owed };
 
-    /// <summary>The prize of a village that stands, and the great one if it was the last.</summary>
+    /// <summary>The prize of a complete village, and the plan's prize if it was the last one.</summary>
     protected override IEnumerable<Good> Settle(CraftingProgress last)
     {
-        // Neighbours are drawn by it, and he has them already.
+        // The player's picture only matters when neighbours are drawn, and that was done.
         const string avatar = "";
         return last.IsWelcomed
             ? [.. _rules.CollectTier(last, avatar) ?? [], .. _rules.CollectPlan(last, avatar) ?? []]
             : [];
     }
 
-    /// <summary>A village without buildings would be complete.</summary>
+    /// <summary>Welcomes the player first, since a village without buildings would count as complete.</summary>
     protected override void Prepare(Belongings goods, CraftingProgress progress) => Welcome(goods, progress);
 
     private bool IsDue(CraftingProgress progress, GameNews news)
@@ -143,8 +143,8 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
     }
 
     /// <summary>
-    /// The player comes to his village, perhaps for the first time. What others have done waits for him; what the machine owed
-    /// him when he left was done without him.
+    /// Called when the player comes to the village, perhaps for the first time. An attack or a raid that was left open is carried
+    /// out, and then the neighbours' visits since the last time.
     /// </summary>
     private void Arrive(Belongings goods, CraftingProgress progress)
     {
@@ -160,7 +160,7 @@ public sealed partial class CraftingDesk(FeatureHost host, CraftingPlan plan, Ra
         _rules.Receive(goods, progress, Now, isHere: false);
     }
 
-    /// <summary>Builds or repairs. Whoever comes right then is seen.</summary>
+    /// <summary>Builds or repairs a building. The player sees it if a neighbour comes right then.</summary>
     private void Build(Session session, MMessage request)
     {
         var index = request.GetInt(0);

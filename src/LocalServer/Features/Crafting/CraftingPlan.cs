@@ -1,16 +1,16 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What plans of the village are made of. Chances are in a thousand.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">What everybody begins a plan with.</param>
-/// <param name="Bets">Spins that may be staked on one turn of the machine.</param>
-/// <param name="Games">Where spins come from.</param>
-/// <param name="Prizes">What the machine brings.</param>
-/// <param name="Raid">The small, the medium and the large prize.</param>
-/// <param name="Others">What they do in turn.</param>
-/// <param name="Levels">What each level of a building wins.</param>
-/// <param name="Prize">For all villages.</param>
-/// <param name="Again">For whoever builds them all once more.</param>
+/// <summary>The villages, the machine and the neighbours of a plan. Chances are in a thousand.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The goods with which everybody begins a plan.</param>
+/// <param name="Bets">How many spins can be staked on one turn of the machine.</param>
+/// <param name="Games">How games bring spins.</param>
+/// <param name="Prizes">What the machine can bring.</param>
+/// <param name="Raid">The small, the medium and the large prize of a raid.</param>
+/// <param name="Others">What the neighbours do to the player's village.</param>
+/// <param name="Levels">The goods for each new level of a building.</param>
+/// <param name="Prize">The prize for completing all villages.</param>
+/// <param name="Again">The prize for completing them all once more.</param>
 public sealed record CraftingPlan(
     int Days,
     Good[] Welcome,
@@ -31,33 +31,33 @@ public sealed record CraftingPlan(
 
     public static CraftingPlan Load(Edition edition = Edition.Present) => edition.Read<CraftingPlan>("crafting");
 
-    /// <summary>Tokens for a level of a building.</summary>
-    /// <param name="level">Counted from 1.</param>
+    /// <summary>The tokens for a level of a building.</summary>
+    /// <param name="level">The level, counted from 1.</param>
     public int PriceOf(int village, int building, int level) => Villages[village].Prices[building] * level;
 
-    /// <summary>Tokens to put up again what stood already.</summary>
+    /// <summary>The tokens for repairing a level that was built before.</summary>
     public int RepairOf(int village, int building, int level) => PriceOf(village, building, level) / 2;
 
-    /// <param name="Turns">After which a game brings spins.</param>
-    /// <param name="Tables">Those for a quarter of the player's measure, half of it, and all of it.</param>
+    /// <param name="Turns">The number of turns after which a game brings spins.</param>
+    /// <param name="Tables">The spins at tables for a quarter of the player's measure, for half of it, and for all of it.</param>
     public sealed record GameSpins(int Turns, TableSpins[] Tables);
 
     public sealed record TableSpins(int Least, int Most);
 
     public sealed record Slot(int Chance, Good Good);
 
-    /// <param name="Hit">Tokens.</param>
-    /// <param name="Shielded">Tokens when a shield has held it off.</param>
-    /// <param name="Shields">The chance of that.</param>
+    /// <param name="Hit">The tokens for an attack that damages a building.</param>
+    /// <param name="Shielded">The tokens for an attack that a shield has held off.</param>
+    /// <param name="Shields">The chance that a shield does so.</param>
     public sealed record Strike(int Hit, int Shielded, int Shields);
 
     public sealed record Loot(int Chance, int Tokens);
 
-    /// <param name="Count">Of them there are.</param>
-    /// <param name="LeastHours">Between two that come.</param>
-    /// <param name="Most">So many come at most while the player is away.</param>
-    /// <param name="Attacks">How many of them attack; the others raid.</param>
-    /// <param name="Share">Of the tokens, which a raid takes.</param>
+    /// <param name="Count">How many neighbours there are.</param>
+    /// <param name="LeastHours">The shortest time between two visits.</param>
+    /// <param name="Most">How many neighbours come at most while the player is away.</param>
+    /// <param name="Attacks">How many of the visits are attacks; the others are raids.</param>
+    /// <param name="Share">The part of the player's tokens that a raid takes.</param>
     public sealed record Visitors(
         int Count,
         int LeastHours,
@@ -68,7 +68,7 @@ public sealed record CraftingPlan(
         int MostTokens
     );
 
-    /// <param name="Skin">What it looks like: a skin, and which of its villages.</param>
-    /// <param name="Prices">Of the first levels of its buildings.</param>
+    /// <param name="Skin">The village's look: a skin, and one of its villages.</param>
+    /// <param name="Prices">The tokens for the first level of each building.</param>
     public sealed record Village(string Skin, int[] Prices, Good[] Prize);
 }

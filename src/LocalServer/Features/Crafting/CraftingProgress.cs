@@ -1,42 +1,43 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands in one plan of the village.</summary>
+/// <summary>How far a player has come in one plan of the village.</summary>
 public sealed record CraftingProgress
 {
-    /// <summary>He has what everybody begins with.</summary>
+    /// <summary>Whether the player has got the goods with which everybody begins.</summary>
     public bool IsWelcomed { get; set; }
 
-    /// <summary>The village that he builds, counted from 0.</summary>
+    /// <summary>The village that the player builds, counted from 0.</summary>
     public int Village { get; set; }
 
     public List<Building> Buildings { get; set; } = [];
 
-    /// <summary>All villages are collected, and the plan's prize waits.</summary>
+    /// <summary>Whether all villages are collected, and the plan's prize waits for the player.</summary>
     public bool IsWon { get; set; }
 
-    /// <summary>That was collected before.</summary>
+    /// <summary>Whether the plan's prize has been collected before.</summary>
     public bool IsPaid { get; set; }
 
-    /// <summary>An attack or a raid that the machine has brought, and that isn't done yet.</summary>
+    /// <summary>An attack or a raid from the machine that the player hasn't carried out yet.</summary>
     public Turn? Owed { get; set; }
 
-    /// <summary>Whom he has been led to, for an attack.</summary>
+    /// <summary>The id of the neighbour whom the player is about to attack.</summary>
     public int Target { get; set; }
 
     public List<Neighbour> Neighbours { get; set; } = [];
 
-    /// <summary>What they have done to his village, the newest first.</summary>
+    /// <summary>The neighbours' visits to the player's village, the newest first.</summary>
     public List<Visit> News { get; set; } = [];
 
-    /// <summary>When the next one of them comes, in Unix milliseconds.</summary>
+    /// <summary>When the next neighbour comes, in Unix milliseconds.</summary>
     public long NextVisit { get; set; }
 
-    /// <summary>Nobody comes. Only developers set it.</summary>
+    /// <summary>Whether no neighbour comes. Only developers set this.</summary>
     public bool IsLeftAlone { get; set; }
 
-    /// <summary>The game he is in, or was in last, and his turns there.</summary>
+    /// <summary>The id of the game in which the player is, or was last.</summary>
     public long Game { get; set; }
 
+    /// <summary>The player's turns in that game that count for spins.</summary>
     public int GameTurns { get; set; }
 
     /// <summary>A building of the player's village.</summary>
@@ -44,33 +45,33 @@ public sealed record CraftingProgress
     {
         public int Level { get; set; }
 
-        /// <summary>The highest one that it has had.</summary>
+        /// <summary>The highest level that the building has had; a lower one now means damage.</summary>
         public int Reached { get; set; }
 
-        /// <summary>Who has damaged it.</summary>
+        /// <summary>The id of the neighbour who has damaged the building last.</summary>
         public int DamagedBy { get; set; }
 
         public bool IsDamaged => Level < Reached;
     }
 
-    /// <param name="IsRaid">Else an attack.</param>
+    /// <param name="IsRaid">Whether it is a raid, and not an attack.</param>
     public sealed record Turn(bool IsRaid, int Bet);
 
-    /// <summary>Somebody else with a village.</summary>
+    /// <summary>Somebody else with a village, whom the player can attack and raid.</summary>
     public sealed record Neighbour(Rival Person)
     {
         public int Village { get; set; }
 
         public int[] Levels { get; set; } = [];
 
-        /// <summary>He has been in the player's village, who may answer.</summary>
+        /// <summary>Whether the neighbour has been in the player's village, so that the player can take revenge.</summary>
         public bool HasCome { get; set; }
     }
 
-    /// <summary>What a neighbour has done.</summary>
-    /// <param name="Time">In Unix milliseconds.</param>
-    /// <param name="Stolen">Tokens of a raid; none for an attack.</param>
-    /// <param name="Building">That was hit, with its level and price after it.</param>
+    /// <summary>A neighbour's attack or raid on the player's village.</summary>
+    /// <param name="Time">The moment in Unix milliseconds.</param>
+    /// <param name="Stolen">The tokens that a raid took; null for an attack.</param>
+    /// <param name="Building">The building that was hit; its level and the price of its repair follow.</param>
     public sealed record Visit(
         int Neighbour,
         long Time,

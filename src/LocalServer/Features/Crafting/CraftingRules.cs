@@ -2,7 +2,7 @@ using Neighbour = Kestrune.LocalServer.Features.CraftingProgress.Neighbour;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What the machine brings, what building costs, and how attacks and raids go.</summary>
+/// <summary>The rules of the village: what the machine brings, what building costs, and how attacks and raids go.</summary>
 public sealed class CraftingRules(CraftingPlan plan, Random chance)
 {
     private const int Thousand = 1000;
@@ -14,7 +14,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
 
     public static bool IsRaid(Good good) => good is { Code: Good.Marker, Id: RaidMark };
 
-    /// <summary>Lays out the village that the player builds now, and those around it.</summary>
+    /// <summary>Lays out the village that the player builds now, and draws the neighbours if there are none yet.</summary>
     public void Begin(CraftingProgress progress, string avatar)
     {
         progress.Buildings = [.. plan.Villages[progress.Village].Prices.Select(_ => new CraftingProgress.Building())];
@@ -31,7 +31,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     public bool IsComplete(CraftingProgress progress) =>
         !progress.IsWon && progress.Buildings.TrueForAll(building => building.Level == plan.Top);
 
-    /// <summary>What the next level of a building costs, or its repair; 0 when it is done.</summary>
+    /// <summary>The tokens for a building's next level or its repair; 0 when it is complete.</summary>
     public int PriceOf(CraftingProgress progress, int index)
     {
         var building = progress.Buildings[index];
@@ -40,8 +40,8 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
             : 0;
     }
 
-    /// <summary>Builds a level, or repairs one.</summary>
-    /// <returns>What a new level wins; a repaired one has won it before.</returns>
+    /// <summary>Builds or repairs one level of a building.</summary>
+    /// <returns>The goods for a new level; none for a repaired one, which has brought them before.</returns>
     public Good[] Build(CraftingProgress progress, int index)
     {
         var building = progress.Buildings[index];
@@ -52,7 +52,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return plan.Levels[building.Level - 1];
     }
 
-    /// <summary>The prize of a village that is complete. Behind the last one waits that of the plan.</summary>
+    /// <summary>Collects the prize of a complete village and goes on to the next; after the last, the plan's waits.</summary>
     public Good[]? CollectTier(CraftingProgress progress, string avatar)
     {
         if (!IsComplete(progress))
@@ -68,7 +68,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>The prize of the plan. The first village can be built again.</summary>
+    /// <summary>Collects the plan's prize. The player can then build all villages again.</summary>
     public Good[]? CollectPlan(CraftingProgress progress, string avatar)
     {
         if (!progress.IsWon)
@@ -79,14 +79,14 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>The great prize comes once a plan, and then a smaller one.</summary>
+    /// <summary>The plan's prize: the great one the first time, then a smaller one.</summary>
     public Good[] PrizeOf(CraftingProgress progress) => progress.IsPaid ? plan.Again : plan.Prize;
 
-    /// <summary>A place among what the machine can bring.</summary>
+    /// <summary>Draws one of the machine's prizes, and returns its place in the plan.</summary>
     public int Spin() => chance.Draw(plan.Prizes.Select(prize => prize.Chance));
 
-    /// <summary>Shields that nobody can hold give their spins back.</summary>
-    /// <returns>What is shown: at least one.</returns>
+    /// <summary>Gives the player shields; for those beyond what a player can hold, the spins come back.</summary>
+    /// <returns>The number that the client shows: at least one.</returns>
     public int GiveShields(Belongings goods, int count)
     {
         var held = Math.Min(count, plan.MaxShields - (int)goods.Count(CraftingDesk.Shield));
@@ -94,7 +94,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return Math.Max(1, held);
     }
 
-    /// <summary>Somebody to attack; he has built on since the last time.</summary>
+    /// <summary>Draws a neighbour to attack, who has built on since the last time.</summary>
     public Neighbour FindTarget(CraftingProgress progress)
     {
         var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];
@@ -102,8 +102,8 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return neighbour;
     }
 
-    /// <summary>A hit takes a level off a building, but a shield may hold it off.</summary>
-    /// <returns>Tokens for each spin that was staked.</returns>
+    /// <summary>Attacks a neighbour's building, which loses a level unless a shield holds the attack off.</summary>
+    /// <returns>The tokens for each spin that was staked, and whether a shield held.</returns>
     public (int Tokens, bool WasShielded) Attack(Neighbour neighbour, int building)
     {
         neighbour.HasCome = false;
@@ -113,13 +113,17 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return (plan.Attack.Hit, false);
     }
 
-    /// <returns>The size of the prize, from 0 on.</returns>
+    /// <summary>Draws the prize of a raid.</summary>
+    /// <returns>The prize's size: 0 is the smallest.</returns>
     public int Raid() => chance.Draw(plan.Raid.Select(loot => loot.Chance));
 
     public int SpinsOf(CraftingPlan.TableSpins table) => chance.Next(table.Least, table.Most + 1);
 
-    /// <summary>Whoever has come since the player was last here; the village is left alone until something stands.</summary>
-    /// <param name="isHere">He sees it happen, else it all waits for him.</param>
+    /// <summary>
+    /// Carries out the visits of neighbours since the player was last here. They do nothing until something stands in the
+    /// village.
+    /// </summary>
+    /// <param name="isHere">Whether the player is in the village and sees it: then only one neighbour comes.</param>
     public List<CraftingProgress.Visit> Receive(
         Belongings goods,
         CraftingProgress progress,
@@ -142,8 +146,8 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
         return news;
     }
 
-    /// <summary>Somebody attacks or raids the player's village.</summary>
-    /// <returns>None when there was nothing to do for him.</returns>
+    /// <summary>Lets a neighbour attack or raid the player's village.</summary>
+    /// <returns>Null when there was nothing to damage or to take.</returns>
     public CraftingProgress.Visit? Visit(Belongings goods, CraftingProgress progress, long time)
     {
         var neighbour = progress.Neighbours[chance.Next(progress.Neighbours.Count)];
@@ -152,7 +156,8 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
             : Steal(goods, progress, neighbour, time);
     }
 
-    /// <param name="index">Of a building; one that is damaged already, or has nothing to lose, is left alone.</param>
+    /// <summary>Lets a neighbour attack a building.</summary>
+    /// <param name="index">The building's place. One that is damaged already, or has no level to lose, is left alone.</param>
     public CraftingProgress.Visit? Strike(
         Belongings goods,
         CraftingProgress progress,
@@ -219,7 +224,7 @@ public sealed class CraftingRules(CraftingPlan plan, Random chance)
     {
         var building = chance.Next(neighbour.Levels.Length);
         neighbour.Levels[building] = Math.Min(plan.Top, neighbour.Levels[building] + 1);
-        // Something must stand that can be attacked; and whoever has built everything moves on.
+        // There must always be something to attack, and a neighbour who has built everything moves on to the next village.
         if (neighbour.Levels.All(level => level == 0))
             neighbour.Levels[building] = 1;
         if (!neighbour.Levels.All(level => level == plan.Top))

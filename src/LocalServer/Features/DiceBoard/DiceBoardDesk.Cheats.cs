@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's dice board.</summary>
 public sealed partial class DiceBoardDesk
 {
     private const string Cheat = "X8";
@@ -21,7 +21,7 @@ public sealed partial class DiceBoardDesk
     private void SetDamage(long player, int damage) =>
         Do(player, (_, progress) => progress.Damage = Math.Clamp(damage, 0, plan.TierAt(progress.Tier).Boss));
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Sets the player's tier, counted from 1.</summary>
     [Cheat(Cheat, 2)]
     private void SetTier(long player, int tier) =>
         Do(
@@ -34,7 +34,7 @@ public sealed partial class DiceBoardDesk
             }
         );
 
-    /// <summary>The answer is that of any roll.</summary>
+    /// <summary>Rolls this number, and answers like any roll.</summary>
     [Cheat(Cheat, 3)]
     private void RollNumber(long player, int value) => Send(player, "Q5", RollTo(player, value));
 
@@ -52,7 +52,7 @@ public sealed partial class DiceBoardDesk
     private void FillGoBar(long player, int percent) =>
         Do(player, (_, progress) => progress.Points = plan.Go.Threshold * Math.Clamp(percent, 0, Percent) / Percent);
 
-    /// <summary>Adds items to the bar that games fill; full ones bring what they do in a game.</summary>
+    /// <summary>Adds items to the bar that games fill; a full bar brings rolls, as it does in a game.</summary>
     [Cheat(Cheat, 6)]
     private void FillBar(long player, int items)
     {
@@ -65,7 +65,7 @@ public sealed partial class DiceBoardDesk
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Max(0, points));
 
-    /// <summary>From the tile before it.</summary>
+    /// <summary>Lets the player land on a tile, coming from the one before it.</summary>
     [Cheat(Cheat, 8)]
     private void LandOn(long player, int tile)
     {
@@ -74,7 +74,7 @@ public sealed partial class DiceBoardDesk
             (_, progress) =>
             {
                 var before = (Math.Abs(tile) + plan.Tiles.Length - 1) % plan.Tiles.Length;
-                // The token walks there, and comes past the first tile.
+                // A token that has to pass the first tile on its way gets the points for that.
                 if (before < progress.Tile)
                     progress.Points += plan.Go.Passed;
                 progress.Tile = before;

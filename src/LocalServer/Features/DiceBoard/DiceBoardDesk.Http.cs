@@ -4,15 +4,15 @@ using static Kestrune.LocalServer.Named;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The dice board for clients that ask over HTTP.</summary>
+/// <summary>Offers the dice board to clients that ask over HTTP.</summary>
 public sealed partial class DiceBoardDesk
 {
     private const string HttpCheat = "monopoly/cheats";
 
-    /// <summary>Of a group of goods that never has more than one.</summary>
+    /// <summary>The only good of a group that never has more than one.</summary>
     private static readonly Naming OnlyGood = value => Good(((CompositeParam)value)[0]);
 
-    /// <summary>Chests aren't a list here: each has a name, of which nobody makes use.</summary>
+    /// <summary>Chests have names here instead of standing in a list; clients don't use the names.</summary>
     private static readonly Naming Chests = value => new JsonObject(
         ((CompositeParam)value).Params.Select(
             (chest, index) =>
@@ -88,7 +88,7 @@ public sealed partial class DiceBoardDesk
         commands.Add("handleFtueDone", "Q9");
     }
 
-    /// <summary>Over HTTP nobody is told of it without asking.</summary>
+    /// <summary>Adds what a message of its own tells other clients: whether the guide was shown, and the first rolls.</summary>
     private void DescribeGuide(long player, JsonObject answer)
     {
         answer["fSs"] = Do(player, (_, progress) => progress.IsGuided) ? 1 : 0;
@@ -98,7 +98,7 @@ public sealed partial class DiceBoardDesk
     [HttpCheat(HttpCheat, "setRollsBalance")]
     private void SetNamedRolls(long player, int rBl) => SetRolls(player, rBl);
 
-    /// <summary>Says what is left of the boss.</summary>
+    /// <summary>Sets what is left of the boss's health.</summary>
     [HttpCheat(HttpCheat, "setBossHpBalance")]
     private void SetHealth(long player, int bHb) =>
         SetDamage(player, Do(player, (_, progress) => plan.TierAt(progress.Tier).Boss) - bHb);

@@ -3,15 +3,15 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The dice board: checkers that reach certain points in games bring rolls, rolls lead around a loop of tiles, and some of these
-/// hit the boss who guards the prize.
+/// The dice board: checkers that reach certain points in games bring rolls, and rolls lead around a loop of tiles. Some tiles hit
+/// the boss who guards the prize.
 /// </summary>
 public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, Random chance)
     : RollsDesk<DiceBoardProgress>(host, "monopoly", Type, Roll, plan.Days, shift: 2, plan.Source)
 {
     public const string Roll = "MR";
 
-    /// <summary>Opens the prison in which its owner is.</summary>
+    /// <summary>The code of the good that frees the player from the prison.</summary>
     public const string PrisonKey = "PB";
 
     private const int Type = 7;
@@ -33,7 +33,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         Answer(commands, "Q6", Collect, isPrize: true);
         Answer(commands, "Q7", OpenChest, isPrize: true);
         Answer(commands, "Q8", LeavePrison);
-        // The client waits for no answer: one would begin the guide again.
+        // Nothing is sent back, since the client would take a reply for the beginning of the guide.
         Answer(commands, "Q9", (session, _) => Do(session.PlayerId, (_, progress) => progress.IsGuided = true));
     }
 
@@ -58,7 +58,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
             session.Send("Q9", Ok, plan.Welcome);
     }
 
-    /// <summary>The prize for a beaten boss, the great one if he was the last, and the chests of full bars.</summary>
+    /// <summary>The prize for a beaten boss, the great one if that was the last boss, and the chests of full bars.</summary>
     protected override IEnumerable<Good> Settle(DiceBoardProgress last)
     {
         List<Good> goods = [.. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];
@@ -77,7 +77,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
     {
         UseKeys(goods, progress);
         var rolls = Welcome(goods, progress);
-        // While the great prize waits, the last tier is still the present one.
+        // While the plan's prize waits, the client is still shown the last tier.
         var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
         var isInPrison = progress.PrisonEnd > Now.ToUnixTimeSeconds();
         return
@@ -152,7 +152,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         return [Ok, chest.Rarity, goods.List(chest.Goods), progress.Points];
     }
 
-    /// <summary>Whoever is free already pays nothing.</summary>
+    /// <summary>Lets the player out of the prison for gems. Somebody who is free already pays nothing.</summary>
     private object[] LeavePrison(Belongings goods, DiceBoardProgress progress)
     {
         UseKeys(goods, progress);
@@ -162,7 +162,7 @@ public sealed partial class DiceBoardDesk(FeatureHost host, DiceBoardPlan plan, 
         return [Ok, (int)goods.Count(Good.Gems)];
     }
 
-    /// <summary>One that came when the prison was open already is good for nothing.</summary>
+    /// <summary>Uses up the player's prison keys. One that arrives when the player is free already is lost.</summary>
     private static void UseKeys(Belongings goods, DiceBoardProgress progress)
     {
         var keys = goods.Count(PrisonKey);

@@ -1,16 +1,16 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What plans of the dice board are made of.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">Rolls that everybody begins a plan with.</param>
-/// <param name="Bar">Items that fill the bar during games.</param>
-/// <param name="Rolls">What a full bar brings.</param>
-/// <param name="Points">Of the backgammon board, on which items lie when a game begins.</param>
-/// <param name="Packs">In a thousand, how many of the packs that tiles give are of rarity 1, 2 and so on.</param>
-/// <param name="DoubleSeconds">How long prizes count twice.</param>
-/// <param name="Wheel">What its wedges win.</param>
-/// <param name="Hit">What an attack takes from a boss.</param>
-/// <param name="Again">What tiers are like after the last one.</param>
+/// <summary>The tiles, bosses and prizes of the dice board.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The rolls with which everybody begins a plan.</param>
+/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Rolls">The rolls that a full bar brings.</param>
+/// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
+/// <param name="Packs">How many in a thousand packs from tiles are of rarity 1, 2 and so on.</param>
+/// <param name="DoubleSeconds">The seconds for which prizes count twice.</param>
+/// <param name="Wheel">What each wedge of the wheel wins.</param>
+/// <param name="Hit">The health that an attack takes from a boss.</param>
+/// <param name="Again">The tiers that follow the last one.</param>
 public sealed record DiceBoardPlan(
     int Days,
     int Welcome,
@@ -36,7 +36,9 @@ public sealed record DiceBoardPlan(
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 
-    /// <summary>What a tile does, numbered as clients know its marker. The first two have none: their goods lie open.</summary>
+    /// <summary>
+    /// What a tile does, numbered as clients know its marker. The first two have no marker, since their goods are shown openly.
+    /// </summary>
     public enum TileKind
     {
         Prize = 0,
@@ -51,24 +53,24 @@ public sealed record DiceBoardPlan(
         Empty = 59,
     }
 
-    /// <param name="To">Where it sends whoever lands there; none when he stays.</param>
+    /// <param name="To">The tile to which the player is sent from here; null to stay.</param>
     public sealed record Tile(TileKind Kind = TileKind.Prize, Good[]? Goods = null, int? To = null);
 
-    /// <param name="Seconds">Until it opens by itself.</param>
-    /// <param name="Price">Gems for which it opens at once.</param>
-    /// <param name="Step">By which each roll lowers the price.</param>
-    /// <param name="Number">Of the die, which opens it.</param>
+    /// <param name="Seconds">The seconds until the prison opens by itself.</param>
+    /// <param name="Price">The gems for which it opens at once.</param>
+    /// <param name="Step">By how much each roll lowers that price.</param>
+    /// <param name="Number">The number on the die that opens it.</param>
     public sealed record Jail(int Seconds, int Price, int Step, int Number);
 
-    /// <param name="Threshold">Points for a chest.</param>
-    /// <param name="Passed">Points for coming past the first tile.</param>
-    /// <param name="Landed">Points for staying there.</param>
+    /// <param name="Threshold">The points that fill the bar and bring a chest.</param>
+    /// <param name="Passed">The points for passing the first tile.</param>
+    /// <param name="Landed">The points for landing on the first tile.</param>
     public sealed record GoBar(int Threshold, int Passed, int Landed, Chest[] Chests);
 
-    /// <param name="Chance">In a thousand.</param>
+    /// <param name="Chance">The chance of this chest, in a thousand.</param>
     public sealed record Chest(int Rarity, int Chance, Good[] Goods);
 
-    /// <param name="Boss">His health.</param>
-    /// <param name="Times">As many times as usual tiles pay their coins.</param>
+    /// <param name="Boss">The health of the tier's boss.</param>
+    /// <param name="Times">How many times as many coins as usual the tiles pay.</param>
     public sealed record Tier(int Boss, int Times, Good[] Prize);
 }

@@ -1,19 +1,19 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands in one plan of the dice board. Dates are in Unix seconds.</summary>
+/// <summary>How far a player has come in one plan of the dice board. Moments are in Unix seconds.</summary>
 public sealed record DiceBoardProgress : RollsProgress
 {
-    /// <summary>What the boss of the tier has lost.</summary>
+    /// <summary>The health that the tier's boss has lost.</summary>
     public int Damage { get; set; }
 
-    /// <summary>0 when he is free.</summary>
+    /// <summary>When the prison lets the player out; 0 for a player who is free.</summary>
     public long PrisonEnd { get; set; }
 
     public int PrisonPrice { get; set; }
 
-    /// <summary>In the go bar.</summary>
+    /// <summary>The points in the bar that brings chests.</summary>
     public int Points { get; set; }
 
-    /// <summary>What the next die shows; 0 for luck. Only developers set it.</summary>
+    /// <summary>The number that the next roll shows; 0 for a random one. Only developers set this.</summary>
     public int NextDie { get; set; }
 }

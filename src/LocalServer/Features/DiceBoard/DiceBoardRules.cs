@@ -2,17 +2,17 @@ using TileKind = Kestrune.LocalServer.Features.DiceBoardPlan.TileKind;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Where rolls lead on the dice board, and what comes of it.</summary>
+/// <summary>The rules of the dice board: where rolls lead, and what happens there.</summary>
 public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
 {
     private const int Sides = 6;
 
     public bool IsBossDead(DiceBoardProgress progress) => progress.Damage >= plan.TierAt(progress.Tier).Boss;
 
-    /// <summary>A prize has to be collected before it goes on.</summary>
+    /// <summary>Whether a prize waits, which the player has to collect before rolling again.</summary>
     public bool IsWaiting(DiceBoardProgress progress) => progress.IsWon || IsBossDead(progress);
 
-    /// <summary>What lies on a tile, as often as the tier pays it.</summary>
+    /// <summary>The goods on a tile, with as many coins as the tier pays.</summary>
     public IEnumerable<Good> GoodsOn(DiceBoardProgress progress, int tile)
     {
         var times = plan.TierAt(progress.Tier).Times;
@@ -48,8 +48,8 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
 
     public static void Free(DiceBoardProgress progress) => progress.PrisonEnd = progress.PrisonPrice = 0;
 
-    /// <summary>The prize for the boss. Another one takes his place.</summary>
-    /// <returns>None when he lives, or was paid for.</returns>
+    /// <summary>Collects the prize for a beaten boss, whose place the next one takes.</summary>
+    /// <returns>Null when the boss is still alive, or the plan's prize waits.</returns>
     public Good[]? CollectTier(DiceBoardProgress progress)
     {
         if (progress.IsWon || !IsBossDead(progress))
@@ -61,7 +61,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>The great prize, once a plan.</summary>
+    /// <summary>The plan's great prize, when all bosses are beaten.</summary>
     public Good[]? CollectPlan(DiceBoardProgress progress)
     {
         if (!progress.IsWon)
@@ -70,7 +70,7 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
         return plan.Prize;
     }
 
-    /// <summary>Turns the points of a full bar into a chest.</summary>
+    /// <summary>Opens a chest for the points of a full bar; null when the bar isn't full.</summary>
     public DiceBoardPlan.Chest? OpenChest(DiceBoardProgress progress)
     {
         if (progress.Points < plan.Go.Threshold)
@@ -115,8 +115,9 @@ public sealed class DiceBoardRules(DiceBoardPlan plan, Random chance)
     private static Good Multiply(Good good, int times) => good with { Quantity = good.Quantity * times };
 }
 
-/// <param name="Reached">The tile to which the die leads.</param>
-/// <param name="End">Where that one sends the player, or the same.</param>
-/// <param name="Won">At the end.</param>
-/// <param name="Wedge">Where the wheel stops, if he is at one.</param>
+/// <summary>A roll and where it has led.</summary>
+/// <param name="Reached">The tile to which the die has led.</param>
+/// <param name="End">The tile to which that one has sent the player; the same if it sends nowhere.</param>
+/// <param name="Won">The goods that were won on the last tile.</param>
+/// <param name="Wedge">The wedge at which the wheel has stopped, if the tile has a wheel.</param>
 public sealed record Rolled(int Die, int Reached, int End, Good[] Won, int Wedge = 0);

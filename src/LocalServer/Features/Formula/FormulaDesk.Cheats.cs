@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's formula.</summary>
 public sealed partial class FormulaDesk
 {
     private const string Cheat = "TX";
@@ -8,7 +8,7 @@ public sealed partial class FormulaDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Sets the player's tier, counted from 1.</summary>
     [Cheat(Cheat, 1)]
     private void SetTier(long player, int tier) =>
         Do(
@@ -31,12 +31,12 @@ public sealed partial class FormulaDesk
             }
         );
 
-    /// <summary>One too few to fill the bar, at most.</summary>
+    /// <summary>Sets how many misses are in the bar: at most one too few to fill it.</summary>
     [Cheat(Cheat, 3)]
     private void SetMisses(long player, int count) =>
         Do(player, (_, progress) => progress.Misses = Math.Clamp(count, 0, plan.Misses.Cap - 1));
 
-    /// <summary>All but the last orb of the code are found.</summary>
+    /// <summary>Finds all orbs of the code but the last.</summary>
     [Cheat(Cheat, 4)]
     private void AlmostBreakCode(long player) =>
         Do(

@@ -2,13 +2,13 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The formula: dice thrown in games bring guesses, and each guess is an orb laid to find out a code.</summary>
+/// <summary>The formula: dice thrown in games bring guesses, and each guess lays an orb to find out a code.</summary>
 public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Random chance)
     : PlanDesk<FormulaProgress>(host, "Formula", plan.Days, shift: 3)
 {
     public const string Guesses = "FG";
 
-    /// <summary>What codes bring, and the store takes.</summary>
+    /// <summary>The code of the good that broken codes bring, and that the store takes.</summary>
     public const string Essence = "FS";
 
     private const int Refused = 3;
@@ -20,7 +20,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         : this(host, FormulaPlan.Load(), host.Chance) =>
         PlayOn(edition => new FormulaDesk(host, FormulaPlan.Load(edition), host.Chance));
 
-    /// <summary>What is with an orb of the bank, numbered as on the wire.</summary>
+    /// <summary>The state of an orb in the bank, numbered as clients know it.</summary>
     private enum OrbState
     {
         Free = 0,
@@ -72,7 +72,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             Reward(thrown);
     }
 
-    /// <summary>The game's guesses are told before its result, which shows them.</summary>
+    /// <summary>Tells the player of the game's guesses before the result, which shows them.</summary>
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         Pay(game.Player, nextGame: 0);
@@ -120,7 +120,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
         [
             Ok,
             orb,
-            // Clients add what the bar of misses brings.
+            // The client itself adds what the bar of misses brings.
             goods.Count(Guesses),
             Row(progress),
             Bank(progress),
@@ -198,7 +198,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
 
     private static CompositeParam Orb(int color, bool isRight) => QuillmarMessages.Group(isRight ? 1 : 0, color);
 
-    /// <summary>Describes things as they are now.</summary>
+    /// <summary>Describes a list at once, so that later changes don't show in it.</summary>
     private static CompositeParam List<T>(IEnumerable<T> things, Func<T, CompositeParam> describe) =>
         new() { Params = [.. things.Select(describe)] };
 
@@ -222,7 +222,7 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             Tell(thrown, won, progress);
     }
 
-    /// <summary>What the last game has brought is paid with the next one.</summary>
+    /// <summary>Keeps the guesses from the last game, which are paid when the next one begins.</summary>
     protected override FormulaProgress Renew(FormulaProgress last) =>
         new()
         {
@@ -231,14 +231,14 @@ public sealed partial class FormulaDesk(FeatureHost host, FormulaPlan plan, Rand
             GameGuesses = last.GameGuesses,
         };
 
-    /// <summary>Pays what the last game has brought, and begins to count in another one.</summary>
+    /// <summary>Pays the guesses from the last game, and begins to count those of the next one.</summary>
     private void Pay(long player, long nextGame)
     {
         var (game, guesses) = Do(
             player,
             (goods, progress) =>
             {
-                // He may have come back to the same one.
+                // The player may have come back to the same game.
                 if (progress.Game == nextGame)
                     return (0, 0);
                 var brought = (progress.Game, progress.GameGuesses);

@@ -1,15 +1,15 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What plans of the formula are made of.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">Guesses that everybody begins a plan with.</param>
-/// <param name="Bar">Items that fill the bar during games.</param>
-/// <param name="Guesses">What a full bar brings.</param>
-/// <param name="Throws">So many count in one game.</param>
-/// <param name="History">Judged rows that are kept.</param>
-/// <param name="Tiers">Codes to break, one after the other; the last one is followed by others like it.</param>
-/// <param name="Gifts">What can lie under a place.</param>
-/// <param name="Store">Offers for each of its places, one after the other.</param>
+/// <summary>The codes, the bar and the store of the formula.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The guesses with which everybody begins a plan.</param>
+/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Guesses">The guesses that a full bar brings.</param>
+/// <param name="Throws">How many throws count in one game.</param>
+/// <param name="History">How many judged rows are kept.</param>
+/// <param name="Tiers">The codes to break, one after the other; the last one is followed by others like it.</param>
+/// <param name="Gifts">What can lie under a place of the row.</param>
+/// <param name="Store">The offers at each place of the store, one after the other.</param>
 public sealed record FormulaPlan(
     int Days,
     int Welcome,
@@ -28,14 +28,14 @@ public sealed record FormulaPlan(
 
     public Tier TierAt(int index) => Tiers[Math.Min(index, Tiers.Length - 1)];
 
-    /// <param name="Cap">Wrong orbs that fill it.</param>
-    /// <param name="Guesses">What it brings then.</param>
+    /// <param name="Cap">The wrong orbs that fill the bar.</param>
+    /// <param name="Guesses">The guesses that the full bar brings.</param>
     public sealed record MissBar(int Cap, int Guesses);
 
-    /// <param name="Places">Of the code.</param>
-    /// <param name="Colors">Orbs from which it is made, each of another colour.</param>
-    /// <param name="Gifts">Places with a gift.</param>
-    /// <param name="Jackpot">What the code is worth in the store.</param>
+    /// <param name="Places">The number of places in the code.</param>
+    /// <param name="Colors">The number of orbs in the bank, each of another colour.</param>
+    /// <param name="Gifts">The number of places with a gift.</param>
+    /// <param name="Jackpot">What a broken code brings to spend in the store.</param>
     public sealed record Tier(int Places, int Colors, int Gifts, int Jackpot);
 
     public sealed record Offer(int Price, Good[] Goods);

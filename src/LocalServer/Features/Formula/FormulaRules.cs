@@ -2,13 +2,13 @@ using static Kestrune.LocalServer.Features.FormulaProgress;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How codes are hidden, and what a row of orbs tells of them.</summary>
+/// <summary>The rules of the formula: how codes are hidden, and how rows are judged.</summary>
 public sealed class FormulaRules(FormulaPlan plan, Random chance)
 {
-    /// <summary>Colours that there are, counted from 1.</summary>
+    /// <summary>The number of colours, which are counted from 1.</summary>
     private const int Colors = 8;
 
-    /// <summary>Hides another code.</summary>
+    /// <summary>Hides a new code.</summary>
     public void Hide(FormulaProgress progress)
     {
         var tier = plan.TierAt(progress.Tier);
@@ -23,8 +23,8 @@ public sealed class FormulaRules(FormulaPlan plan, Random chance)
         ];
     }
 
-    /// <summary>Lays an orb into the first free place. When that was the last one, the row is judged: what is right stays.</summary>
-    /// <returns>None when there is no such orb, or it lies in the row already.</returns>
+    /// <summary>Lays an orb at the first free place. A full row is judged, and the right orbs stay.</summary>
+    /// <returns>Null when there is no such orb, or it lies in the row already.</returns>
     public Guess? Lay(FormulaProgress progress, int orb)
     {
         var place = progress.Row.FindIndex(other => other.Orb == null);
@@ -34,8 +34,8 @@ public sealed class FormulaRules(FormulaPlan plan, Random chance)
         return progress.Row.Exists(other => other.Orb == null) ? new(place) : Judge(progress, place);
     }
 
-    /// <summary>Takes an orb back that wasn't judged.</summary>
-    /// <returns>Its place in the bank; none when there is nothing to take back.</returns>
+    /// <summary>Takes an orb back from the row, unless it was judged already.</summary>
+    /// <returns>The orb's place in the bank; null when there is nothing to take back.</returns>
     public static int? TakeBack(FormulaProgress progress, int place)
     {
         if (progress.Row.ElementAtOrDefault(place) is not { Orb: { } orb, IsRight: false })
@@ -72,11 +72,11 @@ public sealed class FormulaRules(FormulaPlan plan, Random chance)
     }
 }
 
-/// <summary>An orb was laid.</summary>
-/// <param name="Place">Where.</param>
-/// <param name="Judged">The row; none while it isn't full.</param>
-/// <param name="Guesses">What the bar of misses has brought.</param>
-/// <param name="Gifts">Found under places that are right now.</param>
+/// <summary>What follows when an orb is laid.</summary>
+/// <param name="Place">The place in the row where it was laid.</param>
+/// <param name="Judged">The judged row; null while the row isn't full.</param>
+/// <param name="Guesses">The guesses that the bar of misses has brought.</param>
+/// <param name="Gifts">The gifts under places that are right now.</param>
 public sealed record Guess(int Place, List<Orb>? Judged = null, int Guesses = 0, Surprise[]? Gifts = null)
 {
     public bool IsFound => Judged?.TrueForAll(orb => orb.IsRight) == true;

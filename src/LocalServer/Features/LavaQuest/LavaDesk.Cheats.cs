@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's lava quest.</summary>
 public sealed partial class LavaDesk
 {
     private const string Cheat = "QX";
@@ -8,7 +8,7 @@ public sealed partial class LavaDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>As if so many games had been won; who isn't on his way yet sets out.</summary>
+    /// <summary>Sets how many games the player has won in the quest, which begins if it hasn't yet.</summary>
     [Cheat(Cheat, 1)]
     private void SetCurrentStage(long player, int stage) =>
         Do(
@@ -26,7 +26,7 @@ public sealed partial class LavaDesk
             }
         );
 
-    /// <summary>A game is lost, and nobody pays.</summary>
+    /// <summary>Lets the player lose a game and fall without buying a revival.</summary>
     [Cheat(Cheat, 2)]
     private void Fall(long player) =>
         Do(

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The lava quest: a group sets out over stones that sink. Each game won is a jump, a lost one the end for who doesn't buy himself
-/// back, and all who reach the island share a prize.
+/// The lava quest: a group sets out over stones that sink. Each won game is a jump. A lost one ends the quest for a player who
+/// doesn't buy a revival, and all who reach the island share a prize.
 /// </summary>
 public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     : PlanDesk<LavaProgress>(host, "LavaQuest", plan.Days, shift: 1)
@@ -29,7 +29,8 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     }
 
     /// <summary>
-    /// Who has lost a game and hasn't answered yet may have missed its end. He is told of "no game", by which he is asked again.
+    /// Tells the plan. A player who has lost a game may have missed its end: the message about "no game" makes the client offer
+    /// the revival again.
     /// </summary>
     protected override void SendPlan(Session session)
     {
@@ -56,16 +57,16 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         }
     }
 
-    /// <summary>Nobody gets around the lava by giving up.</summary>
+    /// <summary>Games that were given up at once count as lost, so that nobody avoids the lava by giving up.</summary>
     protected override bool HearsOfHollowGames => true;
 
-    /// <summary>A prize that was won waits for the player, also when its plan has ended.</summary>
+    /// <summary>Keeps a quest whose prize was won and not collected, even if its plan has ended.</summary>
     protected override LavaProgress Renew(LavaProgress last) =>
         last is { HasArrived: true, IsPaid: false } ? last : base.Renew(last);
 
     /// <summary>
-    /// Tells whoever sits down what the game is about for him. Who falls only now has missed the result of his last game, and
-    /// doesn't know that he is out.
+    /// Tells a player who sits down what the game means for the quest. If a lost game is still unanswered, the player falls now,
+    /// and is told so.
     /// </summary>
     private void Begin(GameNews news)
     {
@@ -89,7 +90,9 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
     private object[] DescribeTables(long player, Feed feed) =>
         Do(player, (_, progress) => progress.IsUnderWay) ? [Ok, Plan.Id, plan.Tables.Describe(feed)] : [NoPlan];
 
-    /// <summary>What has happened since the player looked last. He sees it once; only a fall is shown until he has seen its end.</summary>
+    /// <summary>
+    /// Tells what has happened since the player looked last. It is shown once; a fall is shown until the player has seen its end.
+    /// </summary>
     private object[] Look(Belongings goods, LavaProgress progress)
     {
         if (progress.Group == null)
@@ -123,14 +126,14 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         return [Ok, progress.State, plan.Stages, goods.List(plan.Prize), plan.ReviveAt(0), Describe(progress.Group!)];
     }
 
-    /// <summary>Pays once.</summary>
+    /// <summary>Pays the player's share of the prize once.</summary>
     private object[] Collect(Belongings goods, LavaProgress progress)
     {
         if (!progress.HasArrived || progress.IsPaid)
             return [NoPlan];
         var share = _rules.ShareOf(progress);
         goods.Give(share);
-        // Who has won in a plan before can still play in this one.
+        // After a prize from an earlier plan, the player can still take part in this one.
         if (progress.Plan == Plan.Id)
             progress.IsPaid = true;
         else
@@ -138,7 +141,7 @@ public sealed partial class LavaDesk(FeatureHost host, LavaPlan plan)
         return [Ok, goods.Count(Good.Coins), goods.List(share)];
     }
 
-    /// <summary>Who stands already pays nothing: he asks again when he has lost the answer.</summary>
+    /// <summary>Lets the player go on after a lost game, for gems. Asked again for a lost reply, it costs nothing.</summary>
     private object[] Revive(Belongings goods, LavaProgress progress)
     {
         if (progress.IsUnderWay)

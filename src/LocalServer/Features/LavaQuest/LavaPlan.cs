@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a lava quest goes, and what it wins. The file says what each value means.</summary>
+/// <summary>The stages, rivals and prizes of the lava quest. The plan's file explains each value.</summary>
 public sealed record LavaPlan(
     int Days,
     int Stages,

@@ -2,40 +2,40 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player has come over the lava.</summary>
+/// <summary>How far a player has come in the lava quest.</summary>
 public sealed class LavaProgress
 {
-    /// <summary>The plan in which he set out.</summary>
+    /// <summary>The plan in which the player set out.</summary>
     public int Plan { get; set; }
 
     /// <summary>
-    /// Those who set out with him; none before he has joined. Their points are the stage that each of them reaches, and leaves
-    /// only for the lava.
+    /// The rivals who set out with the player; null before that. Their points are the stage at which each of them falls, or the
+    /// island.
     /// </summary>
     public List<Rival>? Group { get; set; }
 
-    /// <summary>Games that he has won.</summary>
+    /// <summary>How many games the player has won in the quest.</summary>
     public int Stage { get; set; }
 
-    /// <summary>Where he has seen himself last.</summary>
+    /// <summary>The stage at which the player saw the group last.</summary>
     public int Seen { get; set; }
 
-    /// <summary>The game that he has lost, as long as he may still buy himself back.</summary>
+    /// <summary>The id of the game that the player has lost, as long as a revival can still be bought.</summary>
     public long? Lost { get; set; }
 
-    /// <summary>He lies in the lava, and hasn't been told so yet.</summary>
+    /// <summary>Whether the player has fallen into the lava, and the client hasn't shown the end of it yet.</summary>
     public bool HasFallen { get; set; }
 
     public bool HasArrived { get; set; }
 
-    /// <summary>He has his share of the prize.</summary>
+    /// <summary>Whether the player has collected the share of the prize.</summary>
     public bool IsPaid { get; set; }
 
-    /// <summary>His next game counts.</summary>
+    /// <summary>Whether the player's next game counts for the quest.</summary>
     [JsonIgnore]
     public bool IsUnderWay => Group != null && Lost == null && !HasFallen && !HasArrived;
 
-    /// <summary>The letter by which clients know it.</summary>
+    /// <summary>The letter by which clients know the state of the quest.</summary>
     [JsonIgnore]
     public string State =>
         Group == null ? "P"

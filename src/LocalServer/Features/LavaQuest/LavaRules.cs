@@ -1,12 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Who gets how far over the lava.</summary>
+/// <summary>The rules of the lava quest: who jumps, who falls, and who shares the prize.</summary>
 public sealed class LavaRules(LavaPlan plan, Random chance)
 {
-    /// <summary>
-    /// Sends a player off with others, whose way is decided: each stage costs somebody his place, and the others reach the island.
-    /// </summary>
-    /// <param name="avatar">The player's own face, which none of them has.</param>
+    /// <summary>Lets a player set out with rivals, whose fate is drawn at once.</summary>
+    /// <param name="avatar">The player's own picture, which no rival gets.</param>
     public void Join(LavaProgress progress, int planId, string avatar)
     {
         var winners = chance.Next(plan.Winners[0], plan.Winners[1] + 1);
@@ -29,7 +27,7 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
         ];
     }
 
-    /// <summary>Counts a game that the player has finished. Who loses falls, unless he buys himself back.</summary>
+    /// <summary>Counts a finished game. After a lost one the player falls, unless a revival is bought.</summary>
     public void Count(LavaProgress progress, long game, bool hasWon)
     {
         if (!progress.IsUnderWay)
@@ -40,20 +38,20 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
             progress.HasArrived = true;
     }
 
-    /// <summary>Something else has begun, and he hasn't bought himself back.</summary>
-    /// <returns>False when he has no lost game to answer for.</returns>
+    /// <summary>Lets the player fall, since something else has begun before a revival was bought.</summary>
+    /// <returns>False when there is no lost game without an answer.</returns>
     public static bool Fall(LavaProgress progress)
     {
         if (progress.Lost == null)
             return false;
         progress.Lost = null;
         progress.HasFallen = true;
-        // The games that he has won before aren't shown any more: he falls from where he stands.
+        // The player falls from the present stage, so games won before aren't shown any more.
         progress.Seen = progress.Stage;
         return true;
     }
 
-    /// <summary>Those who are still there, and those who fell since the player looked last; where he falls, also those who fall with him.</summary>
+    /// <summary>The rivals who are still there, and those who fell since the player looked last or fall along.</summary>
     public (List<Rival> Left, List<Rival> Fallen) GroupOf(LavaProgress progress)
     {
         var stage =
@@ -67,14 +65,14 @@ public sealed class LavaRules(LavaPlan plan, Random chance)
         );
     }
 
-    /// <summary>Everybody who reaches the island gets the same.</summary>
+    /// <summary>The player's share of the prize, which is the same for everybody who reaches the island.</summary>
     public Good[] ShareOf(LavaProgress progress)
     {
         var winners = 1 + (progress.Group ?? []).Count(rival => rival.Points >= IslandOf(progress));
         return [.. plan.Prize.Select(good => good with { Quantity = good.Quantity / winners })];
     }
 
-    /// <summary>The stage that the best of a group reach. It was the fifth once, for groups that may still be on their way.</summary>
+    /// <summary>The last stage, which the best of the group reach. In older groups it may differ from the plan's.</summary>
     private static long IslandOf(LavaProgress progress) =>
         (progress.Group ?? []).Select(rival => rival.Points).DefaultIfEmpty().Max();
 }

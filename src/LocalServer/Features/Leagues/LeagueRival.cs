@@ -1,18 +1,18 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Somebody in a player's league, who lives his own life: he plays in the evenings, now and then at noon, and not every day. All
-/// of it follows from one number, so it needn't be kept, and nothing has to run while nobody looks.
+/// A rival in a player's league, who plays in the evening, sometimes at noon, and not every day. All games follow from one
+/// number, so they needn't be stored, and nothing has to run in the background.
 /// </summary>
-/// <param name="Person">His points are those that cheats have given him.</param>
-/// <param name="Life">What it follows from; 0 for one who never plays.</param>
+/// <param name="Person">The rival; the points are those added by cheats.</param>
+/// <param name="Life">The seed from which all games follow; 0 for a rival who never plays.</param>
 public sealed record LeagueRival(Rival Person, int Life)
 {
     private const double DaysOff = 0.15;
     private const double Evening = 20;
     private const double Noon = 12.5;
 
-    /// <summary>Those games of a cycle that have ended at a moment, the latest last.</summary>
+    /// <summary>The rival's games of a cycle that have ended by this moment, the latest last.</summary>
     public List<LeagueGame> GamesUntil(DateTimeOffset moment, LeagueSeason season, int cycle, int league)
     {
         if (Life == 0)
@@ -35,7 +35,7 @@ public sealed record LeagueRival(Rival Person, int Life)
 
         void Sit(int day, double hour, int count)
         {
-            // His evening may be our morning.
+            // The rival's evening may be morning elsewhere.
             var time = (hour - clock + 3 * (chance.NextDouble() - 0.5) + 24) % 24;
             for (var game = 0; game < count; game++)
             {
@@ -47,5 +47,5 @@ public sealed record LeagueRival(Rival Person, int Life)
     }
 }
 
-/// <summary>A game that has brought somebody league points.</summary>
+/// <summary>A game that has brought a rival league points.</summary>
 public readonly record struct LeagueGame(DateTimeOffset End, int Points);

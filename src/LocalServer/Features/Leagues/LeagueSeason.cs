@@ -1,13 +1,16 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A season: cycles with a pause between them, and some time in which it can still be looked at. Then the next one begins.</summary>
-/// <param name="Id">Counts them.</param>
-/// <param name="Day">How long a day takes; those of developers are short.</param>
+/// <summary>
+/// A season of the leagues: cycles with a pause after each, then some time in which the season can still be looked at. The next
+/// one follows at once.
+/// </summary>
+/// <param name="Id">The season's number.</param>
+/// <param name="Day">The length of a day, which developers may shorten.</param>
 public sealed record LeagueSeason(int Id, LeaguesPlan Plan, TimeSpan Day)
 {
     public DateTimeOffset Start => DateTimeOffset.UnixEpoch + Id * Length(Plan, Day);
 
-    /// <summary>It ends with its last cycle.</summary>
+    /// <summary>The end of the season's last cycle.</summary>
     public DateTimeOffset End => EndOf(Plan.Cycles - 1);
 
     public DateTimeOffset GraceEnd => Start + Length(Plan, Day);
@@ -21,7 +24,7 @@ public sealed record LeagueSeason(int Id, LeaguesPlan Plan, TimeSpan Day)
 
     public DateTimeOffset EndOf(int cycle) => StartOf(cycle + 1) - Day * (Plan.PauseHours / 24);
 
-    /// <summary>The cycle that runs, or that the pause leads to; the last one once the season has ended.</summary>
+    /// <summary>The cycle that runs at this moment, or follows the present pause; after the season's end the last one.</summary>
     public int CycleAt(DateTimeOffset moment)
     {
         var cycle = Math.Min((int)((moment - Start) / Cycle), Plan.Cycles - 1);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's leagues.</summary>
 public sealed partial class LeaguesDesk
 {
     private const string Cheat = "IX";
@@ -8,7 +8,7 @@ public sealed partial class LeaguesDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Store.Do(work => work.Delete(Kind, player));
 
-    /// <summary>More people join the group, who have so many points and never play.</summary>
+    /// <summary>Adds rivals to the player's group who have this many points and never play.</summary>
     [Cheat(Cheat, 1)]
     private void SeedBucketWithOpponent(long player, int opponents, int points) =>
         Do(
@@ -25,7 +25,7 @@ public sealed partial class LeaguesDesk
             }
         );
 
-    /// <param name="position">0 is the player's own place.</param>
+    /// <param name="position">The place of the rival, from 1; 0 for the player.</param>
     [Cheat(Cheat, 2)]
     private void AddPointsByPosition(long player, int position, int points) =>
         Do(
@@ -44,7 +44,10 @@ public sealed partial class LeaguesDesk
             }
         );
 
-    /// <summary>Takes the player into the future: what runs (a cycle, the pause after it, or what follows a season) ends in so many seconds.</summary>
+    /// <summary>
+    /// Moves the player's time forward, until what runs now (a cycle, a pause, or the time after a season) ends in so many
+    /// seconds.
+    /// </summary>
     [Cheat(Cheat, 3)]
     private void SkipToEnd(long player, int seconds) =>
         Do(

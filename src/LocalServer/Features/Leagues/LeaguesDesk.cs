@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Leagues: games bring points, and at the end of each cycle the best of a group rise, and the last fall.</summary>
+/// <summary>Leagues: games bring points, and at the end of each cycle the best of a group rise and the last ones fall.</summary>
 public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : FeatureDesk(host, "Leagues")
 {
     private const string Kind = "leagues";
@@ -27,7 +27,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         Answer(commands, "IF", CollectMilestone);
     }
 
-    /// <summary>Brings a player's seasons up to date, lets the work look at them and change them, and keeps them, all in one piece.</summary>
+    /// <summary>Brings a player's season up to date, lets a function change it, and stores it, all in one transaction.</summary>
     public T Do<T>(long player, Func<Belongings, Moment, T> change) =>
         Store.Do(work =>
         {
@@ -55,7 +55,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             );
     }
 
-    /// <summary>Also how the last cycle has ended, when that happened while he was away.</summary>
+    /// <summary>Tells the plan, and the result of a cycle that has ended while the player was away.</summary>
     protected override void SendPlan(Session session)
     {
         session.Send("IA", Do(session.PlayerId, DescribePlan));
@@ -109,11 +109,11 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             progress.IsKnown,
         ];
 
-        // Who asks when his clock has run out finds that it is so.
+        // A second is added, since a client asks again when its time is up, and must find it so.
         int Left(DateTimeOffset end) => (int)(end - now).TotalSeconds + 1;
     }
 
-    /// <summary>What the player sees now. The next time his points grow from there.</summary>
+    /// <summary>Describes the present standings. Clients animate the player's points from those shown the last time.</summary>
     private object[] DescribeProgress(Belongings goods, Moment at)
     {
         var (progress, season, now) = at;
@@ -184,7 +184,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         );
     }
 
-    /// <summary>How the last of the player's cycles has ended, if that is worth telling.</summary>
+    /// <summary>Describes the player's result in the last cycle that has ended, if it is worth telling.</summary>
     private object[] DescribeResult(Moment at)
     {
         var progress = at.Progress;
@@ -203,7 +203,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         ];
     }
 
-    /// <summary>Pays once.</summary>
+    /// <summary>Pays the prize of a cycle once.</summary>
     private object[] CollectPrize(long player, MMessage request)
     {
         var cycle = request.GetInt(0);
@@ -239,7 +239,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
     private object[] DescribePaid(Belongings goods, Moment at, Good[] paid) =>
         [Ok, goods.Count(Good.Coins), goods.List(paid), _rules.HasPrizes(at.Progress)];
 
-    /// <summary>Tells the lobby what the player should know, each thing once when it becomes true.</summary>
+    /// <summary>Tells the lobby what the player should know of the present cycle, each thing once.</summary>
     private void Notify(long player)
     {
         var (season, news) = Do(
@@ -269,7 +269,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
         if (season.IsOverAt(now) || season.IsPauseAt(now))
             return LeagueNotices.None;
         var cycle = season.CycleAt(now);
-        // Who hasn't played in it has no place to lose.
+        // A player who hasn't played in this cycle has no place to lose.
         if (progress.Group is not { Points: > 0 } group || group.Cycle != cycle)
             return LeagueNotices.None;
         var place = LeaguesRules.PlaceOf(_rules.Rank(progress, season, now));
@@ -278,7 +278,7 @@ public sealed partial class LeaguesDesk(FeatureHost host, LeaguesPlan plan) : Fe
             | (cycle == plan.Cycles - 1 ? LeagueNotices.LastCycle : 0);
     }
 
-    /// <summary>A player in his season.</summary>
-    /// <param name="Now">The time as it is for him.</param>
+    /// <summary>A player's season at a moment.</summary>
+    /// <param name="Now">The moment, which can be later for players whom a cheat has moved forward.</param>
     public sealed record Moment(LeaguesProgress Progress, LeagueSeason Season, DateTimeOffset Now);
 }

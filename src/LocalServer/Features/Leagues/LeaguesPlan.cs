@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How seasons go, what counts in them and what they win. The file says what each value means.</summary>
+/// <summary>The seasons, leagues and prizes. The plan's file explains each value.</summary>
 public sealed record LeaguesPlan(
     int Cycles,
     double CycleDays,
@@ -25,19 +25,19 @@ public sealed record LeaguesPlan(
 
     public static LeaguesPlan Load() => EmbeddedFile.Read<LeaguesPlan>("leagues/plan.json");
 
-    /// <param name="league">The lowest is 1.</param>
+    /// <param name="league">The league's number; the lowest is 1.</param>
     public League Of(int league) => Leagues[league - 1];
 
     public Good[] JackpotOf(int season) => [new(Good.Dice, 1, Dice[season % Dice.Length]), .. Jackpot];
 
-    /// <summary>What a place wins at the end of a cycle; nothing for the last ones.</summary>
+    /// <summary>The prize for a place at the end of a cycle; empty for the last places.</summary>
     public Good[] PrizeOf(int place) =>
         Prizes.FirstOrDefault(prize => place <= prize.Place) is { } found ? found.Goods : [];
 
-    /// <summary>The last place that rises; 0 when nobody can.</summary>
+    /// <summary>The last place from which a player rises; 0 in the highest league.</summary>
     public int PromotionLineOf(int league) => league < Top ? PromotionLine : 0;
 
-    /// <summary>Who rises, falls or stays. From the lowest league nobody falls, and from the highest nobody can rise.</summary>
+    /// <summary>Whether this place rises, falls or stays. Nobody falls from the lowest league or rises from the top.</summary>
     public LeagueOutcome OutcomeOf(int place, int league) =>
         place <= PromotionLineOf(league) ? LeagueOutcome.Promote
         : place > DemotionLine && league > 1 ? LeagueOutcome.Demote
@@ -58,7 +58,7 @@ public sealed record LeaguesPlan(
     public sealed record Milestone(int Points, Good[] Goods);
 }
 
-/// <summary>What the end of a cycle does to a player, numbered as on the wire.</summary>
+/// <summary>What the end of a cycle means for a player, numbered as clients know it.</summary>
 public enum LeagueOutcome
 {
     Promote = 1,

@@ -1,56 +1,59 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands in the leagues.</summary>
+/// <summary>How far a player has come in the leagues.</summary>
 public sealed class LeaguesProgress
 {
-    /// <summary>The season that all of this is about.</summary>
+    /// <summary>The number of the season to which everything else here belongs.</summary>
     public int Season { get; set; }
 
-    /// <summary>The lowest is 1. It is kept from one season to the next.</summary>
+    /// <summary>The player's league, which is kept from one season to the next; the lowest is 1.</summary>
     public int League { get; set; } = 1;
 
-    /// <summary>League points of the season.</summary>
+    /// <summary>The player's league points in this season.</summary>
     public long Points { get; set; }
 
-    /// <summary>Those that he was shown last.</summary>
+    /// <summary>The points that the player was shown last.</summary>
     public long Seen { get; set; }
 
-    /// <summary>He has been in the lounge, whatever season that was.</summary>
+    /// <summary>Whether the player has ever opened the lounge of the leagues.</summary>
     public bool IsKnown { get; set; }
 
-    /// <summary>Milestones whose prize he has.</summary>
+    /// <summary>The milestones whose prizes the player has collected.</summary>
     public List<int> PaidMilestones { get; init; } = [];
 
-    /// <summary>His present cycle, or the one that has just ended; none before he has joined one.</summary>
+    /// <summary>The player's group in the present cycle or the last one; null before the player has joined any.</summary>
     public LeagueGroup? Group { get; set; }
 
-    /// <summary>Cycles that have ended, without those in which he wasn't there.</summary>
+    /// <summary>The player's results in the season's earlier cycles; those that the player missed have none.</summary>
     public List<LeagueResult> Results { get; init; } = [];
 
-    /// <summary>He has heard of the latest result.</summary>
+    /// <summary>Whether the player has been told of the latest result.</summary>
     public bool IsToldResult { get; set; } = true;
 
-    /// <summary>What the lobby has told him in this cycle.</summary>
+    /// <summary>What the lobby has told the player in this cycle.</summary>
     public LeagueNotices Notices { get; set; }
 
-    /// <summary>Won in a season that has ended and not collected then. He gets it with his next login.</summary>
+    /// <summary>Prizes from an earlier season that weren't collected; the player gets them at the next login.</summary>
     public List<Good> Owed { get; init; } = [];
 
-    /// <summary>When he was last here.</summary>
+    /// <summary>The latest moment at which the player was here.</summary>
     public DateTimeOffset Latest { get; set; }
 
-    /// <summary>A developer has sent him so far into the future.</summary>
+    /// <summary>How far a cheat has moved the player into the future.</summary>
     public TimeSpan Ahead { get; set; }
 }
 
-/// <summary>The player and those with whom he competes in a cycle. All begin with the points that he had then.</summary>
+/// <summary>The player's group in one cycle. All its members begin with the points that the player had then.</summary>
 public sealed class LeagueGroup
 {
     public required int Cycle { get; init; }
 
     public required long Start { get; init; }
 
-    /// <summary>Of the player when he joined it. What began before prizes were measured pays no less than the best of them then.</summary>
+    /// <summary>
+    /// The player's measure when the cycle began. Groups from before prizes were measured count with the highest one of that
+    /// time.
+    /// </summary>
     public long Measure
     {
         get => field > 0 ? field : 15000;
@@ -59,19 +62,19 @@ public sealed class LeagueGroup
 
     public required List<LeagueRival> Rivals { get; init; }
 
-    /// <summary>Points that the player has won in it.</summary>
+    /// <summary>The points that the player has won in the cycle.</summary>
     public long Points { get; set; }
 
     public DateTimeOffset LastGame { get; set; }
 }
 
-/// <summary>How a cycle has ended for a player.</summary>
-/// <param name="Prize">None for the last places.</param>
+/// <summary>A player's result in a cycle.</summary>
+/// <param name="Prize">The prize; empty for the last places.</param>
 public sealed record LeagueResult(int Cycle, int League, int Place, LeagueOutcome Outcome, Good[] Prize)
 {
     public bool IsPaid { get; set; }
 
-    /// <summary>The player wants to hear of it.</summary>
+    /// <summary>Whether the result is worth telling the player.</summary>
     public bool IsNews { get; init; } = true;
 
     public bool CanBePaid => !IsPaid && Prize.Length > 0;

@@ -1,21 +1,21 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Leads players through their seasons. Nobody has to be there when a cycle ends: whoever asks later finds everything as it stood at
-/// that moment.
+/// The rules of the leagues. Nobody has to be online when a cycle ends: the results are worked out at the next request, as they
+/// stood at that moment.
 /// </summary>
 public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 {
     public LeagueSeason SeasonAt(DateTimeOffset now) => LeagueSeason.At(now, plan, day);
 
     /// <summary>
-    /// The time as it is for a player. A clock that was set back by less than a cycle doesn't take him out of the one in which he plays:
-    /// he waits in it until the clock is there again.
+    /// The time that counts for a player. If the clock was set back by less than a cycle, the player's time stands still until
+    /// the clock has caught up, so that the cycle isn't lost.
     /// </summary>
     public DateTimeOffset TimeOf(LeaguesProgress progress, DateTimeOffset now) =>
         progress.Latest > now && progress.Latest - now < day * plan.CycleDays ? progress.Latest : now;
 
-    /// <summary>Ends what has ended since the player was seen last, and lets him join what runs.</summary>
+    /// <summary>Ends cycles and seasons that are over since the player's last visit, and joins the present cycle.</summary>
     public LeagueSeason Advance(LeaguesProgress progress, DateTimeOffset now, Account player)
     {
         var season = SeasonAt(now);
@@ -42,7 +42,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     }
 
     /// <summary>Counts a game that was won or lost.</summary>
-    /// <returns>League points that it has brought.</returns>
+    /// <returns>The league points that it has brought.</returns>
     public int Count(LeaguesProgress progress, bool hasWon, int factor, DateTimeOffset now)
     {
         if (SeasonAt(now).IsOverAt(now))
@@ -55,7 +55,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     public static void Add(LeaguesProgress progress, long points, DateTimeOffset now)
     {
         progress.Points = Math.Max(0, progress.Points + points);
-        // Between two cycles only the season counts.
+        // Between two cycles points only count for the season.
         if (progress.Group is not { } group || IsEnded(progress, group.Cycle))
             return;
         group.Points += points;
@@ -63,8 +63,8 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
     }
 
     /// <summary>
-    /// The player's group in the order of its places. Of two with the same points the first is who had them earlier. Who has come
-    /// between two cycles is alone.
+    /// The player's group, the best first. Of two with the same points, the one who reached them earlier is first. A player who
+    /// has come between two cycles is alone.
     /// </summary>
     public List<LeagueStanding> Rank(LeaguesProgress progress, LeagueSeason season, DateTimeOffset now)
     {
@@ -86,7 +86,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         ];
     }
 
-    /// <summary>In which league a cycle was played.</summary>
+    /// <summary>The league in which the player played a cycle of this season.</summary>
     public static int LeagueOf(LeaguesProgress progress, int cycle) =>
         progress.Results.Find(result => result.Cycle == cycle)?.League ?? progress.League;
 
@@ -98,12 +98,12 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
         && progress.Points >= plan.Milestones[milestone].Points
         && !progress.PaidMilestones.Contains(milestone);
 
-    /// <summary>A prize waits for the player.</summary>
+    /// <summary>Whether a prize waits for the player.</summary>
     public bool HasPrizes(LeaguesProgress progress) =>
         progress.Results.Exists(result => result.CanBePaid)
         || Enumerable.Range(0, plan.Milestones.Length).Any(milestone => CanBePaid(progress, milestone));
 
-    /// <summary>Who ends a season before everybody else in the highest league wins more than the cycle's prize.</summary>
+    /// <summary>The prize of a result. The first of the highest league at the end of a season also wins the jackpot.</summary>
     public Good[] PrizeOf(LeaguesProgress progress, LeagueResult result) =>
         result.Cycle == plan.Cycles - 1 && result.Place == 1 && result.League == plan.Top
             ? [.. result.Prize, .. plan.JackpotOf(progress.Season)]
@@ -114,7 +114,7 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
 
     private void Begin(LeaguesProgress progress, LeagueSeason season)
     {
-        // A developer's days were so short that no calendar has room for it now, and it ends without a result.
+        // The season had days so short that its dates fit into no calendar now; it ends without a result.
         if (progress.Season >= SeasonAt(DateTimeOffset.MaxValue).Id)
             progress.Group = null;
         if (progress.Group != null)
@@ -145,20 +145,20 @@ public sealed class LeaguesRules(LeaguesPlan plan, TimeSpan day, Random chance)
             return;
         var (league, place) = (progress.League, PlaceOf(Rank(progress, season, season.EndOf(cycle))));
         var outcome = plan.OutcomeOf(place, league);
-        // Who hasn't played, and stays where he is, has nothing to hear.
+        // A player who hasn't played, and stays in the league, needs no news of it.
         var isNews = progress.Group.Points > 0 || outcome != LeagueOutcome.Stay;
         var prize = plan.PrizeOf(place).Select(good => good.For(progress.Group.Measure));
         progress.Results.Add(new(cycle, league, place, outcome, [.. prize]) { IsNews = isNews });
         progress.IsToldResult = !isNews;
-        // A season ends in the league in which its last cycle was played.
+        // After the last cycle the league stays as it is until the next season begins.
         if (cycle < plan.Cycles - 1)
             progress.League = plan.After(league, outcome);
     }
 }
 
-/// <summary>Somebody at his place: the player himself when there is no rival.</summary>
-/// <param name="Points">Those of the cycle.</param>
-/// <param name="Since">When he got the last of them.</param>
+/// <summary>A place in a group.</summary>
+/// <param name="Points">The points won in the cycle.</param>
+/// <param name="Since">The moment of the last of these points.</param>
 public readonly record struct LeagueStanding(LeagueRival? Rival, long Points, DateTimeOffset Since)
 {
     public bool IsPlayer => Rival is null;

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's road of milestones.</summary>
 public sealed partial class MilestoneDesk
 {
     private const string Cheat = "CX";
@@ -8,12 +8,12 @@ public sealed partial class MilestoneDesk
     [Cheat(Cheat, 0)]
     private void PurgeUserPlan(long player) => Purge(player);
 
-    /// <summary>Steps on the present stage; more than it takes lead further.</summary>
+    /// <summary>Sets the steps on the present stage; more than it takes lead on to the next one.</summary>
     [Cheat(Cheat, 1)]
     private void SetInGameItems(long player, int[] quantity) =>
         Do(player, (_, progress) => progress.Steps += quantity.FirstOrDefault() - progress.PlaceIn(plan).Steps);
 
-    /// <param name="tier">Counted from 1.</param>
+    /// <param name="tier">The tier's number, from 1.</param>
     [Cheat(Cheat, 2)]
     private void SetTier(long player, int tier) =>
         Do(

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// A road of milestones. Each game turns a wheel that brings steps on it; a milestone that is reached has a prize, each tier of
-/// them another one, and so has the end of the road.
+/// The road of milestones: each game turns a wheel that brings steps. Every milestone has a prize, and so have each tier and the
+/// end of the road.
 /// </summary>
 public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
     : PlanDesk<MilestoneProgress>(host, "Milestone", plan.Days, shift: 3)
@@ -53,7 +53,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
             Send(news.Player, "CG", award);
     }
 
-    /// <summary>All that his steps have reached, if need be on several tiers.</summary>
+    /// <summary>The prizes of everything that the player's steps have reached, if need be on several tiers.</summary>
     protected override IEnumerable<Good> Settle(MilestoneProgress last)
     {
         List<Good> goods = [];
@@ -68,7 +68,10 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         return [.. goods, .. TakePlanPrize(last) ?? []];
     }
 
-    /// <summary>The wheel is drawn at the game's beginning, and whoever comes back to a game finds the same.</summary>
+    /// <summary>
+    /// Gives the player the steps of the wheel, which is turned once at the beginning of a game: a player who comes back to a
+    /// game finds the same result.
+    /// </summary>
     private object[] Award(GameNews news, MilestoneProgress progress)
     {
         if (progress.Game != news.Game)
@@ -96,7 +99,10 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         ];
     }
 
-    /// <summary>The road's own tables come first, so that they aren't taken for any other. Behind its end none gives anything.</summary>
+    /// <summary>
+    /// Describes how many steps tables bring. The road's own tables come first, since the first entry that fits counts. After the
+    /// road's end no table brings any.
+    /// </summary>
     private object[] DescribeTables(long player, Feed feed) =>
         [
             Ok,
@@ -143,7 +149,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         return [Ok, progress.PlanState, goods.List(prize)];
     }
 
-    /// <summary>Marks it as paid. None when there is nothing to pay, here as for the others.</summary>
+    /// <summary>Marks a stage as paid and returns its prize; null when there is nothing to pay.</summary>
     private Good[]? TakeStagePrize(MilestoneProgress progress, int stage)
     {
         if (progress.StagesIn(plan).ElementAtOrDefault(stage) != States.Complete)
@@ -152,7 +158,7 @@ public sealed partial class MilestoneDesk(FeatureHost host, MilestonePlan plan)
         return plan.Tiers[progress.Tier].Stages[stage].Goods;
     }
 
-    /// <summary>The next tier begins, or the prize of the whole road waits.</summary>
+    /// <summary>Returns the prize of a finished tier and begins the next one, or lets the road's own prize wait.</summary>
     private Good[]? TakeTierPrize(MilestoneProgress progress)
     {
         if (progress.TierStateIn(plan) != States.Complete)

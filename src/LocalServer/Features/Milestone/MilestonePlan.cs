@@ -1,13 +1,13 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What the road of milestones is made of.</summary>
-/// <param name="Wheel">What its wheel can give, in the order of its wedges.</param>
-/// <param name="ShowOnTurn">The turn of the opponent on which the wheel is shown.</param>
+/// <summary>The wheel, the tiers and the prizes of the road of milestones.</summary>
+/// <param name="Wheel">The wedges of the wheel in their order.</param>
+/// <param name="ShowOnTurn">The opponent's turn during which the wheel is shown.</param>
 /// <param name="Factors">How many times as many steps tables give.</param>
-/// <param name="Tables">Where there are more of them; the lounge leads there.</param>
-/// <param name="TablesFactor">How many times as many.</param>
-/// <param name="Tiers">Stretches of the road, one after another.</param>
-/// <param name="Goods">What waits at its end.</param>
+/// <param name="Tables">The ids of the road's own tables, which give more; the lounge leads there.</param>
+/// <param name="TablesFactor">How many times as many steps these tables give.</param>
+/// <param name="Tiers">The tiers, one after another.</param>
+/// <param name="Goods">The prize at the end of the road.</param>
 public sealed record MilestonePlan(
     int Days,
     MilestonePlan.Wedge[] Wheel,
@@ -24,19 +24,19 @@ public sealed record MilestonePlan(
     public int FactorAt(Table table, Feed feed) =>
         Factors.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
-    /// <summary>Draws a wedge by its chance among all.</summary>
+    /// <summary>Draws a wedge and returns its place.</summary>
     public int Draw(Random chance) => chance.Draw(Wheel.Select(wedge => wedge.Chance));
 
-    /// <param name="Chance">Shares of the draw.</param>
+    /// <param name="Chance">How likely the wedge is, compared with the others.</param>
     public sealed record Wedge(int Steps, int Chance);
 
-    /// <param name="Looks">The skin that its lounge wears.</param>
-    /// <param name="Goods">For all of its stages.</param>
+    /// <param name="Looks">The skin of the lounge on this tier.</param>
+    /// <param name="Goods">The prize for all stages of the tier.</param>
     public sealed record Tier(string Looks, Good[] Goods, Stage[] Stages)
     {
         public int Length => Stages.Sum(stage => stage.Steps);
     }
 
-    /// <summary>The way to the next milestone.</summary>
+    /// <summary>The steps to the next milestone, and its prize.</summary>
     public sealed record Stage(int Steps, Good[] Goods);
 }

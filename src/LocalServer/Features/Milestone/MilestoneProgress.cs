@@ -1,30 +1,30 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player has come on the road.</summary>
+/// <summary>How far a player has come on the road of milestones.</summary>
 public sealed class MilestoneProgress
 {
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The tier on which the player is, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>Since the tier's beginning. What is more than it takes counts for the next one.</summary>
+    /// <summary>The player's steps since the tier's beginning. Those beyond its end count for the next one.</summary>
     public int Steps { get; set; }
 
-    /// <summary>Stages of the tier whose prizes are paid, counted from 0.</summary>
+    /// <summary>The tier's stages whose prizes were collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
-    /// <summary>Whether the prize of the last tier is paid, and with it only that of the road is left.</summary>
+    /// <summary>Whether the last tier is collected, so that only the prize of the road is left.</summary>
     public bool IsAtEnd { get; set; }
 
-    /// <summary>Nothing is left.</summary>
+    /// <summary>Whether the prize of the road is collected too, and nothing is left.</summary>
     public bool IsOver { get; set; }
 
-    /// <summary>The game for which the wheel was drawn last.</summary>
+    /// <summary>The id of the game for which the wheel was turned last.</summary>
     public long Game { get; set; }
 
-    /// <summary>Its winning wedge, counted from 0.</summary>
+    /// <summary>The wedge at which the wheel stopped, counted from 0.</summary>
     public int Wedge { get; set; }
 
-    /// <summary>How many times as much it gave.</summary>
+    /// <summary>How many times as many steps the table of that game gave.</summary>
     public int Factor { get; set; }
 
     public string PlanState =>
@@ -37,7 +37,7 @@ public sealed class MilestoneProgress
         : Paid.Count == plan.Tiers[Tier].Stages.Length ? States.Complete
         : States.InProgress;
 
-    /// <summary>The state of each stage of the tier.</summary>
+    /// <summary>The states of the tier's stages, in their order.</summary>
     public IEnumerable<string> StagesIn(MilestonePlan plan)
     {
         var end = 0;
@@ -50,7 +50,9 @@ public sealed class MilestoneProgress
         }
     }
 
-    /// <summary>The stage on which the player walks, counted from 0, and his steps on it. Behind the last one he waits there.</summary>
+    /// <summary>
+    /// The player's present stage, counted from 0, and the steps on it. A player who has passed the last stage stays at its end.
+    /// </summary>
     public (int Stage, int Steps) PlaceIn(MilestonePlan plan)
     {
         var (stages, left) = (plan.Tiers[Tier].Stages, Steps);
@@ -63,7 +65,7 @@ public sealed class MilestoneProgress
         return (stages.Length - 1, Math.Min(left, stages[^1].Steps));
     }
 
-    /// <summary>Whether there is anything to collect.</summary>
+    /// <summary>Whether any prize waits for the player.</summary>
     public bool HasPrizeIn(MilestonePlan plan) =>
         PlanState == States.Complete
         || TierStateIn(plan) == States.Complete

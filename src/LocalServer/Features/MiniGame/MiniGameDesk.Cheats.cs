@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change, always in the lobby's mini-game.</summary>
+/// <summary>Cheats that let developers change a player's mini-game, always that of the lobby.</summary>
 public sealed partial class MiniGameDesk
 {
     private const string Cheat = "X3";
     private const int Lobby = 1;
 
-    /// <summary>A new run can begin at once, with stars for it.</summary>
+    /// <summary>Ends the run and the rest after it, and gives the player the stars for a new one.</summary>
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) =>
         Do(
@@ -21,12 +21,12 @@ public sealed partial class MiniGameDesk
             }
         );
 
-    /// <summary>So many revivals are used.</summary>
+    /// <summary>Sets how many revivals the player has used in the run.</summary>
     [Cheat(Cheat, 1)]
     private void SetTier(long player, int tier) =>
         Do(player, Lobby, (_, plan, run) => run.UsedRevivals = Math.Clamp(tier, 0, plan.Revivals.Length));
 
-    /// <summary>A run stands at a stage, counted from 1.</summary>
+    /// <summary>Puts the run at a stage, counted from 1.</summary>
     [Cheat(Cheat, 2)]
     private void SetStage(long player, int stage) =>
         Do(

@@ -2,14 +2,17 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The mini-games: chests along a way, each with a prize or the end of the run, and a way out that keeps what was won.</summary>
+/// <summary>
+/// The mini-games: a way with chests at each stage. A chest holds a prize or ends the run, and the player can stop at any time
+/// and keep what was won.
+/// </summary>
 public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) : FeatureDesk(host, "minigame")
 {
     private const string Kind = "minigames";
     private const string Looks = "miniGame";
     private const int GameType = 1;
 
-    /// <summary>Nobody sees them elsewhere, so they need no good of their own on the wire.</summary>
+    /// <summary>The code of the stars that pay for a run. Only the mini-games show them.</summary>
     private const string Star = "MS";
 
     public MiniGameDesk(FeatureHost host)
@@ -25,7 +28,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
         Quit = 5,
     }
 
-    /// <summary>Why nothing has happened, numbered as on the wire.</summary>
+    /// <summary>Why an action was refused, numbered as clients know it.</summary>
     private enum Refusal
     {
         None = 0,
@@ -42,8 +45,8 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
         Answer(commands, "N3", Play);
     }
 
-    /// <summary>Changes what a player owns and how he stands in one mini-game, in one piece.</summary>
-    /// <param name="type">One that there is.</param>
+    /// <summary>Reads and changes a player's goods and run in one mini-game, in one transaction.</summary>
+    /// <param name="type">The mini-game's type, which must exist.</param>
     public T Do<T>(long player, int type, Func<Belongings, MiniGamePlan, MiniGameRun, T> change) =>
         Store.Do(work =>
         {
@@ -90,7 +93,7 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
             run.StateAt(Now),
             plan.Stages.Length,
             run.Farthest + 1,
-            // Every run begins at the first stage.
+            // The next run begins at the first stage.
             run.State == null
                 ? 1
                 : run.Stage + 1,
@@ -180,13 +183,16 @@ public sealed partial class MiniGameDesk(FeatureHost host, MiniGamePlans plans) 
         return Refusal.None;
     }
 
-    /// <summary>How many there are, and not what is in them: whoever reads along would know when to stop.</summary>
+    /// <summary>
+    /// Describes how many chests there are. Their contents aren't sent, since anybody who reads the messages would know when to
+    /// stop.
+    /// </summary>
     private static CompositeParam Chests(MiniGameRun run) =>
         run.State == MiniGameRun.Running
             ? QuillmarMessages.Group(new CompositeParam(), run.Others.Select(_ => new CompositeParam()).ToArray())
             : new();
 
-    /// <summary>What was in the chest that the player has chosen, and in the others.</summary>
+    /// <summary>Describes what was in the chest that the player has opened, and in the others.</summary>
     private static CompositeParam Opened(Belongings goods, MiniGameRun run) =>
         QuillmarMessages.Group(goods.List(run.Next), run.Others.Select(chest => goods.List(chest)).ToArray());
 }

@@ -3,20 +3,21 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// What the narrator of the mini-games has to say: each line opens and closes on something that happens, and may have buttons.
+/// The lines that the narrator of the mini-games says. Each one appears at one event, disappears at another, and may have
+/// buttons.
 /// </summary>
 internal static class MiniGameNarrator
 {
-    // What happens.
+    // The events at which lines appear and disappear.
     private const string NewLines = "0";
     private const string ChestOpened = "2";
     private const string RunEnded = "4";
     private const string ChestsAppear = "5";
 
-    /// <summary>Where he says it.</summary>
+    /// <summary>The place from which the narrator speaks.</summary>
     private const string Perch = "0";
 
-    // Buttons.
+    // The buttons that a line can have.
     private const int Start = 1;
     private const int PayGems = 2;
     private const int StartFree = 3;

@@ -1,22 +1,22 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The mini-games, and what games bring for the way in.</summary>
-/// <param name="Played">Stars for a game that wasn't won.</param>
-/// <param name="Won">Stars for a won one.</param>
+/// <summary>All mini-games, and the stars that games bring.</summary>
+/// <param name="Played">The stars for a game that wasn't won.</param>
+/// <param name="Won">The stars for a won game.</param>
 public sealed record MiniGamePlans(int Played, int Won, MiniGamePlan[] Plans)
 {
     public static MiniGamePlans Load() => EmbeddedFile.Read<MiniGamePlans>("miniGame/plan.json");
 }
 
-/// <summary>A way from stage to stage, with chests at each.</summary>
+/// <summary>A mini-game: a way of stages with chests at each.</summary>
 /// <param name="Type">Where clients offer it: 0 with the albums, 1 in the lobby, 2 with an event.</param>
-/// <param name="Stars">What a run costs; 0 when it is free.</param>
-/// <param name="Gems">What it costs for who can't wait or has no stars.</param>
-/// <param name="RestMinutes">From the end of a run to the next.</param>
-/// <param name="First">The chests with which a player's very first run begins; without any it begins like all others.</param>
-/// <param name="Revivals">Gems for each time that a failed run may go on.</param>
-/// <param name="Safe">Stages, counted from 1, at which a player keeps what he has, whatever comes.</param>
-/// <param name="Jackpot">In the last chest.</param>
+/// <param name="Stars">The stars that a run costs; 0 when it is free.</param>
+/// <param name="Gems">The gems that a run costs instead, without a rest before it.</param>
+/// <param name="RestMinutes">The minutes from the end of a run to the next one.</param>
+/// <param name="First">The chests at the beginning of a player's very first run; null if it begins like all others.</param>
+/// <param name="Revivals">The gems for each time that a failed run can go on.</param>
+/// <param name="Safe">The stages, counted from 1, at which everything won so far becomes safe.</param>
+/// <param name="Jackpot">The additional prize in the last chest.</param>
 public sealed record MiniGamePlan(
     int Type,
     int Id,
@@ -30,6 +30,6 @@ public sealed record MiniGamePlan(
     Good[][]? First = null
 );
 
-/// <param name="Risk">From 0 to 1: how likely the chosen chest ends the run.</param>
-/// <param name="Chests">What is in them, beside the one that would end it.</param>
+/// <param name="Risk">How likely the chosen chest ends the run, from 0 to 1.</param>
+/// <param name="Chests">The contents of the chests, without the one that ends the run.</param>
 public sealed record MiniGameStage(double Risk, Good[][] Chests);

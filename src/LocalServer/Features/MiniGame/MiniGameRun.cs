@@ -2,7 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands in one mini-game. What the next chest holds is drawn when he comes to it, so that leaving changes nothing.</summary>
+/// <summary>
+/// A player's run in one mini-game. The content of the next chest is drawn when the player reaches it, so that leaving and coming
+/// back changes nothing.
+/// </summary>
 public sealed class MiniGameRun
 {
     public const string Ready = "P";
@@ -15,31 +18,31 @@ public sealed class MiniGameRun
     private const int SkipStages = 41;
     private const int TakeAll = 42;
 
-    /// <summary>Between two runs there is none.</summary>
+    /// <summary>The run's state; null between two runs.</summary>
     public string? State { get; set; }
 
     public DateTimeOffset RestsUntil { get; set; }
 
-    /// <summary>Of the player when he began the run.</summary>
+    /// <summary>The player's measure when the run began.</summary>
     public long Measure { get; set; }
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The present stage, counted from 0.</summary>
     public int Stage { get; set; }
 
-    /// <summary>In any run.</summary>
+    /// <summary>The farthest stage that the player has reached in any run.</summary>
     public int Farthest { get; set; }
 
     public int UsedRevivals { get; set; }
 
-    /// <summary>In the chest that the player will choose.</summary>
+    /// <summary>The content of the chest that the player is going to choose, whichever it is.</summary>
     public List<Good> Next { get; set; } = [];
 
     public List<List<Good>> Others { get; set; } = [];
 
-    /// <summary>What he takes with him when he stops now.</summary>
+    /// <summary>The prizes that the player gets for stopping now.</summary>
     public List<Good> Prizes { get; set; } = [];
 
-    /// <summary>What he keeps though he fails.</summary>
+    /// <summary>The prizes that the player keeps even if the run fails.</summary>
     public List<Good> Kept { get; set; } = [];
 
     [JsonIgnore]
@@ -54,7 +57,7 @@ public sealed class MiniGameRun
         Lay(plan, chance);
     }
 
-    /// <summary>Opens the chosen chest, and goes on to the next stage.</summary>
+    /// <summary>Opens the chosen chest and goes on to the next stage, or ends the run.</summary>
     public void Open(MiniGamePlan plan, Random chance)
     {
         var marker = Next.Find(good => good.Code == Good.Marker);
@@ -76,13 +79,13 @@ public sealed class MiniGameRun
         var (before, isFirst) = (Stage, IsFirst(plan));
         Stage = Math.Min(Stage + steps, plan.Stages.Length - 1);
         Farthest = Math.Max(Farthest, Stage);
-        // Nobody leaves his first run with empty hands.
+        // After the first chest of the very first run everything won so far is safe.
         if (isFirst || plan.Safe.Any(safe => safe - 1 > before && safe - 1 <= Stage))
             Kept = [.. Prizes];
         Lay(plan, chance);
     }
 
-    /// <summary>The price of going on; null when that isn't possible any more.</summary>
+    /// <summary>The gems for which a failed run can go on; null when it can't any more.</summary>
     public int? RevivalPrice(MiniGamePlan plan) =>
         State == Failed && UsedRevivals < plan.Revivals.Length ? plan.Revivals[UsedRevivals] : null;
 
@@ -93,7 +96,7 @@ public sealed class MiniGameRun
         Lay(plan, chance);
     }
 
-    /// <summary>Gives a failed run up: what was safe can be collected.</summary>
+    /// <summary>Gives up a failed run; the prizes that were safe can then be collected.</summary>
     public void Quit(MiniGamePlan plan, DateTimeOffset now)
     {
         Prizes = Kept;
@@ -127,7 +130,7 @@ public sealed class MiniGameRun
         Others = [.. others];
     }
 
-    /// <summary>Whoever has ever opened a chest has come farther.</summary>
+    /// <summary>Whether the player has never got past the first chest, which then has special contents.</summary>
     private bool IsFirst(MiniGamePlan plan) => Farthest == 0 && plan.First != null;
 
     private void Take(IEnumerable<Good> goods)

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A player's challenges of one day. They are taken one after the other, and open a safe in the end.</summary>
+/// <summary>A player's mission of one day: challenges that are met one after the other, and a safe at the end.</summary>
 public sealed record Mission
 {
     public required int Id { get; init; }
@@ -11,18 +11,18 @@ public sealed record Mission
     public required DateTimeOffset End { get; init; }
     public required List<Challenge> Challenges { get; init; }
 
-    /// <summary>What is in the safe.</summary>
+    /// <summary>The goods in the safe.</summary>
     public required List<Good> Prize { get; init; }
     public bool IsPaid { get; set; }
 
-    /// <summary>The one that games count for.</summary>
+    /// <summary>The challenge for which games count now; null when all are met.</summary>
     [JsonIgnore]
     public Challenge? Current => Challenges.Find(challenge => !challenge.IsDone);
 
     [JsonIgnore]
     public bool IsDone => Current is null;
 
-    /// <summary>Something was won and not yet collected.</summary>
+    /// <summary>Whether the player has won something in the mission that isn't collected yet.</summary>
     [JsonIgnore]
     public bool HasPrizes =>
         Challenges.Exists(challenge => challenge is { IsDone: true, IsPaid: false }) || CanOpenSafe;
@@ -30,7 +30,10 @@ public sealed record Mission
     [JsonIgnore]
     public bool CanOpenSafe => IsDone && !IsPaid;
 
-    /// <summary>One that begins later than tomorrow was given by a clock that was wrong, and would keep all others away.</summary>
+    /// <summary>
+    /// Whether the mission is over. One that begins later than tomorrow counts as over: it was given while the clock was wrong,
+    /// and would keep all others away.
+    /// </summary>
     public bool HasEndedAt(DateTimeOffset now) => now >= End || now < Start.AddDays(-1);
 
     public MissionStatus StatusAt(DateTimeOffset now) =>
@@ -46,7 +49,7 @@ public sealed record Mission
         : "G";
 }
 
-/// <summary>How a mission stands, numbered as on the wire.</summary>
+/// <summary>The state of a mission, numbered as clients know it.</summary>
 public enum MissionStatus
 {
     Active = 1,
@@ -55,7 +58,7 @@ public enum MissionStatus
     Ended = 4,
 }
 
-/// <summary>Something to do so many times at certain tables.</summary>
+/// <summary>A challenge: something to do a number of times at certain tables.</summary>
 public sealed record Challenge
 {
     public required int Id { get; init; }

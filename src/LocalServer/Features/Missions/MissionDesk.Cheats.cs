@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's missions.</summary>
 public sealed partial class MissionDesk
 {
     private const string Cheat = "XM";
 
-    /// <summary>Today's mission begins anew.</summary>
+    /// <summary>Begins today's mission anew.</summary>
     [Cheat(Cheat, 0)]
     private void Restart(long player) => Store.Do(work => work.Delete(Kind, player));
 
@@ -13,12 +13,12 @@ public sealed partial class MissionDesk
     private void SetCount(long player, int count) =>
         Do(player, (_, missions) => missions[^1].Current?.Count = Math.Clamp(count, 0, missions[^1].Current!.Total));
 
-    /// <summary>One more game or coin, and the challenge is met.</summary>
+    /// <summary>Brings the present challenge to one short of its end.</summary>
     [Cheat(Cheat, 2)]
     private void AlmostComplete(long player) =>
         Do(player, (_, missions) => missions[^1].Current?.Count = missions[^1].Current!.Total - 1);
 
-    /// <summary>All are met, and none is paid.</summary>
+    /// <summary>Meets all challenges of today's mission; their prizes still wait.</summary>
     [Cheat(Cheat, 3)]
     private void CompleteAll(long player) =>
         Do(

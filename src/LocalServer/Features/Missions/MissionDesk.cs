@@ -2,12 +2,12 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Gives every player a mission a day, lets his games count for it, and pays what he has won.</summary>
+/// <summary>Gives every player a mission a day, lets games count for it, and pays what was won.</summary>
 public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "challenges")
 {
     private const string Kind = "missions";
 
-    // What is claimed with "B4".
+    // The kinds of claims that the message "B4" makes here.
     private const int Safe = 8;
     private const int ChallengePrize = 9;
     private const int NothingWon = 2;
@@ -29,7 +29,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
         session.Send("M1", missions.Select(Describe));
     }
 
-    /// <summary>Who gives up breaks his row.</summary>
+    /// <summary>Games that were given up at once are heard of too, since they end a row of wins.</summary>
     protected override bool HearsOfHollowGames => true;
 
     protected override IEnumerable<StartPart> OnStart(GameJoined game) =>
@@ -49,7 +49,7 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
     protected override IEnumerable<ResultPart> OnResult(GameFinished game) =>
         Store.Do<ResultPart[]>(work =>
         {
-            // A new day brings its mission with the next game.
+            // A new day's mission only begins when the player is in the lobby again.
             var missions = work.Read<List<Mission>>(Kind, game.Player) ?? [];
             if (missions.FindLast(mission => !mission.HasEndedAt(Now)) is not { Current: { } challenge } running)
                 return [];
@@ -62,13 +62,13 @@ public sealed partial class MissionDesk(FeatureHost host) : FeatureDesk(host, "c
             return [new(ResultPart.HisMission, news, IsHisAlone: true)];
         });
 
-    /// <summary>Brings a player's missions up to date, the one that runs last, and lets the work change them.</summary>
+    /// <summary>Reads and changes a player's missions in one transaction; today's is the last one in the list.</summary>
     private T Do<T>(long player, Func<Belongings, List<Mission>, T> change) =>
         Store.Do(work =>
         {
             var missions = work.Read<List<Mission>>(Kind, player) ?? [];
             var day = Days.Of(work, player);
-            // Another day's may have begun when the clock was wrong: it runs today.
+            // The mission with today's number may have begun with other dates while the clock was wrong.
             var running =
                 missions.Find(mission => mission.Id == day.Id) ?? _plan.Draw(day, _tables, Accounts.Read(work, player));
             missions =

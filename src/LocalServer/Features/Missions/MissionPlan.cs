@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What a challenge asks for, numbered as on the wire.</summary>
+/// <summary>What a challenge asks for, numbered as clients know it.</summary>
 public enum ChallengeTask
 {
     Play = 1,
@@ -11,24 +11,24 @@ public enum ChallengeTask
     WinBackgammons = 6,
 }
 
-/// <summary>The missions that take turns, and whom they send where.</summary>
+/// <summary>The missions, which take turns from day to day.</summary>
 public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
 {
     public enum Place
     {
-        /// <summary>The table that suits the player.</summary>
+        /// <summary>Only the table that suits the player.</summary>
         Table,
 
-        /// <summary>All tables of its room.</summary>
+        /// <summary>All tables in the room of the table that suits the player.</summary>
         Room,
 
-        /// <summary>That table, and all that are played at for more.</summary>
+        /// <summary>The table that suits the player, and all tables with a higher stake.</summary>
         Higher,
     }
 
     public static MissionPlan Load() => EmbeddedFile.Read<MissionPlan>("missions/plan.json");
 
-    /// <summary>The mission of a day for a player.</summary>
+    /// <summary>Creates a player's mission for a day.</summary>
     public Mission Draw(Plan day, Tables tables, Account player)
     {
         var sketch = Missions[day.Id % Missions.Length];
@@ -64,7 +64,7 @@ public sealed record MissionPlan(MissionPlan.MissionSketch[] Missions)
                 .Where(table => table.Bet >= suiting.Bet && !table.ComingSoon),
         };
 
-    /// <param name="Prize">What is in the safe.</param>
+    /// <param name="Prize">The goods in the safe.</param>
     public sealed record MissionSketch(string Name, ChallengeSketch[] Challenges, Good[] Prize);
 
     public sealed record ChallengeSketch(ChallengeTask Task, int Count, Place Where, Good[] Prize);

@@ -2,15 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The row of a calendar that a player has bought, and what he has taken of it.</summary>
+/// <summary>The row of the gift calendar that a player has bought, and the gifts already taken.</summary>
 public sealed class GiftPlanProgress
 {
     public int? Row { get; set; }
 
-    /// <summary>How many times as many coins its gifts had as on the first level, before they were measured.</summary>
+    /// <summary>
+    /// How many times as many coins the gifts had as on the first level, if the row was bought before coins went by the measure.
+    /// </summary>
     public int Growth { get; init; } = 1;
 
-    /// <summary>By which its coins are counted.</summary>
+    /// <summary>The measure by which the row's coins are counted.</summary>
     public long Measure
     {
         get => field > 0 ? field : Levels.EarlierMeasure(Growth);
@@ -19,13 +21,13 @@ public sealed class GiftPlanProgress
 
     public DateTimeOffset Bought { get; set; }
 
-    /// <summary>Days, from 0.</summary>
+    /// <summary>The days whose gifts were taken, counted from 0.</summary>
     public List<int> Taken { get; set; } = [];
 }
 
 /// <summary>
-/// A calendar of gifts: the player buys one of its rows, and then has something to take every day. What he has paid for waits for
-/// him, however long he stays away.
+/// The gift calendar: the player buys one of its rows, and can then take a gift every day. Gifts wait for however long the player
+/// stays away.
 /// </summary>
 internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content content)
     : OfferPlanDesk<GiftPlanProgress>(host, "giftPlan", content.Days, shift: 3)
@@ -82,7 +84,7 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
         );
     }
 
-    /// <summary>The time until the last day of a bought row.</summary>
+    /// <summary>The end of a bought row's last day, or else that of the plan.</summary>
     protected override DateTimeOffset EndOf(GiftPlanProgress progress) =>
         progress.Row is { } row ? progress.Bought + _day * content.Rows[row].Gifts.Length : base.EndOf(progress);
 
@@ -92,7 +94,7 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
     [Cheat(Cheat, 0)]
     private void Restart(long player) => Forget(player);
 
-    /// <summary>The next day begins.</summary>
+    /// <summary>Moves the calendar on to the next day.</summary>
     [Cheat(Cheat, 1)]
     private void PassDay(long player) => Change(player, progress => progress.Bought -= _day);
 
@@ -112,7 +114,10 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
                     }
             );
 
-    /// <summary>Who has paid doesn't wait until a clock that was wrong then is right again: all is open to him.</summary>
+    /// <summary>
+    /// Whether the player can take a day's gift now. If the row was bought while the clock was ahead, all days are open, so that
+    /// nobody waits for what is paid for.
+    /// </summary>
     private bool CanTake(GiftPlanProgress progress, int row, int day) =>
         progress.Row == row
         && !progress.Taken.Contains(day)
@@ -135,11 +140,11 @@ internal sealed class GiftPlanDesk(FeatureHost host, GiftPlanDesk.Content conten
             ["aFm"] = (progress.Bought + _day * day).ToUnixTimeSeconds(),
         };
 
-    /// <param name="Days">How long its rows are for sale.</param>
+    /// <param name="Days">The days for which the rows are for sale.</param>
     internal sealed record Content(int Days, Row[] Rows);
 
-    /// <param name="Price">In dollars.</param>
-    /// <param name="Multiplier">How much more it gives than the first row.</param>
-    /// <param name="Gifts">One for each day.</param>
+    /// <param name="Price">The price in dollars.</param>
+    /// <param name="Multiplier">How many times as much the row gives as the first one.</param>
+    /// <param name="Gifts">The gift of each day.</param>
     internal sealed record Row(decimal Price, decimal Multiplier, Dictionary<string, long>[] Gifts);
 }

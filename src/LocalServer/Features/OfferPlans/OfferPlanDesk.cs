@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Base of plans that players get with their messages: a banner leads to offers in steps, and after a game each new plan shows
-/// itself once. What a step gives is a package of its own, so that it is given once.
+/// The base of plans whose offers reach players with their messages: a banner in the lobby leads to offers in steps, and each new
+/// plan opens by itself once after a game. Every step is a package of its own, so that it is given once.
 /// </summary>
 /// <typeparam name="T">How far a player has come.</typeparam>
 internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days, int shift)
@@ -23,15 +23,15 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     private static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(1);
 
-    /// <summary>The client's name for this kind of plan.</summary>
+    /// <summary>The name by which clients know this type of plan.</summary>
     protected abstract string Type { get; }
 
-    /// <summary>What opens it: by itself, and with a click on its banner.</summary>
+    /// <summary>The numbers with which clients open the plan: by itself, and with a click on its banner.</summary>
     protected abstract (int Decision, int Action) Ways { get; }
 
     protected abstract string Picture { get; }
 
-    /// <summary>What was clicked in its last moment is asked for a little later.</summary>
+    /// <summary>The present plan. It counts for a little longer, since a click in its last moment arrives later.</summary>
     protected Plan Plan => Plan.At(Now - Tolerance, days, shift);
 
     private string Banner => $"{Name}-banner";
@@ -80,13 +80,13 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             reply.Decide(MessageReply.BackInLobby, Ways.Decision, new() { ["pId"] = kept.Plan });
     }
 
-    /// <summary>All that clients ask for are packages.</summary>
+    /// <summary>There are no messages to answer, since clients only ask for packages.</summary>
     public override void Register(CommandTable commands) { }
 
-    /// <summary>Clients hear of it with their messages.</summary>
+    /// <summary>Nothing is sent, since clients hear of the plan with their messages.</summary>
     protected override void SendPlan(Session session) { }
 
-    /// <summary>How the plan stands, its offers, and its steps as the client reads them.</summary>
+    /// <summary>The player's state in the plan, the packages on offer, and the steps in the form for clients.</summary>
     protected abstract (char Status, IEnumerable<Package> Offers, JsonObject Steps) Describe(
         T progress,
         Account player
@@ -94,7 +94,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
 
     protected virtual DateTimeOffset EndOf(T progress) => Plan.End;
 
-    /// <summary>Whether the player keeps this plan though the next one has begun.</summary>
+    /// <summary>Whether the player keeps this plan although the next one has begun.</summary>
     protected virtual bool Lasts(T progress) => false;
 
     protected T ProgressOf(Transaction work, long player) => Read(work, player).Progress;
@@ -106,7 +106,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         work.Write(Name, player, kept);
     }
 
-    /// <summary>Changes something for a developer.</summary>
+    /// <summary>Changes a player's progress for a cheat.</summary>
     protected void Change(long player, Action<T> change) => Store.Do(work => Change(work, player, change));
 
     protected void Forget(long player) => Store.Do(work => work.Delete(Name, player));
@@ -116,7 +116,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
         : Plan.Replaces(kept.Plan) && !Lasts(kept.Progress) && !IsOwed(work, player) ? kept.GoTo(Plan.Id)
         : kept;
 
-    /// <summary>Who has paid for a step gets it, though its plan is over.</summary>
+    /// <summary>Whether the player has paid for a step that wasn't handed over yet, and so keeps the plan.</summary>
     private bool IsOwed(Transaction work, long player) =>
         Payments.FindOwed(work, player, [.. Packages.Select(package => package.Id)]) != null;
 
@@ -146,7 +146,7 @@ internal abstract class OfferPlanDesk<T>(FeatureHost host, string name, int days
             ),
         };
 
-    /// <param name="Left">Plans in which he was last, since a clock may lead him there again.</param>
+    /// <param name="Left">The progress in the last plans that the player has left; a changed clock may lead back to one.</param>
     private sealed record Kept(int Plan, T Progress, Dictionary<int, T>? Left = null)
     {
         private const int Remembered = 5;

@@ -2,13 +2,13 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How many steps a player has taken.</summary>
+/// <summary>How many steps of the step offer a player has taken.</summary>
 public sealed class StepOfferProgress
 {
     public int Taken { get; set; }
 }
 
-/// <summary>Steps that open one another: some are gifts, and some cost money.</summary>
+/// <summary>The step offer: packages that open one after another. Some are gifts, and some cost money.</summary>
 internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content content)
     : OfferPlanDesk<StepOfferProgress>(host, "stepOffer", content.Days, shift: 1)
 {
@@ -22,7 +22,8 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
             (step, index) =>
                 new Package($"step-{index + 1}", step.Price, step.Goods)
                 {
-                    // Gifts for who has bought something grow as that does, and the one before it like any other.
+                    // The first gifts go by the player's present measure; later ones, like the packages for sale, by that of
+                    // packages.
                     Grows = index >= FirstSold,
                     Open = index >= FirstSold ? null : (work, player) => OpenGift(step, Accounts.Read(work, player)),
                     IsFor = (work, player) => IsOpenTo(work, player) && ProgressOf(work, player).Taken == index,
@@ -43,7 +44,7 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
         Account player
     )
     {
-        // The view shows the last steps that it hears of, so it hears of the next ones only.
+        // The client shows the last steps that it is told of, so it is only told of the next few.
         var shown = Math.Min(progress.Taken + content.InSight, content.Steps.Length);
         var steps = Enumerable
             .Range(0, shown)
@@ -69,10 +70,10 @@ internal sealed class StepOfferDesk(FeatureHost host, StepOfferDesk.Content cont
     private void SetTaken(long player, int steps) =>
         Change(player, progress => progress.Taken = Math.Clamp(steps, 0, content.Steps.Length));
 
-    /// <param name="Days">Length of a plan.</param>
-    /// <param name="InSight">How many steps the client's view has room for.</param>
+    /// <param name="Days">The length of a plan.</param>
+    /// <param name="InSight">How many steps the client can show.</param>
     internal sealed record Content(int Days, int InSight, Step[] Steps);
 
-    /// <param name="Price">In dollars; 0 for a gift.</param>
+    /// <param name="Price">The price in dollars; 0 for a gift.</param>
     internal sealed record Step(decimal Price, Dictionary<string, long> Goods);
 }

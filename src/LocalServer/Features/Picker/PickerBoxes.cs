@@ -2,10 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What lies in the boxes of the picker, and what follows from finding it.</summary>
+/// <summary>The rules for the boxes of the picker: what they hide, and what follows from finding it.</summary>
 public sealed class PickerBoxes(PickerPlan plan)
 {
-    /// <summary>Opens a closed box with so many hammers, which count for as much of what is in it.</summary>
+    /// <summary>Opens a closed box. With several hammers, what is in it counts as many times.</summary>
     public FoundInBox Open(PickerProgress progress, int box, int hammers)
     {
         var hidden = progress.Boxes[box]!;
@@ -20,7 +20,7 @@ public sealed class PickerBoxes(PickerPlan plan)
             : new([hidden]);
     }
 
-    /// <summary>The prize of a won tier, after which the next one begins; null when it isn't won.</summary>
+    /// <summary>Collects the prize of a won tier and begins the next one; null when the tier isn't won.</summary>
     public Good[]? CollectTier(PickerProgress progress)
     {
         if (!progress.IsTierWon)
@@ -35,7 +35,7 @@ public sealed class PickerBoxes(PickerPlan plan)
         return prize;
     }
 
-    /// <summary>The great prize, which is paid once a plan.</summary>
+    /// <summary>Collects the plan's great prize, which is paid once; null when it isn't won.</summary>
     public Good[]? CollectPlan(PickerProgress progress)
     {
         if (!progress.IsPlanWon)
@@ -66,12 +66,13 @@ public sealed class PickerBoxes(PickerPlan plan)
     }
 }
 
-/// <param name="Goods">What the box held.</param>
+/// <summary>What follows from opening a box.</summary>
+/// <param name="Goods">The goods that the box held.</param>
 public sealed record FoundInBox(Good[] Goods)
 {
-    /// <summary>Mini jackpots that have changed.</summary>
+    /// <summary>The mini jackpots that have changed.</summary>
     public MiniJackpot[] Jackpots { get; init; } = [];
 
-    /// <summary>What a full one pays.</summary>
+    /// <summary>The prizes of mini jackpots that were filled.</summary>
     public Good[] JackpotPrize { get; init; } = [];
 }

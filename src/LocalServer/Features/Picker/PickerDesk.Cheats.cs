@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change. Each names its plan first, but there is only one.</summary>
+/// <summary>Cheats that let developers change a player's picker. Some messages name a plan, but there is only one.</summary>
 public sealed partial class PickerDesk
 {
     private const string Cheat = "X5";
@@ -48,7 +48,7 @@ public sealed partial class PickerDesk
             }
         );
 
-    /// <summary>Only the box with the jackpot stays closed.</summary>
+    /// <summary>Opens all boxes but the one with the jackpot.</summary>
     [Cheat(Cheat, 5)]
     [HttpCheat(HttpCheat, "almostCompleteTier")]
     private void AlmostCompleteTier(long player) =>

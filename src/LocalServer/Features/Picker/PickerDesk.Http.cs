@@ -2,7 +2,7 @@ using static Kestrune.LocalServer.Named;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The picker for clients that ask over HTTP.</summary>
+/// <summary>Offers the picker to clients that ask over HTTP.</summary>
 public sealed partial class PickerDesk
 {
     private const string HttpCheat = "picker/cheat";

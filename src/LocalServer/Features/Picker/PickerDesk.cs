@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The picker: doubles in games fill a bar, a full bar brings hammers, and hammers open boxes.</summary>
+/// <summary>The picker: doubles in games fill a bar, a full bar brings hammers, and hammers open boxes with prizes.</summary>
 public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     : PlanDesk<PickerProgress>(host, "picker", plan.Days)
 {
@@ -49,7 +49,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     protected override void SendPlan(Session session) =>
         SendPlan(session, "P1", (int)Do(session.PlayerId, Welcome), plan.Hammers);
 
-    /// <summary>The prize of a won tier, and the great one if that was the last.</summary>
+    /// <summary>The prize of a won tier, and the plan's prize if it was the last one.</summary>
     protected override IEnumerable<Good> Settle(PickerProgress last) =>
         [.. _boxes.CollectTier(last) ?? [], .. _boxes.CollectPlan(last) ?? []];
 
@@ -140,7 +140,7 @@ public sealed partial class PickerDesk(FeatureHost host, PickerPlan plan)
     private void Tell(GameNews news, int awarded, int items) =>
         Send(news.Player, "P2", plan.Rewards.Award(Plan.Id, news, awarded) with { Bar = plan.Bar, Total = items });
 
-    /// <summary>Why a box stayed closed, numbered as on the wire.</summary>
+    /// <summary>Why a box wasn't opened, numbered as clients know it.</summary>
     private enum BoxStatus
     {
         NoHammers = 2,

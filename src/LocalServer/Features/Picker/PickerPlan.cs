@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What the picker's plans are made of.</summary>
-/// <param name="Welcome">Hammers that everybody begins a plan with.</param>
-/// <param name="Bar">Items that fill the bar during games.</param>
-/// <param name="Hammers">What a full bar brings.</param>
-/// <param name="Multiplier">Most hammers for one box.</param>
-/// <param name="Snake">A consolation.</param>
-/// <param name="Again">What the last tier brings when the great prize is paid.</param>
+/// <summary>The bar, the boxes and the prizes of the picker.</summary>
+/// <param name="Welcome">The hammers with which everybody begins a plan.</param>
+/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Hammers">The hammers that a full bar brings.</param>
+/// <param name="Multiplier">How many hammers a player can use for one box.</param>
+/// <param name="Snake">The consolation for finding a snake.</param>
+/// <param name="Again">The prize of the last tier once the plan's prize is paid.</param>
 public sealed record PickerPlan(
     int Days,
     int Welcome,
@@ -26,8 +26,8 @@ public sealed record PickerPlan(
     public Good[] PrizeOf(PickerProgress progress) => progress.IsPlanPaid ? Again : Tiers[progress.Tier].Prize;
 }
 
-/// <summary>So many gems of a kind are worth a prize, again and again.</summary>
+/// <summary>A prize for every so many gems of one kind.</summary>
 public sealed record MiniJackpot(int Gem, int Items, Good[] Prize);
 
-/// <summary>Boxes that are laid out together: one hides the jackpot, and what isn't listed is empty.</summary>
+/// <summary>The boxes that are laid out together. One hides the jackpot; those not listed here are empty.</summary>
 public sealed record PickerTier(int Boxes, int[] Gems, int Snakes, Good[] Goods, Good[] Prize);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player has come in a plan of the picker.</summary>
+/// <summary>How far a player has come in one plan of the picker.</summary>
 public sealed record PickerProgress : Bar
 {
     public const int Jackpot = 35;
@@ -11,26 +11,29 @@ public sealed record PickerProgress : Bar
 
     public bool IsWelcomed { get; set; }
 
-    /// <summary>Counted from 0; the last one is played again and again.</summary>
+    /// <summary>The player's tier, counted from 0. The last one is played again and again.</summary>
     public int Tier { get; set; }
 
-    /// <summary>What each box hides; an open one hides nothing any more.</summary>
+    /// <summary>What each box hides; null for an open one.</summary>
     public List<Good?> Boxes { get; set; } = [];
 
-    /// <summary>Gems by their kind.</summary>
+    /// <summary>How many gems of each kind the player has found.</summary>
     public Dictionary<int, int> Gems { get; set; } = [];
 
     public bool IsTierWon { get; set; }
 
-    /// <summary>The last tier is won, and the great prize waits.</summary>
+    /// <summary>Whether the last tier is won, and the plan's prize waits for the player.</summary>
     public bool IsPlanWon { get; set; }
 
     public bool IsPlanPaid { get; set; }
 
-    /// <summary>0 for an open box, else the number of its look.</summary>
+    /// <summary>What each box looks like: 0 for an open one, else the number of its picture.</summary>
     public IEnumerable<int> Looks => Boxes.Select((box, index) => box is null ? 0 : 1 + index % BoxLooks);
 
-    /// <summary>Each bar that games fill is a session of its own; an empty one is none yet.</summary>
+    /// <summary>
+    /// The name of the bar that games fill now, since clients take each full bar for a session of its own; "-1" while it is
+    /// empty.
+    /// </summary>
     public string SessionIn(int bar) => Items % bar == 0 ? "-1" : $"{Items / bar + 1}";
 
     public void Lay(PickerTier tier)

@@ -1,18 +1,18 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A player's piggy bank as the server keeps it.</summary>
+/// <summary>A player's piggy bank.</summary>
 public sealed class PiggyBank
 {
-    /// <summary>Counts the player's piggies from 1.</summary>
+    /// <summary>The piggy bank's number: how many the player has had, with this one.</summary>
     public int Id { get; set; }
 
-    /// <summary>From 0.</summary>
+    /// <summary>The piggy bank's tier, counted from 0.</summary>
     public int Tier { get; set; }
 
-    /// <summary>How many times as much it held as on the first level, before that was measured.</summary>
+    /// <summary>How many times as much the piggy bank held as on the first level, before its coins went by the measure.</summary>
     public int Growth { get; init; } = 1;
 
-    /// <summary>By which its coins are counted; none in one that is older.</summary>
+    /// <summary>The measure by which the piggy bank's coins are counted; 0 if it is older than that.</summary>
     public long Measure { get; init; }
 
     public long Coins { get; set; }

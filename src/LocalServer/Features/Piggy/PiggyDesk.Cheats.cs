@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's piggy bank.</summary>
 public sealed partial class PiggyDesk
 {
     private const string Cheat = "X6";
@@ -12,7 +12,7 @@ public sealed partial class PiggyDesk
     private void SetTier(long player, int tier) =>
         Change(player, (work, piggy) => Begin(work, player, piggy.Id + 1, Math.Clamp(tier, 1, _plan.Tiers.Length) - 1));
 
-    /// <summary>In percent of a full one.</summary>
+    /// <summary>Fills the piggy bank to a share of its cap, in percent.</summary>
     [Cheat(Cheat, 2)]
     private void Fill(long player, int rate) =>
         Change(

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Keeps a piggy bank for each player: games fill it, and who buys it breaks it and gets a larger one.</summary>
+/// <summary>The piggy bank: games fill it with coins. Buying it breaks it, and a larger one follows.</summary>
 public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "piggy")
 {
     private const string Kind = "piggy";
@@ -12,7 +12,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
 
     private readonly PiggyPlan _plan = PiggyPlan.Load();
 
-    /// <summary>The piggy of each tier, to be bought as it is.</summary>
+    /// <summary>The piggy banks for sale, one package for each tier.</summary>
     public override IEnumerable<Package> Packages =>
         [
             .. _plan.Tiers.Select((_, tier) => Sell(NameOf(tier), "package", tier)),
@@ -53,13 +53,13 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
             Open = Break,
         };
 
-    /// <summary>Empties a player's piggy bank and gives him the next one.</summary>
+    /// <summary>Returns what is in a player's piggy bank, and replaces it by the next one.</summary>
     private IEnumerable<Good> Break(Transaction work, long player)
     {
         var piggy = Read(work, player);
         var tier = _plan.Tiers[piggy.Tier];
         var full = 100.0 * piggy.Coins / CapOf(piggy);
-        // What he was shown when he paid counts.
+        // The boost from the moment of the payment counts, since the player was shown it.
         var coins = (long)(piggy.Coins * _plan.Boost.At(PaymentOf(work, player, piggy)?.Begun ?? Now));
         work.Write(Kind, player, Begin(work, player, piggy.Id + 1, Math.Min(piggy.Tier + 1, _plan.Tiers.Length - 1)));
         return
@@ -79,7 +79,10 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         return (piggy, piggy.Coins - before);
     }
 
-    /// <summary>One that has ended is followed by another of its tier. One that is paid for waits until it is broken.</summary>
+    /// <summary>
+    /// The player's piggy bank. One that has run out is replaced by another of its tier, unless it is paid for and only has to be
+    /// broken.
+    /// </summary>
     private PiggyBank Read(Transaction work, long player)
     {
         var piggy = work.Read<PiggyBank>(Kind, player);
@@ -98,7 +101,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
     private static Payment? PaymentOf(Transaction work, long player, PiggyBank piggy) =>
         Payments.FindOwed(work, player, NameOf(piggy.Tier), OldName(piggy.Tier));
 
-    /// <summary>What was given to the piggy, and not to the player, goes into it.</summary>
+    /// <summary>Moves coins that other features gave to the piggy bank into it.</summary>
     private void PutIn(Transaction work, long player, PiggyBank piggy)
     {
         var goods = new Belongings(work, player);
@@ -110,11 +113,14 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         work.Write(Kind, player, piggy);
     }
 
-    /// <summary>As far as there is room. One that was filled when caps were higher keeps what it has.</summary>
+    /// <summary>Adds coins up to the cap. A piggy bank from times with a higher cap keeps what it has.</summary>
     private void Add(PiggyBank piggy, long coins) =>
         piggy.Coins = Math.Max(piggy.Coins, Math.Min(CapOf(piggy), piggy.Coins + coins));
 
-    /// <summary>It holds as many coins as other packages of its time, and one that costs nothing as many as other prizes.</summary>
+    /// <summary>
+    /// Creates a player's next piggy bank. One that is for sale holds as many coins as other packages, and a free one as many as
+    /// other prizes.
+    /// </summary>
     private PiggyBank Begin(Transaction work, long player, int id, int tier)
     {
         var piggy = new PiggyBank
@@ -170,7 +176,7 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         );
     }
 
-    /// <summary>The same for clients whose piggy bank has no tiers.</summary>
+    /// <summary>Sends the piggy bank in the form for clients that know no tiers.</summary>
     private void SendOldForm(Session session)
     {
         var piggy = Store.Do(work => IsOpenTo(work, session.PlayerId) ? ReadForSale(work, session.PlayerId) : null);
@@ -201,7 +207,10 @@ public sealed partial class PiggyDesk(FeatureHost host) : FeatureDesk(host, "pig
         );
     }
 
-    /// <summary>Who can't be shown a free one gets what is in it with his next login.</summary>
+    /// <summary>
+    /// The player's next piggy bank that costs something. Clients that know no tiers can't show free ones, so their content is
+    /// paid at the next login.
+    /// </summary>
     private PiggyBank ReadForSale(Transaction work, long player)
     {
         while (_plan.Tiers[Read(work, player).Tier].Price == 0)

@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How piggy banks fill, and what they cost.</summary>
-/// <param name="Days">How long one lasts that nobody breaks.</param>
-/// <param name="Start">Shares of a full one: what it begins with, and what games add.</param>
-/// <param name="Rush">Games add more.</param>
-/// <param name="Boost">What is in it counts more.</param>
+/// <summary>How piggy banks are filled, and what they cost.</summary>
+/// <param name="Days">The days after which a piggy bank is replaced if nobody breaks it.</param>
+/// <param name="Start">The part of the cap with which a piggy bank begins; the next two are added by games.</param>
+/// <param name="Rush">The days on which games add more.</param>
+/// <param name="Boost">The days on which a piggy bank pays more than is in it.</param>
 public sealed record PiggyPlan(
     int Days,
     double Start,
@@ -17,10 +17,10 @@ public sealed record PiggyPlan(
 {
     public static PiggyPlan Load() => EmbeddedFile.Read<PiggyPlan>("piggy/plan.json");
 
-    /// <param name="Earlier">The cap of those that are older than the measure.</param>
+    /// <param name="Earlier">The cap of piggy banks from before their coins went by the measure.</param>
     public sealed record Tier(long Cap, decimal Price, Interval[] Goods, long Earlier = 0);
 
-    /// <summary>Goods that are in it from a share on, in percent.</summary>
+    /// <summary>Goods that are also in the piggy bank when it is filled to this percentage.</summary>
     public sealed record Interval(int From, int To, Good[] Goods);
 
     /// <summary>Days of the week on which something counts more.</summary>
@@ -28,7 +28,7 @@ public sealed record PiggyPlan(
     {
         public double At(DateTimeOffset moment) => On.Contains(moment.UtcDateTime.DayOfWeek) ? By : 1;
 
-        /// <summary>From the first of these days to the last, around a moment; nothing on other days.</summary>
+        /// <summary>The beginning and end of the special days around a moment, in Unix seconds; zeros on other days.</summary>
         public (long Start, long End) Around(DateTimeOffset moment)
         {
             if (At(moment) == 1)

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's picture puzzle.</summary>
 public sealed partial class PuzzleDesk
 {
     private const string Cheat = "BX";
@@ -8,7 +8,7 @@ public sealed partial class PuzzleDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>Counted from 1; behind the last picture they begin anew.</summary>
+    /// <summary>Sets the player's picture, counted from 1; after the last one the first follows again.</summary>
     [Cheat(Cheat, 1)]
     private void SetTier(long player, int tier) =>
         Do(
@@ -20,7 +20,7 @@ public sealed partial class PuzzleDesk
             }
         );
 
-    /// <summary>Leaves one piece.</summary>
+    /// <summary>Uncovers all pieces of the picture but one.</summary>
     [Cheat(Cheat, 2)]
     private void AlmostWinTier(long player) =>
         Do(player, (_, progress) => progress.Open = [.. Enumerable.Range(0, plan.At(progress.Tier).Costs.Length - 1)]);

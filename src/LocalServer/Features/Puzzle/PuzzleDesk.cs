@@ -43,7 +43,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             )
         );
 
-    /// <summary>A game that goes on pays what it has brought so far, and brings no more.</summary>
+    /// <summary>Keeps the pieces that a running game has brought so far; it brings no more in the new plan.</summary>
     protected override PuzzleProgress Renew(PuzzleProgress last) =>
         new()
         {
@@ -94,7 +94,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
         ];
     }
 
-    /// <summary>The last piece of a picture brings its prize, and that of the last one the great prize, too.</summary>
+    /// <summary>Uncovers a piece. The last one of a picture pays its prize, and the last picture also the plan's prize.</summary>
     private object[] Open(Belongings goods, PuzzleProgress progress, int piece)
     {
         Welcome(goods, progress);
@@ -121,7 +121,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
 
     private void Enter(GameJoined joined)
     {
-        // One that never came to its end is paid when the next one begins.
+        // A game that never came to its end is paid when the next one begins.
         if (Do(joined.Player, (_, progress) => progress.Game != joined.Game))
             PayGame(joined.Player);
         if (plan.Rewards.At(joined.Table, FeedIn(joined)) == 0)
@@ -143,7 +143,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             turn.Player,
             (_, progress) =>
             {
-                // The plan may have begun in the middle of the game.
+                // If the plan has begun in the middle of the game, no pieces lie on its checkers.
                 var collected = progress.Game == turn.Game ? progress.Follow(turn.Steps) : [];
                 progress.Owed += collected.Count * pieces;
                 return (collected, progress);
@@ -182,7 +182,7 @@ public sealed partial class PuzzleDesk(FeatureHost host, PuzzlePlan plan)
             Describe(progress.Marked)
         );
 
-    /// <summary>Clients count points from 0.</summary>
+    /// <summary>Describes checkers for clients, which count points from 0.</summary>
     private static IEnumerable<Param> Describe(IEnumerable<PuzzlePlan.Mark> marks) =>
         marks.Select(mark => QuillmarMessages.Group(mark.Point - 1, mark.Checker));
 }

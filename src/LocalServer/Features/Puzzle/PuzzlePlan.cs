@@ -1,13 +1,13 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What plans of the picture puzzle are made of.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">Pieces with which everybody begins a plan.</param>
-/// <param name="Pictures">One after the other; after the last one they begin anew.</param>
-/// <param name="Prize">For all pictures, once a plan.</param>
-/// <param name="Again">What each picture brings when that was paid.</param>
-/// <param name="Marks">Checkers that carry pieces when a game begins.</param>
-/// <param name="Rewards">Pieces that each of them carries.</param>
+/// <summary>The pictures, pieces and prizes of the picture puzzle.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The pieces with which everybody begins a plan.</param>
+/// <param name="Pictures">The pictures, one after the other; after the last one the first follows again.</param>
+/// <param name="Prize">The prize for all pictures, paid once a plan.</param>
+/// <param name="Again">The prize of each picture after that.</param>
+/// <param name="Marks">The checkers that carry pieces when a game begins.</param>
+/// <param name="Rewards">How many pieces each of these checkers carries.</param>
 public sealed record PuzzlePlan(
     int Days,
     int Welcome,
@@ -20,16 +20,17 @@ public sealed record PuzzlePlan(
 {
     public static PuzzlePlan Load(Edition edition = Edition.Present) => edition.Read<PuzzlePlan>("puzzle");
 
-    /// <param name="tier">Counted from 0, and on without end.</param>
+    /// <param name="tier">The picture's number, counted from 0 and on without end.</param>
     public Picture At(int tier) => Pictures[tier % Pictures.Length];
 
+    /// <summary>The prize of a picture, by its number from 0 on.</summary>
     /// <inheritdoc cref="At"/>
     public Good[] PrizeAt(int tier) => tier < Pictures.Length ? At(tier).Prize : Again;
 
-    /// <param name="Costs">What each piece costs, row by row.</param>
+    /// <param name="Costs">What uncovering each piece costs, row by row.</param>
     public sealed record Picture(int[] Costs, Good[] Prize);
 
-    /// <param name="Point">As the player counts, who bears off from 1.</param>
-    /// <param name="Checker">On that point, the lowest one being 0.</param>
+    /// <param name="Point">The point, as the player counts: 1 is the last before bearing off.</param>
+    /// <param name="Checker">The checker on that point; the lowest one is 0.</param>
     public sealed record Mark(int Point, int Checker);
 }

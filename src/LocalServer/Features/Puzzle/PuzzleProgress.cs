@@ -1,29 +1,29 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands in one plan of the picture puzzle.</summary>
+/// <summary>How far a player has come in one plan of the picture puzzle.</summary>
 public sealed record PuzzleProgress
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>Pictures that he has finished.</summary>
+    /// <summary>How many pictures the player has finished.</summary>
     public int Tier { get; set; }
 
-    /// <summary>Pieces of the present one that are open.</summary>
+    /// <summary>The pieces of the present picture that are uncovered.</summary>
     public List<int> Open { get; set; } = [];
 
-    /// <summary>The game he is in, or was in last.</summary>
+    /// <summary>The id of the game in which the player is, or was last.</summary>
     public long Game { get; set; }
 
-    /// <summary>Its checkers that still carry pieces, with points as white counts them.</summary>
+    /// <summary>The checkers of that game that still carry pieces, with points as white counts them.</summary>
     public List<PuzzlePlan.Mark> Marked { get; set; } = [];
 
-    /// <summary>How many checkers of his stand on each point.</summary>
+    /// <summary>How many of the player's checkers stand on each point.</summary>
     public int[] Checkers { get; set; } = [];
 
-    /// <summary>Pieces that the game has brought; he gets them at its end.</summary>
+    /// <summary>The pieces that the game has brought so far; the player gets them at its end.</summary>
     public int Owed { get; set; }
 
-    /// <summary>Puts pieces on checkers of a game that begins; whoever comes back to one finds those that are left.</summary>
+    /// <summary>Puts pieces on the player's checkers when a game begins; in a game that goes on, it changes nothing.</summary>
     public void LayOn(IEnumerable<PuzzlePlan.Mark> marks, long game, Side side)
     {
         if (Game == game)
@@ -35,8 +35,8 @@ public sealed record PuzzleProgress
             Checkers[side.Point(point)] = Board.Start.Own[point];
     }
 
-    /// <summary>A checker gives its pieces when it leaves its point.</summary>
-    /// <returns>Those that have.</returns>
+    /// <summary>Follows the player's moves; a checker gives its pieces when it leaves its point.</summary>
+    /// <returns>The checkers that have given theirs.</returns>
     public List<PuzzlePlan.Mark> Follow(IEnumerable<PlayedStep> steps)
     {
         var collected = new List<PuzzlePlan.Mark>();
@@ -44,7 +44,7 @@ public sealed record PuzzleProgress
         {
             if (step.From is { } from)
             {
-                // One that was hit meanwhile isn't missed: it was alone, and carried nothing.
+                // A checker that was hit isn't counted on its point any more, but it stood alone there and carried nothing.
                 Checkers[from] = Math.Max(0, Checkers[from] - 1);
                 collected.AddRange(Marked.Where(HasLeft));
                 Marked.RemoveAll(HasLeft);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's quest.</summary>
 public sealed partial class QuestDesk
 {
     private const string Cheat = "XQ";
@@ -13,14 +13,14 @@ public sealed partial class QuestDesk
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Stages[^1].Points));
 
-    /// <summary>The next game brings the stage to its end.</summary>
+    /// <summary>Brings the stage so near to its end that the next game completes it.</summary>
     [Cheat(Cheat, 2)]
     private void AlmostCompleteStage(long player) =>
         Do(player, (_, progress) => progress.Points = plan.Stages[plan.StageAt(progress.Points)].Points - 1);
 
-    /// <param name="player">The developer.</param>
-    /// <param name="quest">There is only the one that he has.</param>
-    /// <param name="stage">Counted from 1.</param>
+    /// <param name="player">The player's id.</param>
+    /// <param name="quest">Ignored, since a player has only one quest.</param>
+    /// <param name="stage">The stage, counted from 1.</param>
     [Cheat(AlbumDesk.Cheat, 11)]
     private void AlmostCompleteStage(long player, int quest, int stage) =>
         Do(
@@ -39,7 +39,7 @@ public sealed partial class QuestDesk
             }
         );
 
-    /// <summary>Another quest begins, by its place in the plan.</summary>
+    /// <summary>Begins another quest, by its place in the plan.</summary>
     [Cheat(Cheat, 4)]
     private void Choose(long player, int number)
     {

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A quest a week: games bring points, points lead through stages, and the last one pays new dice or a board.</summary>
+/// <summary>The dice quest: games bring points, points lead through stages, and the last one pays dice or a board.</summary>
 public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     : PlanDesk<QuestProgress>(host, "dice", plan.Days, shift: 4)
 {
@@ -11,7 +11,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
     private const int NothingWon = 2;
     private const int StageId = 100;
 
-    /// <summary>What is claimed with "B4".</summary>
+    /// <summary>The kind of claim that the message "B4" makes here.</summary>
     private const int StagePrize = 1;
     private const int LastMomentum = -1;
 
@@ -112,7 +112,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             }
         );
 
-    /// <summary>The prizes of stages that were done.</summary>
+    /// <summary>The prizes of completed stages that weren't collected.</summary>
     protected override IEnumerable<Good> Settle(QuestProgress last, int id) =>
         plan.Stages.SelectMany((_, stage) => TakePrize(last, stage, QuestOf(last, id)));
 
@@ -140,7 +140,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         );
 
     private IEnumerable<Param> DescribeBags(Feed feed) =>
-        // Clients take the first that fits.
+        // Clients take the first entry that fits, so tables with bags of their own come first, then higher stakes.
         plan
             .Bags.Index()
             .OrderBy(bag => bag.Item.Tables is null)
@@ -156,7 +156,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
                 )
             );
 
-    /// <summary>What he has won is his also when the quest is over, until he begins the next one.</summary>
+    /// <summary>Pays the prize of a stage, even after the quest's end until the player begins the next one.</summary>
     private void Collect(Session session, MMessage request)
     {
         var (questId, stageId) = (request.GetInt(1, 0), request.GetInt(1, 1));
@@ -178,7 +178,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
             session.Send("B4", Ok, StagePrize, QuillmarMessages.Group(questId, stageId), prize, coins);
     }
 
-    /// <summary>Marks it as paid. Empty when there is nothing to pay.</summary>
+    /// <summary>Marks a stage as paid and returns its prize; empty when there is nothing to pay.</summary>
     private Good[] TakePrize(QuestProgress progress, int stage, QuestPlan.Quest quest)
     {
         if (
@@ -222,8 +222,8 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         );
     }
 
-    /// <summary>What a game has done for the quest.</summary>
-    /// <param name="passed">Stages that it has brought to their end.</param>
+    /// <summary>Describes what a game has changed in the quest.</summary>
+    /// <param name="passed">The stages that the game has completed.</param>
     private CompositeParam DescribeResult(QuestProgress progress, IEnumerable<int> passed) =>
         QuillmarMessages.Group(
             Plan.Id,
@@ -250,7 +250,7 @@ public sealed partial class QuestDesk(FeatureHost host, QuestPlan plan)
         );
     }
 
-    /// <summary>Those of the given stages that have something to say: their prizes wait, or are collected.</summary>
+    /// <summary>Describes those of the given stages that are completed, and whether their prizes were collected.</summary>
     private CompositeParam Stages(QuestProgress progress, IEnumerable<int> stages) =>
         new()
         {

@@ -1,12 +1,15 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What quests are made of.</summary>
-/// <param name="Win">Points for a won game.</param>
-/// <param name="Gammon">Points for one that was won higher.</param>
-/// <param name="Loss">Points for a lost one.</param>
-/// <param name="MomentumMinutes">After so long without a game the momentum is gone.</param>
-/// <param name="Bags">What a double brings at tables for a quarter of the player's measure, half of it, and all of it.</param>
-/// <param name="Quests">They take turns.</param>
+/// <summary>The stages, points and prizes of the quests.</summary>
+/// <param name="Win">The points for a won game.</param>
+/// <param name="Gammon">The points for a game won by a gammon or more.</param>
+/// <param name="Loss">The points for a lost game.</param>
+/// <param name="MomentumMinutes">The minutes without a finished game after which the momentum is gone.</param>
+/// <param name="Bags">
+/// What a double brings at tables for a quarter of the player's measure, for half of it, and for all of it; then at some tables
+/// of their own.
+/// </param>
+/// <param name="Quests">The quests, which take turns.</param>
 public sealed record QuestPlan(
     int Days,
     int Win,
@@ -21,11 +24,11 @@ public sealed record QuestPlan(
 {
     public static QuestPlan Load(Edition edition = Edition.Present) => edition.Read<QuestPlan>("quests");
 
-    /// <summary>The prizes of a stage; that of the last one has the quest's own with it.</summary>
+    /// <summary>The prizes of a stage; the last stage also has the quest's own.</summary>
     public IEnumerable<Good> PrizeOf(int stage, Quest quest) =>
         stage < Stages.Length - 1 ? Stages[stage].Prize : Stages[stage].Prize.Append(quest.Prize);
 
-    /// <summary>The stage in which so many points are; the last one when all is done.</summary>
+    /// <summary>The stage that is reached with this many points; the last one when all are completed.</summary>
     public int StageAt(long points) =>
         Math.Min(Stages.Length - 1, Stages.TakeWhile(stage => stage.Points <= points).Count());
 
@@ -38,17 +41,17 @@ public sealed record QuestPlan(
 
     public long StartOf(int stage) => stage == 0 ? 0 : Stages[stage - 1].Points;
 
-    /// <param name="Factor">Points count so much more.</param>
-    /// <param name="Points">With so many the next one is reached; 0 for the last.</param>
+    /// <param name="Factor">How many times as much points count at this step.</param>
+    /// <param name="Points">The points that lead to the next step; 0 for the last one.</param>
     public sealed record Step(double Factor, int Points);
 
-    /// <param name="Tables">The tables where there are no others; none for the first ones, among which the stake decides.</param>
+    /// <param name="Tables">The ids of the only tables with this bag; null for the first three, which go by the stake.</param>
     public sealed record Bag(int Points, int[]? Tables = null);
 
-    /// <param name="Kind">The letter by which clients know what it looks like.</param>
-    /// <param name="Skin">Which one of that kind.</param>
-    /// <param name="BagsCountLater">What doubles bring is counted with the game's result, instead of at once.</param>
-    /// <param name="Looks">The bundle with its pictures.</param>
+    /// <param name="Kind">The letter by which clients know what the quest looks like.</param>
+    /// <param name="Skin">The number of the dice or board to be won.</param>
+    /// <param name="BagsCountLater">Whether the points for doubles are added with the game's result instead of at once.</param>
+    /// <param name="Looks">The skin with the quest's pictures.</param>
     public sealed record Quest(string Kind, int Skin, Good Prize, bool BagsCountLater = false, string Looks = "quests");
 
     public sealed record Stage(long Points, Good[] Prize);

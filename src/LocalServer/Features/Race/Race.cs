@@ -3,35 +3,38 @@ using System.Text.Json.Serialization;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// A race of one player against rivals, whose games are drawn when it begins. So everybody's place can be told for any moment,
-/// and nothing has to run while nobody looks.
+/// A player's race against rivals. The rivals' games are drawn when the race begins, so that all places are known for any moment,
+/// and nothing has to run in the background.
 /// </summary>
 public sealed class Race
 {
     public required RaceCourse Course { get; init; }
 
-    /// <summary>That of the player's table. Races for coins are as long as so many of them.</summary>
+    /// <summary>The player's stake, in which races for coins are measured.</summary>
     public required long Stake { get; init; }
 
-    /// <summary>By which its prizes are counted. One that began before they were measured counts them in its stake.</summary>
+    /// <summary>The player's measure, by which prizes are counted; 0 in older races, whose prizes go by the stake.</summary>
     public long Measure { get; init; }
 
     public required DateTimeOffset Start { get; set; }
 
-    /// <summary>When it ends at the latest.</summary>
+    /// <summary>The latest end of the race.</summary>
     public required DateTimeOffset End { get; set; }
 
-    /// <summary>The player first.</summary>
+    /// <summary>All racers, the player first.</summary>
     public required List<Racer> Racers { get; init; }
 
     [JsonIgnore]
     public Racer Player => Racers[0];
 
-    /// <summary>Items that lead to the finish.</summary>
+    /// <summary>The number of items that lead to the finish.</summary>
     [JsonIgnore]
     public int Threshold => (int)(Course.Threshold * Course.Unit(Stake));
 
-    /// <summary>It is over for the player as soon as his place can't change, or can't bring a prize any more.</summary>
+    /// <summary>
+    /// The moment at which the race is over for the player: when the place can't change any more, or can't bring a prize any
+    /// more.
+    /// </summary>
     [JsonIgnore]
     public DateTimeOffset Decision =>
         new[]
@@ -71,7 +74,7 @@ public sealed class Race
         return race;
     }
 
-    /// <summary>When the clock was set back, the race goes on from the player's last game.</summary>
+    /// <summary>Moves the race back when the clock was set back, so that it goes on from the player's last game.</summary>
     public void FollowClock(DateTimeOffset now)
     {
         var back = (Player.Games.LastOrDefault()?.At ?? Start) - now;
@@ -86,7 +89,7 @@ public sealed class Race
     public bool IsOver(DateTimeOffset now) => now >= Decision;
 
     /// <summary>Counts a game of the player.</summary>
-    /// <returns>Items that it has brought.</returns>
+    /// <returns>The items that it has brought.</returns>
     public int Count(bool hasWon, long coins, DateTimeOffset now)
     {
         if (IsOver(now))
@@ -100,7 +103,7 @@ public sealed class Race
         return items;
     }
 
-    /// <summary>Everybody's place at a moment, in the order of the lanes; 1 is the first.</summary>
+    /// <summary>The place of each racer at a moment, in the order of the lanes; 1 is the first place.</summary>
     public int[] PlacesAt(DateTimeOffset moment)
     {
         var order = Enumerable
@@ -114,13 +117,13 @@ public sealed class Race
         return [.. Enumerable.Range(0, Racers.Count).Select(lane => order.IndexOf(lane) + 1)];
     }
 
-    /// <summary>What a place brings; null when that is nothing. Who hasn't moved at all wins nothing in the end.</summary>
+    /// <summary>The prize for a racer's place; null for none. In the end it takes at least one item to win any.</summary>
     public Good[]? PrizeOf(Racer racer, int place, DateTimeOffset now) =>
         place <= Course.Prizes.Length && (!IsOver(now) || racer.ItemsAt(Decision) > 0)
             ? [.. PrizeOf(Course.Prizes[place - 1])]
             : null;
 
-    /// <summary>For everybody else who has taken part.</summary>
+    /// <summary>The prize for taking part, if the place has none.</summary>
     [JsonIgnore]
     public Good[] Consolation => [.. PrizeOf(Course.Consolation)];
 
@@ -135,7 +138,7 @@ public sealed class Race
         return DateTimeOffset.MaxValue;
     }
 
-    /// <summary>Games that lead to the finish at a given time, now and then with a longer rest between them.</summary>
+    /// <summary>Draws the games with which a rival reaches the finish at a given time, now and then with a longer rest.</summary>
     private List<RaceGame> Draw(DateTimeOffset finish, Random chance)
     {
         List<(double Until, int Items)> games = [];
@@ -159,15 +162,15 @@ public sealed class Race
     }
 }
 
-/// <summary>Somebody in a lane: the player, who has no rival's name, or a rival.</summary>
+/// <summary>A racer in a lane: a rival, or the player, for whom <see cref="Rival"/> is null.</summary>
 public sealed class Racer
 {
     public Rival? Rival { get; init; }
 
-    /// <summary>In the order of time; those of rivals also lie ahead.</summary>
+    /// <summary>The racer's games in the order of time; those of rivals are known beforehand.</summary>
     public List<RaceGame> Games { get; init; } = [];
 
-    /// <summary>Items that he had when the player last looked.</summary>
+    /// <summary>The items that the racer had when the player last looked.</summary>
     public int Seen { get; set; }
 
     public int ItemsAt(DateTimeOffset moment) => Games.Where(game => game.At <= moment).Sum(game => game.Items);
@@ -175,7 +178,7 @@ public sealed class Racer
     public DateTimeOffset LastGameAt(DateTimeOffset moment) =>
         Games.LastOrDefault(game => game.At <= moment)?.At ?? DateTimeOffset.MinValue;
 
-    /// <summary>Gives him so many items, whatever he had.</summary>
+    /// <summary>Sets the racer's items at this moment; later games of a rival still count.</summary>
     public void SetItems(int items, DateTimeOffset now)
     {
         Games.RemoveAll(game => game.At <= now);
@@ -183,5 +186,5 @@ public sealed class Racer
     }
 }
 
-/// <summary>A game that has brought somebody forward.</summary>
+/// <summary>A game that has brought a racer items.</summary>
 public sealed record RaceGame(DateTimeOffset At, int Items);

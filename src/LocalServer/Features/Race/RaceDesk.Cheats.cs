@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's race.</summary>
 public sealed partial class RaceDesk
 {
     private const string Cheat = "RX";
 
-    /// <summary>The next race can be joined at once.</summary>
+    /// <summary>Ends the race, so that the next one can be joined at once.</summary>
     [Cheat(Cheat, 0)]
     [HttpCheat(HttpCheat, "purgeUserPlan")]
     private void PurgePlan(long player) =>
@@ -15,7 +15,7 @@ public sealed partial class RaceDesk
     [HttpCheat(HttpCheat, "instantWinCheat")]
     private void InstantWin(long player) => Change(player, race => race.Player.SetItems(race.Threshold, Now));
 
-    /// <summary>As many as there are prizes are before him.</summary>
+    /// <summary>Puts as many rivals before the player as there are prizes.</summary>
     [Cheat(Cheat, 2)]
     [HttpCheat(HttpCheat, "instantLoseCheat")]
     private void InstantLose(long player) =>
@@ -43,7 +43,7 @@ public sealed partial class RaceDesk
             }
         );
 
-    /// <summary>The race ends in so many minutes; without one, the next can be joined then.</summary>
+    /// <summary>Lets the race end in so many minutes; without a race, sets when the next one can be joined.</summary>
     [Cheat(Cheat, 5)]
     private void SetTimer(long player, int minutes) =>
         Do(
@@ -52,7 +52,7 @@ public sealed partial class RaceDesk
                 progress.Race is { } race ? race.End = Now.AddMinutes(minutes) : progress.Next = Now.AddMinutes(minutes)
         );
 
-    /// <summary>Tells how things stand, as after a game that has ended the race.</summary>
+    /// <summary>Tells the player the state of the race, as after a game that has ended it.</summary>
     [Cheat(Cheat, 6)]
     private void Notify(long player) => Send(player, "R1", Describe(player));
 

@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Rivals may decide a race long before its end, while the player does something else: he hears of it at once.</summary>
+/// <summary>Tells players when rivals have decided their race before its end.</summary>
 public sealed partial class RaceDesk
 {
     private readonly Lock _gate = new();
 
-    /// <summary>By players.</summary>
+    /// <summary>An alarm for each player whose race may be decided early.</summary>
     private readonly Dictionary<long, Alarm> _decisions = [];
 
     public override void OnLeave(Session session) => AwaitDecision(session.PlayerId, null);
@@ -19,7 +19,10 @@ public sealed partial class RaceDesk
         }
     }
 
-    /// <summary>The end itself needs no word: the player's clock shows it, and he asks by himself.</summary>
+    /// <summary>
+    /// Sets an alarm for the moment at which rivals decide the race. The regular end needs none: the client knows it, and asks by
+    /// itself.
+    /// </summary>
     private void AwaitDecision(long player, Race? race)
     {
         lock (_gate)

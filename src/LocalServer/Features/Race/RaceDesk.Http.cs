@@ -3,7 +3,7 @@ using static Kestrune.LocalServer.Named;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Races for clients that ask over HTTP.</summary>
+/// <summary>Offers the races to clients that ask over HTTP.</summary>
 public sealed partial class RaceDesk
 {
     private const string HttpCheat = "race/cheats";
@@ -15,7 +15,7 @@ public sealed partial class RaceDesk
         ("raceEndDateSec", Number),
         ("raceClientStateMark", Text),
         ("isWinnerRace", Number),
-        // Both kinds of race have the same icon and button here.
+        // Here both kinds of race share one icon and one button.
         (
             "",
             Members(("bundleAssets", Texts), ("imageAssets", _ => new JsonArray($"{Looks}-icon", $"{Looks}-button")))

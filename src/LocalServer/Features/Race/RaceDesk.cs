@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Races: each player has his own, against rivals who play on whether he looks or not. Games bring him forward, and his place
-/// at the end wins a prize.
+/// Races: each player has a race of their own against rivals, who go on while the player is away. Games bring items, and the
+/// place at the end wins a prize.
 /// </summary>
 public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureDesk(host, "raceEvolution")
 {
@@ -24,7 +24,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         Answer(commands, "R6", Collect);
     }
 
-    /// <summary>Reads a player's races and what he owns, lets the work change both, and keeps them, all in one piece.</summary>
+    /// <summary>Reads a player's race and goods, lets a function change both, and stores them, all in one transaction.</summary>
     public T Do<T>(long player, Func<Belongings, RaceProgress, T> change)
     {
         var hasBooster = false;
@@ -61,7 +61,8 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
             {
                 if (progress.Race is not { } race || race.IsOver(Now))
                     return null;
-                // Giving up is quicker than playing, and so is losing for little: neither brings anybody forward.
+                // Games that were given up, or lost at a low stake, bring nothing, since losing quickly would be easier than
+                // playing.
                 var isLost = game.IsGivenUp || !game.HasWon && game.Table.Bet < FeedIn(game).Measure;
                 var items = isLost ? 0 : race.Count(game.HasWon, game.Coins, Now);
                 return new GameAward(progress.Finished, game.Game)
@@ -76,7 +77,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         if (award == null)
             return;
         Send(game.Player, "R2", award, award.Items);
-        // It may have brought him over the line.
+        // The game may have brought the player over the finish.
         Send(game.Player, "R1", Describe(game.Player));
     }
 
@@ -91,7 +92,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
                 {
                     Ok,
                     progress.Finished,
-                    // An invitation that has run out leaves room for a usual race.
+                    // When an invitation to the winners' race runs out, a usual race can be joined.
                     now < progress.Next
                         ? progress.Next.ToUnixTimeSeconds()
                     : isInvited ? progress.InvitedUntil.ToUnixTimeSeconds()
@@ -117,7 +118,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         return [Ok, number, new TableRewards(counted, [1, 1, 1]).Describe(feed)];
     }
 
-    /// <summary>What the player sees now. The next time he sees what has changed since.</summary>
+    /// <summary>Describes the race. The client animates each racer from where the player saw them last.</summary>
     private object[] Look(long player)
     {
         var account = Store.Do(work => Accounts.Read(work, player));
@@ -184,7 +185,7 @@ public sealed partial class RaceDesk(FeatureHost host, RacePlan plan) : FeatureD
         }
     }
 
-    /// <summary>Pays once, and tells it again to who has heard nothing. Then there is a rest until the next race.</summary>
+    /// <summary>Pays the prize once, and repeats the reply for a client that missed it.</summary>
     private object[] Collect(long player, MMessage request)
     {
         var isWinner = request.GetInt(0) == WinnersPrize;

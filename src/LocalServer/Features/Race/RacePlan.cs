@@ -1,13 +1,13 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How races go.</summary>
-/// <param name="Hours">Length of a race, from the moment in which the player joins it.</param>
-/// <param name="RestMinutes">From a collected prize to the next race.</param>
-/// <param name="InvitationHours">How long a first one may wait until he joins the race of the winners.</param>
-/// <param name="Stakes">What players play for. Prizes, and races for coins, are counted in the stake that suits the player.</param>
-/// <param name="StakesInPurse">How often a player can pay the stake that suits him.</param>
-/// <param name="Courses">Kinds of races, one after the other.</param>
-/// <param name="Winners">The one to which those are invited who came first in another.</param>
+/// <summary>The length, the stakes and the kinds of races.</summary>
+/// <param name="Hours">The hours that a race lasts, from the moment in which the player joins it.</param>
+/// <param name="RestMinutes">The minutes from a collected prize to the next race.</param>
+/// <param name="InvitationHours">The hours for which the winner of a race can join the winners' race.</param>
+/// <param name="Stakes">The stakes at the tables, by which races for coins are measured.</param>
+/// <param name="StakesInPurse">How many times the purse must hold a stake for it to suit the player.</param>
+/// <param name="Courses">The kinds of races, which take turns.</param>
+/// <param name="Winners">The race to which those are invited who came first in another one.</param>
 public sealed record RacePlan(
     double Hours,
     double RestMinutes,
@@ -23,14 +23,14 @@ public sealed record RacePlan(
     public long StakeFor(long coins) => Stakes.LastOrDefault(stake => stake * StakesInPurse <= coins, Stakes[0]);
 }
 
-/// <summary>What is collected, how much of it leads to the finish, and against whom.</summary>
-/// <param name="Event">One of <see cref="GameEvents"/>: won games, or earned coins.</param>
-/// <param name="Threshold">Items from start to finish; stakes where coins are earned.</param>
-/// <param name="Played">Items for a game that wasn't won.</param>
-/// <param name="Won">Items for a won one; stakes where coins are earned.</param>
-/// <param name="Rivals">For each the minutes, from and to, in which he reaches the finish.</param>
-/// <param name="Prizes">By places, the first one first.</param>
-/// <param name="Consolation">For everybody else.</param>
+/// <summary>A kind of race: what counts in it, how much of that leads to the finish, and against whom.</summary>
+/// <param name="Event">The event that counts, one of <see cref="GameEvents"/>: won games, or earned coins.</param>
+/// <param name="Threshold">The items that lead to the finish; in races for coins, the number of stakes.</param>
+/// <param name="Played">The items for a game that wasn't won.</param>
+/// <param name="Won">The items for a won game; in races for coins, the number of stakes.</param>
+/// <param name="Rivals">For each rival the earliest and the latest minute at which they reach the finish.</param>
+/// <param name="Prizes">The prizes by place, the first one first.</param>
+/// <param name="Consolation">The prize for everybody else.</param>
 public sealed record RaceCourse(
     int Event,
     int Threshold,
@@ -43,12 +43,12 @@ public sealed record RaceCourse(
 {
     public bool IsForCoins => Event == GameEvents.EarnCoins;
 
-    /// <summary>How many items an item of the plan is.</summary>
+    /// <summary>How many real items one item of the plan stands for: in races for coins, a stake.</summary>
     public long Unit(long stake) => IsForCoins ? stake : 1;
 }
 
-/// <param name="Stakes">Coins, counted in stakes.</param>
-/// <param name="Goods">What comes with them.</param>
+/// <param name="Stakes">The coins, counted in stakes.</param>
+/// <param name="Goods">What comes with the coins.</param>
 public sealed record RacePrize(double Stakes, Good[] Goods)
 {
     public IEnumerable<Good> For(long stake) =>

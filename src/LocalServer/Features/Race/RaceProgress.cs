@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A player's races: the present one, and when there is another.</summary>
+/// <summary>A player's present race, and when the next one can be joined.</summary>
 public sealed class RaceProgress
 {
     public const string Open = "P";
@@ -8,22 +8,22 @@ public sealed class RaceProgress
     public const string Over = "C";
     public const string Paid = "A";
 
-    /// <summary>Races whose prize was collected.</summary>
+    /// <summary>How many races the player has finished and collected.</summary>
     public int Finished { get; set; }
 
-    /// <summary>None between two races.</summary>
+    /// <summary>The present race; null between two races.</summary>
     public Race? Race { get; set; }
 
-    /// <summary>The next race can't be joined before.</summary>
+    /// <summary>The moment from which the next race can be joined.</summary>
     public DateTimeOffset Next { get; set; }
 
-    /// <summary>Until when the race of the winners can be joined.</summary>
+    /// <summary>The moment until which the player can join the winners' race.</summary>
     public DateTimeOffset InvitedUntil { get; set; }
 
-    /// <summary>What the last race has paid, for whoever didn't hear the answer. None once he races again.</summary>
+    /// <summary>What the last race has paid, for a client that missed the reply; null once the next race has begun.</summary>
     public PaidPrize? LastPrize { get; set; }
 
-    /// <summary>The present race is that of the winners.</summary>
+    /// <summary>Whether the present race is the winners' race.</summary>
     public bool IsWinnersRace { get; set; }
 
     public string StateAt(DateTimeOffset now) =>
@@ -36,5 +36,5 @@ public sealed class RaceProgress
                 : Open;
 }
 
-/// <param name="IsWinners">Not for taking part alone.</param>
+/// <param name="IsWinners">Whether it was the prize for a place, and not the consolation.</param>
 public sealed record PaidPrize(bool IsWinners, Good[] Goods);

@@ -1,13 +1,15 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A slot machine with five reels, which show three symbols each. Stars win free games.</summary>
-/// <param name="Bets">What a spin may cost, from the lowest. A stake lies on all lines alike.</param>
-/// <param name="Joker">The symbol that stands for any other but the star.</param>
-/// <param name="Star">Counts wherever it lies.</param>
-/// <param name="FreeGames">For three stars and more.</param>
-/// <param name="Pays">For three and more of a symbol in a row from the left, for each coin on the line.</param>
-/// <param name="Reels">The symbols of each from top to bottom; the first follows on the last. Each has at most one star in sight.</param>
-/// <param name="Lines">At which height each crosses the reels, counted from the top.</param>
+/// <param name="Bets">The coins that a spin can cost, from the lowest. They are spread over all lines alike.</param>
+/// <param name="Joker">The symbol that stands for any other except the star.</param>
+/// <param name="Star">The symbol that counts wherever it lies.</param>
+/// <param name="FreeGames">The free games for three stars, for four and so on.</param>
+/// <param name="Pays">What three, four or more of a symbol in a row from the left pay for each coin on the line.</param>
+/// <param name="Reels">
+/// The symbols of each reel from top to bottom; the last one is followed by the first. Each shows at most one star at a time.
+/// </param>
+/// <param name="Lines">The height at which each line crosses the reels, counted from the top.</param>
 public sealed record FiveReelMachine(
     int[] Bets,
     string Joker,
@@ -20,13 +22,13 @@ public sealed record FiveReelMachine(
 {
     private const int InSight = 3;
 
-    /// <summary>The fewest that win.</summary>
+    /// <summary>The fewest equal symbols that win.</summary>
     private const int Fewest = 3;
 
-    /// <summary>Every spin may bring free games, and these more of them.</summary>
+    /// <summary>The share of the stake that a spin pays back on average, including the free games that it may win.</summary>
     public double Payout => LinePayout / (1 - FreeGamesInSpin);
 
-    /// <summary>What a line pays on average for a coin on it: each reel may stop anywhere, so all lines are alike.</summary>
+    /// <summary>What a line pays on average for each coin on it. Each reel can stop anywhere, so all lines are alike.</summary>
     public double LinePayout => AllRows().Sum(row => row.Chance * PayOf(row.Symbols));
 
     /// <summary>How many free games a spin wins on average.</summary>
@@ -34,7 +36,7 @@ public sealed record FiveReelMachine(
     {
         get
         {
-            // How likely each number of stars is, reel by reel.
+            // The probability of each number of stars, added up reel by reel.
             double[] chances = [1, .. new double[Reels.Length]];
             foreach (var reel in Reels)
             {
@@ -66,7 +68,7 @@ public sealed record FiveReelMachine(
         );
     }
 
-    /// <summary>What the symbols on a line pay for a coin on it; of two ways to read them, the better one.</summary>
+    /// <summary>What the symbols on a line pay for each coin on it. Of two readings with jokers the better one counts.</summary>
     public int PayOf(IReadOnlyList<string> symbols)
     {
         var jokers = symbols.TakeWhile(symbol => symbol == Joker).Count();
@@ -80,7 +82,7 @@ public sealed record FiveReelMachine(
 
     private int FreeGamesFor(int stars) => stars < Fewest ? 0 : FreeGames[stars - Fewest];
 
-    /// <summary>Whatever can lie on a line.</summary>
+    /// <summary>All rows of symbols that can lie on a line, with their probabilities.</summary>
     private IEnumerable<(string[] Symbols, double Chance)> AllRows() =>
         Reels.Aggregate(
             (IEnumerable<(string[] Symbols, double Chance)>)[([], 1.0)],

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>The slot machines: takes the stake, draws the spin and pays what it wins, all in one piece.</summary>
+/// <summary>The slot machines: takes the stake, draws a spin and pays what it wins, all in one transaction.</summary>
 public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : FeatureDesk(host, "slots")
 {
-    /// <summary>What is kept for each player.</summary>
+    /// <summary>The kind of document that stores a player's free games.</summary>
     public const string FreeGames = "free games";
 
     private const int NotLoggedIn = 800;
@@ -13,13 +13,16 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
     private const int TooPoor = 1001;
     private const int NotOpen = 5001;
 
-    /// <summary>The machine begins with a bet of which the player could pay so many: a hundred are soon played.</summary>
+    /// <summary>How many spins the first bet leaves the player, at least: a hundred are soon played.</summary>
     private const int SpinsInPurse = 400;
 
-    /// <summary>Whoever has so many times this measure plays for so many times as much: the highest bet is about half a stake.</summary>
+    /// <summary>
+    /// The measure for which the plan's bets are meant. For each whole multiple that a player has, the bets grow; the highest is
+    /// about half a stake.
+    /// </summary>
     private const long UsualMeasure = 4000;
 
-    /// <summary>So many times, the most first: wins for more than that are too long for the machines.</summary>
+    /// <summary>The factors by which bets can grow, the largest first. Higher wins are too long for the machines.</summary>
     private static readonly int[] Growth = [1000, 500, 200, 100, 50, 20, 10, 5, 2, 1];
 
     public SlotsDesk(FeatureHost host)
@@ -35,22 +38,22 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         Add(api, "spinFiveReelsSlot", (work, player, request) => Spin(work, player, request, machines.Five));
     }
 
-    /// <summary>Changes or reads what a player owns.</summary>
+    /// <summary>Changes or reads the goods of a player.</summary>
     public void Own(long player, Action<Belongings> change) => Store.Do(work => change(new(work, player)));
 
-    /// <summary>Lets the machine with five reels owe a player so many spins.</summary>
+    /// <summary>Gives a player free games on the machine with five reels.</summary>
     [HttpCheat("admin/slots", "setFreeGames")]
     public void SetFreeGames(long player, int games) =>
         Store.Do(work => work.Write(FreeGames, player, new SlotFreeGames(games, games, machines.Five.Bets[0])));
 
-    /// <summary>Messages lead to it.</summary>
+    /// <summary>Nothing is sent, since messages lead players to the machines.</summary>
     protected override void SendPlan(Session session) { }
 
-    /// <summary>Small beside the purse, and never above the middle: more is for the player to choose.</summary>
+    /// <summary>The place of the bet that is set at first: a small part of the purse, and at most the middle one.</summary>
     private static int FirstBet(int[] bets, long coins) =>
         Math.Clamp(Array.FindLastIndex(bets, bet => (long)bet * SpinsInPurse <= coins), 0, bets.Length / 2);
 
-    /// <summary>What a spin may cost this player, then what it could cost him when he played for less.</summary>
+    /// <summary>The bets that a spin can have for this player, then those that lower measures would have.</summary>
     private static IEnumerable<int[]> BetsOf(Transaction work, long player, ISlotMachine machine)
     {
         var measure = Accounts.Read(work, player).Measure;
@@ -64,7 +67,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         var coins = new Belongings(work, player).Count(Good.Coins);
         var free = FreeGamesOf(work, player, machine);
         var known = BetsOf(work, player, machine).ToArray();
-        // Whoever has lost his purse plays for less again.
+        // A player who can't afford the usual bets is offered lower ones.
         var bets = Array.Find(known, bets => free.Left > 0 ? bets.Contains(free.Bet) : bets[^1] <= coins) ?? known[^1];
         return ApiTable.Success(
             ("cBe", coins),
@@ -75,7 +78,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         );
     }
 
-    /// <summary>A free game is played for the stake of the spin that has won it.</summary>
+    /// <summary>Plays a spin. A free one has the stake of the spin that has won it.</summary>
     private JsonObject Spin(Transaction work, long player, JsonObject request, ISlotMachine machine)
     {
         var free = FreeGamesOf(work, player, machine);
@@ -123,7 +126,7 @@ public sealed class SlotsDesk(FeatureHost host, SlotMachines machines) : Feature
         );
 }
 
-/// <summary>Spins that a player needn't pay; they wait for him when he leaves.</summary>
-/// <param name="Won">Since the last one that he has paid.</param>
-/// <param name="Bet">For which they are played.</param>
+/// <summary>A player's free games, which wait while the player is away.</summary>
+/// <param name="Won">How many were won since the last spin that was paid.</param>
+/// <param name="Bet">The stake for which they are played.</param>
 public sealed record SlotFreeGames(int Left, int Won, int Bet);

@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>A slot machine with three reels, which stop on a symbol or between two.</summary>
-/// <param name="Bets">What a spin may cost, from the lowest.</param>
+/// <param name="Bets">The coins that a spin can cost, from the lowest.</param>
 /// <param name="Joker">The symbol that stands for any other.</param>
-/// <param name="Pays">For three of a symbol, as a multiple of the stake.</param>
-/// <param name="Reels">The symbols of each from top to bottom; the first follows on the last.</param>
-/// <param name="Lines">Where each crosses the reels: 0 on a middle symbol, -1 on the upper and 1 on the lower of two.</param>
+/// <param name="Pays">What three equal symbols pay, as a multiple of the stake.</param>
+/// <param name="Reels">The symbols of each reel from top to bottom; the last one is followed by the first.</param>
+/// <param name="Lines">Where each line crosses the reels: 0 on a middle symbol, -1 on the upper of two, 1 on the lower.</param>
 public sealed record ThreeReelMachine(
     int[] Bets,
     string Joker,
@@ -15,14 +15,14 @@ public sealed record ThreeReelMachine(
     int[][] Lines
 ) : ISlotMachine
 {
-    /// <summary>In the place of a reel's middle symbol: it stands between two.</summary>
+    /// <summary>Stands in the place of the middle symbol for a reel that has stopped between two.</summary>
     private const string Between = "Z";
 
-    /// <summary>Counted over every way to stop.</summary>
+    /// <summary>The share of all stakes that players get back, added up over every possible spin.</summary>
     public double Payout =>
         AllSpins().Sum(spin => spin.Chance * Enumerable.Range(0, Lines.Length).Sum(line => PayOf(spin.Spin, line)));
 
-    /// <summary>How often a spin wins anything.</summary>
+    /// <summary>The share of spins that win anything.</summary>
     public double WinningShare =>
         AllSpins()
             .Where(spin => Enumerable.Range(0, Lines.Length).Any(line => PayOf(spin.Spin, line) > 0))
@@ -94,9 +94,9 @@ public sealed record ThreeReelMachine(
     }
 }
 
-/// <param name="Weight">How often the reels stop like this, beside the others.</param>
-/// <param name="Centred">For each reel: on a symbol, or between two.</param>
+/// <param name="Weight">How likely the reels stop in this way, compared with the others.</param>
+/// <param name="Centred">Whether each reel stops on a symbol, and not between two.</param>
 public sealed record SlotStop(int Weight, bool[] Centred);
 
-/// <param name="Places">For each reel, the symbol on the line, or the upper one of two.</param>
+/// <param name="Places">The place of each reel's middle symbol, or of the upper one of two.</param>
 public sealed record SlotSpin(bool[] Centred, int[] Places);

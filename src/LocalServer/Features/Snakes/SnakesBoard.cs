@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The tiles of a board, from the start to the finish. Words in a text say what each one does; anything else is a good with its
+/// The tiles of a board, from the start to the finish. In the plan, words say what a tile does; anything else is a good with its
 /// quantity, such as "C50".
 /// </summary>
 public sealed class SnakesBoard
@@ -42,7 +42,7 @@ public sealed class SnakesBoard
 
     public Tile this[int index] => _tiles[index];
 
-    /// <summary>Clients lay out whole rows, and whole climbs between them.</summary>
+    /// <summary>Reads a board from its sections: rows of tiles with climbs between them, as clients lay them out.</summary>
     public static SnakesBoard OfSections(string[] sections)
     {
         var tiles = sections.Select(Split).ToArray();
@@ -53,7 +53,7 @@ public sealed class SnakesBoard
 
     public static SnakesBoard OfTiles(string tiles) => new(Split(tiles));
 
-    /// <summary>Every tile at which a die leads to a stop: its own, and wherever that one sends the player.</summary>
+    /// <summary>The tiles at which a roll stops: the one that the die reaches, and those to which that one leads.</summary>
     public List<int> Walk(int from, int die)
     {
         var stops = new List<int>();
@@ -77,7 +77,7 @@ public sealed class SnakesBoard
         return new(TileKind.Prize, Good.Parse(text));
     }
 
-    /// <summary>What a tile does, numbered as clients know its marker. Prizes and packs have none: they lie open.</summary>
+    /// <summary>What a tile does, numbered as clients know its marker. Prizes and packs are shown openly instead.</summary>
     public enum TileKind
     {
         Prize = 0,
@@ -96,6 +96,6 @@ public sealed class SnakesBoard
         Teleport = 121,
     }
 
-    /// <param name="To">Where it sends whoever lands there; none when he stays.</param>
+    /// <param name="To">The tile to which the player is sent from here; null to stay.</param>
     public sealed record Tile(TileKind Kind, Good? Good = null, int? To = null);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change. Tiers are counted from 1, tiles from 0.</summary>
+/// <summary>Cheats that let developers change a player's snakes and ladders. Tiers are counted from 1, tiles from 0.</summary>
 public sealed partial class SnakesDesk
 {
     private const string Cheat = "ZX";
@@ -8,7 +8,7 @@ public sealed partial class SnakesDesk
     [Cheat(Cheat, 0)]
     private void PurgePlan(long player) => Purge(player);
 
-    /// <summary>The answer is that of any roll.</summary>
+    /// <summary>Rolls this number, and answers like any roll.</summary>
     [Cheat(Cheat, 1)]
     private void RollNumber(long player, int value) => RollNumbers(player, [value]);
 
@@ -39,7 +39,7 @@ public sealed partial class SnakesDesk
             }
         );
 
-    /// <summary>Leads there, too.</summary>
+    /// <summary>Takes the player into the exclusive stage with this number.</summary>
     [Cheat(Cheat, 4)]
     private void SetStage(long player, int stage) =>
         Do(
@@ -81,12 +81,12 @@ public sealed partial class SnakesDesk
     private void SetMania(long player, int balance) =>
         Do(player, (_, progress) => progress.Mania = Math.Clamp(balance, 0, plan.Mania.Threshold));
 
-    /// <summary>How many times the tier still opens the exclusive stage.</summary>
+    /// <summary>Sets how often the present tier can still open the exclusive stage.</summary>
     [Cheat(Cheat, 10)]
     private void SetDoors(long player, int left) =>
         Do(player, (_, progress) => progress.Doors = plan.Exclusive.Most - left);
 
-    /// <summary>In how many of the tier's boxes there is still something.</summary>
+    /// <summary>Sets how many of the present tier's boxes still hold something.</summary>
     [Cheat(Cheat, 11)]
     private void SetBoxes(long player, int left) =>
         Do(player, (_, progress) => progress.Boxes = plan.Boxes.Most - left);

@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Snakes and ladders: checkers that reach certain points in games bring rolls, rolls lead up a board to its prize, and one of
-/// its tiles to a stage whose rolls cost gems.
+/// Snakes and ladders: checkers that reach certain points in games bring rolls, and rolls lead up a board to its prize. One tile
+/// opens an exclusive stage, whose rolls cost gems.
 /// </summary>
 public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random chance)
     : RollsDesk<SnakesProgress>(host, "SnL", Type, Roll, plan.Days, shift: 4, plan.Source)
@@ -55,7 +55,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
             )
         );
 
-    /// <summary>The prize at whose tile he stands, and the great one if that was the last tier.</summary>
+    /// <summary>The prizes of a finished stage or tier, and the plan's prize if it was the last tier.</summary>
     protected override IEnumerable<Good> Settle(SnakesProgress last) =>
         [.. _rules.CollectStage(last) ?? [], .. _rules.CollectTier(last) ?? [], .. _rules.CollectPlan(last) ?? []];
 
@@ -65,7 +65,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
     private object[] DescribeProgress(Belongings goods, SnakesProgress progress)
     {
         var rolls = Welcome(goods, progress);
-        // While the great prize waits, the last tier is still the present one.
+        // While the plan's prize waits, the client is still shown the last tier.
         var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
         return
         [
@@ -140,7 +140,7 @@ public sealed partial class SnakesDesk(FeatureHost host, SnakesPlan plan, Random
         return [Ok, Describe([die]), goods.Count(Good.Coins), (int)goods.Count(Good.Gems), _rules.PriceOf(progress)];
     }
 
-    /// <summary>Not without the prize that waits there.</summary>
+    /// <summary>Lets the player leave the exclusive stage, unless its prize is still to be collected.</summary>
     private object[] LeaveStage(Belongings goods, SnakesProgress progress)
     {
         if (progress.IsInside && _rules.IsAtStageEnd(progress))

@@ -1,17 +1,17 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What plans of snakes and ladders are made of.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">Rolls that everybody begins a plan with.</param>
-/// <param name="Bar">Items that fill the bar during games.</param>
-/// <param name="Rolls">What a full bar brings.</param>
-/// <param name="Points">Of the backgammon board, on which items lie when a game begins.</param>
-/// <param name="Boards">The tiles of each board, as <see cref="SnakesBoard"/> reads them.</param>
-/// <param name="Prize">Comes with the last of the tiers.</param>
-/// <param name="Again">What tiers are like after the last one, in turn.</param>
-/// <param name="Packs">In a thousand, how many of the packs that tiles give are of rarity 1, 2 and so on.</param>
-/// <param name="DoubleSeconds">How long prizes count twice.</param>
-/// <param name="Wheel">What its wedges win.</param>
+/// <summary>The boards, tiers and prizes of snakes and ladders.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The rolls with which everybody begins a plan.</param>
+/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Rolls">The rolls that a full bar brings.</param>
+/// <param name="Points">The points of the backgammon board on which items lie when a game begins.</param>
+/// <param name="Boards">The tiles of each board, in the form that <see cref="SnakesBoard"/> reads.</param>
+/// <param name="Prize">The plan's prize, which follows that of the last tier.</param>
+/// <param name="Again">The tiers that follow the last one, which take turns.</param>
+/// <param name="Packs">How many in a thousand packs from tiles are of rarity 1, 2 and so on.</param>
+/// <param name="DoubleSeconds">The seconds for which prizes count twice.</param>
+/// <param name="Wheel">What each wedge of the wheel wins.</param>
 public sealed record SnakesPlan(
     int Days,
     int Welcome,
@@ -48,21 +48,22 @@ public sealed record SnakesPlan(
 
     public Stage StageAt(int index) => Exclusive.Tiers[Math.Min(index, Exclusive.Tiers.Length - 1)];
 
-    /// <summary>That of an exclusive stage.</summary>
+    /// <summary>The board of an exclusive stage.</summary>
     public SnakesBoard StageBoardAt(int index) => _stages[Math.Min(index, _stages.Length - 1)];
 
-    /// <param name="Times">As many times as usual tiles pay their coins.</param>
+    /// <param name="Times">How many times as many coins as usual the tiles pay.</param>
     public sealed record Tier(string Board, int Times, Good[] Prize);
 
-    /// <param name="Threshold">What fills the meter.</param>
-    /// <param name="Tile">What a tile adds to it.</param>
+    /// <summary>The meter that brings a roll of many dice.</summary>
+    /// <param name="Threshold">The points that fill the meter.</param>
+    /// <param name="Tile">The points that a tile adds to it.</param>
     public sealed record DiceMania(int Threshold, int Tile, int Dice);
 
-    /// <param name="Most">Boxes of a tier in which there is something.</param>
+    /// <param name="Most">How many boxes of a tier hold something.</param>
     public sealed record ClosedBoxes(int Most, Good[][] Goods);
 
-    /// <param name="Most">How many times a tier opens it.</param>
-    /// <param name="Prices">In gems, for one roll after the other; the last price stays.</param>
+    /// <param name="Most">How often a tier can open the stage.</param>
+    /// <param name="Prices">The gems for each roll, one after the other; the last price stays.</param>
     public sealed record ExclusiveStage(int Most, int[] Prices, Stage[] Tiers);
 
     public sealed record Stage(string Board, Good[] Prize);

@@ -1,28 +1,28 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands in one plan of snakes and ladders.</summary>
+/// <summary>How far a player has come in one plan of snakes and ladders.</summary>
 public sealed record SnakesProgress : RollsProgress
 {
-    /// <summary>In the meter of the dice mania.</summary>
+    /// <summary>The points in the meter of the dice mania.</summary>
     public int Mania { get; set; }
 
-    /// <summary>Boxes of this tier that were opened.</summary>
+    /// <summary>How many boxes were opened on the present tier.</summary>
     public int Boxes { get; set; }
 
-    /// <summary>How many times this tier has opened the exclusive stage.</summary>
+    /// <summary>How often the present tier has opened the exclusive stage.</summary>
     public int Doors { get; set; }
 
-    /// <summary>He is in the exclusive stage.</summary>
+    /// <summary>Whether the player is in the exclusive stage.</summary>
     public bool IsInside { get; set; }
 
-    /// <summary>Exclusive stages that he has finished.</summary>
+    /// <summary>How many exclusive stages the player has finished.</summary>
     public int Stage { get; set; }
 
     public int StageTile { get; set; }
 
-    /// <summary>Rolled there since he has come.</summary>
+    /// <summary>How often the player has rolled in the present exclusive stage.</summary>
     public int StageRolls { get; set; }
 
-    /// <summary>What the next dice show, before luck decides. Only developers set them.</summary>
+    /// <summary>The numbers that the next dice show instead of random ones. Only developers set them.</summary>
     public List<int> NextDice { get; set; } = [];
 }

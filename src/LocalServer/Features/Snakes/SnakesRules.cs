@@ -2,26 +2,26 @@ using TileKind = Kestrune.LocalServer.Features.SnakesBoard.TileKind;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Where rolls lead in snakes and ladders, and what comes of it.</summary>
+/// <summary>The rules of snakes and ladders: where rolls lead, and what happens there.</summary>
 public sealed class SnakesRules(SnakesPlan plan, Random chance)
 {
     private const int Sides = 6;
 
-    /// <summary>A prize has to be collected before it goes on.</summary>
+    /// <summary>Whether a prize waits, which the player has to collect before rolling again.</summary>
     public bool IsWaiting(SnakesProgress progress) => progress.IsWon || IsAtEnd(progress);
 
     public bool IsAtEnd(SnakesProgress progress) => progress.Tile >= plan.BoardAt(progress.Tier).Last;
 
     public bool IsAtStageEnd(SnakesProgress progress) => progress.StageTile >= plan.StageBoardAt(progress.Stage).Last;
 
-    /// <summary>The next roll has many dice, and costs nothing.</summary>
+    /// <summary>Whether the next roll is a dice mania, with many dice and for free.</summary>
     public bool IsManiaDue(SnakesProgress progress) => progress.Mania >= plan.Mania.Threshold;
 
-    /// <summary>Gems that the next roll of the exclusive stage costs.</summary>
+    /// <summary>The gems that the next roll in the exclusive stage costs.</summary>
     public int PriceOf(SnakesProgress progress) =>
         plan.Exclusive.Prices[Math.Min(progress.StageRolls, plan.Exclusive.Prices.Length - 1)];
 
-    /// <summary>What lies on the tiles of a tier, one after the other.</summary>
+    /// <summary>The goods on the tiles of a tier, in the order of the tiles.</summary>
     public IEnumerable<Good> TilesOf(int tier) => Describe(plan.BoardAt(tier), plan.TierAt(tier).Times);
 
     public IEnumerable<Good> StageTilesOf(int stage) => Describe(plan.StageBoardAt(stage), 1);
@@ -36,7 +36,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         for (var count = isMania ? plan.Mania.Dice : 1; count > 0; count--)
         {
             var die = NextDie(progress);
-            // There the dice stop.
+            // Dice that are left of a mania do nothing at the finish and in the exclusive stage.
             if (IsAtEnd(progress) || progress.IsInside)
             {
                 dice.Add(new(die, [], []));
@@ -59,8 +59,8 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         return new(die, stops, board[progress.StageTile].Good is { } good ? [good] : []);
     }
 
-    /// <summary>The prize of a finished tier. Another one begins.</summary>
-    /// <returns>None when it isn't finished, or was paid.</returns>
+    /// <summary>Collects the prize of a finished tier and begins the next one.</summary>
+    /// <returns>Null when the tier isn't finished.</returns>
     public Good[]? CollectTier(SnakesProgress progress)
     {
         if (progress.IsWon || progress.IsInside || !IsAtEnd(progress))
@@ -71,7 +71,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         return prize;
     }
 
-    /// <summary>The great prize, once a plan.</summary>
+    /// <summary>Collects the plan's great prize; null when it isn't won.</summary>
     public Good[]? CollectPlan(SnakesProgress progress)
     {
         if (!progress.IsWon)
@@ -80,7 +80,7 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
         return plan.Prize;
     }
 
-    /// <summary>The prize of the exclusive stage, which ends with it.</summary>
+    /// <summary>Collects the prize of the exclusive stage, which then ends; null when its finish isn't reached.</summary>
     public Good[]? CollectStage(SnakesProgress progress)
     {
         if (!progress.IsInside || !IsAtStageEnd(progress))
@@ -155,14 +155,14 @@ public sealed class SnakesRules(SnakesPlan plan, Random chance)
                 }
             );
 
-    /// <summary>Higher tiers pay more coins, and of other things as much as ever.</summary>
+    /// <summary>Multiplies coins by the tier's factor; all other goods stay the same.</summary>
     private static Good Times(Good good, int times) => good.Code == Good.Coins ? Multiply(good, times) : good;
 
     private static Good Multiply(Good good, int times) => good with { Quantity = good.Quantity * times };
 }
 
-/// <summary>One die of a roll.</summary>
-/// <param name="Stops">The tile to which it leads, and each to which the player is sent from there.</param>
-/// <param name="Won">On the last of them.</param>
-/// <param name="Wedge">Where the wheel stops, if he is at one.</param>
+/// <summary>One die of a roll, and where it has led.</summary>
+/// <param name="Stops">The tile to which the die leads, and those to which the player is sent from there.</param>
+/// <param name="Won">The goods that were won on the last of these tiles.</param>
+/// <param name="Wedge">The wedge at which the wheel has stopped, if the last tile has a wheel.</param>
 public sealed record SnakesDie(int Value, List<int> Stops, Good[] Won, int? Wedge = null);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change. Walls and sets are counted from 1.</summary>
+/// <summary>Cheats that let developers change a player's special stickers. Walls and sets are counted from 1.</summary>
 public sealed partial class StickersDesk
 {
     private const string Cheat = "XD";
@@ -19,7 +19,7 @@ public sealed partial class StickersDesk
             }
         );
 
-    /// <summary>One too few to fill the bar, at most.</summary>
+    /// <summary>Sets the items in the bar: at most one too few to fill it.</summary>
     [Cheat(Cheat, 2)]
     private void SetItems(long player, int count) =>
         Do(player, (_, progress) => progress.Items = Math.Clamp(count, 0, plan.Bar - 1));
@@ -28,7 +28,7 @@ public sealed partial class StickersDesk
     private void SetDoubles(long player, int count) =>
         Do(player, (_, progress) => progress.Doubles = Math.Clamp(count, 0, plan.Doubles.Cap - 1));
 
-    /// <summary>Only the door with the sticker is left.</summary>
+    /// <summary>Opens all doors of the wall but the one with the sticker.</summary>
     [Cheat(Cheat, 5)]
     private void AlmostClearWall(long player) =>
         Do(
@@ -52,16 +52,16 @@ public sealed partial class StickersDesk
             }
         );
 
-    /// <summary>Says which set's sticker this wall has.</summary>
+    /// <summary>Sets which set's sticker the present wall hides.</summary>
     [Cheat(Cheat, 8)]
     private void SetSticker(long player, int set) =>
         Do(player, (_, progress) => progress.Sticker = Math.Clamp(set, 1, _album.StickerCount) - 1);
 
-    /// <summary>The album has all gold stickers but the last one.</summary>
+    /// <summary>Gives the player all gold stickers but the last one.</summary>
     [Cheat(Cheat, 10)]
     private void AlmostFindAll(long player) => Own(player, Enumerable.Range(0, _album.StickerCount - 1));
 
-    /// <summary>Puts the stickers of these sets into the album, and takes out all others.</summary>
+    /// <summary>Makes the player own the stickers of these sets and no others.</summary>
     public void Own(long player, params IEnumerable<int> sets) =>
         Do(player, (goods, _) => _album.SetStickers(goods, sets));
 }

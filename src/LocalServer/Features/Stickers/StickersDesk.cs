@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// The special stickers: hits in games bring picks, each of which opens a door of a wall. Behind one of them lies a gold sticker,
-/// which goes into the album and leads to the next wall.
+/// The special stickers: hits in games bring picks, and each pick opens a door in a wall. Behind one of the doors lies a gold
+/// sticker, which goes into the album and leads to the next wall.
 /// </summary>
 public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Random chance)
     : PlanDesk<StickersProgress>(host, "SpecialStickers", plan.Days)
@@ -19,7 +19,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         : this(host, StickersPlan.Load(), host.Chance) =>
         PlayOn(edition => new StickersDesk(host, StickersPlan.Load(edition), host.Chance));
 
-    /// <summary>Doors shut at midnight.</summary>
+    /// <summary>The seconds until midnight, when all doors shut.</summary>
     private long SecondsOfDay => (long)Math.Ceiling((Features.Plan.At(Now, 1).End - Now).TotalSeconds);
 
     public override void Register(CommandTable commands)
@@ -54,7 +54,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             )
         );
 
-    /// <summary>A game that goes on brings what it has brought so far.</summary>
+    /// <summary>Keeps the picks that a running game has brought so far.</summary>
     protected override StickersProgress Renew(StickersProgress old) =>
         new()
         {
@@ -63,7 +63,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             GamePicks = old.GamePicks,
         };
 
-    /// <summary>Other prizes lie behind the doors, and all are shut.</summary>
+    /// <summary>Shuts all doors, behind which other prizes lie then, and lets the player have the day's picks.</summary>
     protected override void OnNewDay(StickersProgress progress, bool hasHadIt)
     {
         progress.HasDaily = hasHadIt;
@@ -82,14 +82,14 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             Reward(turn, hits);
     }
 
-    /// <summary>The game's picks are told before its result, which shows them.</summary>
+    /// <summary>Tells the player of the game's picks before the result, which shows them.</summary>
     protected override IEnumerable<ResultPart> OnResult(GameFinished game)
     {
         Pay(game.Player, nextGame: 0);
         return [];
     }
 
-    /// <summary>Nobody needs picks who has found all stickers.</summary>
+    /// <summary>Gives the player the first picks or those of the day, unless all stickers are found.</summary>
     private void Welcome(Belongings goods, StickersProgress progress)
     {
         if (IsOver(goods))
@@ -101,7 +101,10 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         progress.IsWelcomed = progress.HasDaily = true;
     }
 
-    /// <summary>Whoever stands before the doors at midnight asks for nothing else, and has the picks of the new day, too.</summary>
+    /// <summary>
+    /// Describes the wall. It also gives the day's picks, since a player who stands before the doors at midnight asks for nothing
+    /// else.
+    /// </summary>
     private object[] DescribeProgress(Belongings goods, StickersProgress progress)
     {
         Welcome(goods, progress);
@@ -150,7 +153,7 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
 
     private string StateOf(Belongings goods) => IsOver(goods) ? States.Awarded : States.InProgress;
 
-    /// <summary>It ends with the last sticker that the album had no place filled for.</summary>
+    /// <summary>Whether the album has all stickers, so that the feature is over for the player.</summary>
     private bool IsOver(Belongings goods) => _album.StickersOf(goods).Count >= _album.StickerCount;
 
     private int DrawSticker(Belongings goods, StickersPlan.Wall wall)
@@ -161,7 +164,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
         return possible[chance.Next(possible.Length)];
     }
 
-    /// <returns>What the bar has brought, if it is full now.</returns>
+    /// <summary>Counts a sticker that the player had already.</summary>
+    /// <returns>The prize of the bar of doubles, if it is full now.</returns>
     private Good[] CountDouble(Belongings goods, StickersProgress progress)
     {
         if (++progress.Doubles < plan.Doubles.Cap)
@@ -201,8 +205,8 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
     private CompositeParam Doubles(StickersProgress progress) =>
         QuillmarMessages.Group(progress.Doubles, plan.Doubles.Cap, Good.List(DoublesPrize(progress)));
 
-    /// <summary>A gold sticker among goods.</summary>
-    /// <param name="set">Counted from 0; -1 as long as it isn't found.</param>
+    /// <summary>Describes a gold sticker in the form of a good.</summary>
+    /// <param name="set">The sticker's set, counted from 0; -1 as long as it isn't found.</param>
     private static CompositeParam Sticker(StickersPlan.Wall wall, int set, bool isNew)
     {
         const int any = 1;
@@ -230,14 +234,14 @@ public sealed partial class StickersDesk(FeatureHost host, StickersPlan plan, Ra
             Tell(turn, won, progress);
     }
 
-    /// <summary>Pays what the last game has brought, and begins to count in another one.</summary>
+    /// <summary>Pays the picks from the last game, and begins to count those of the next one.</summary>
     private void Pay(long player, long nextGame)
     {
         var picks = Do(
             player,
             (goods, progress) =>
             {
-                // He may have come back to the same one.
+                // The player may have come back to the same game.
                 if (progress.Game == nextGame)
                     return 0;
                 var brought = progress.GamePicks;

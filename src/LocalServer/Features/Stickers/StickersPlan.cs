@@ -1,13 +1,13 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What plans of the special stickers are made of.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">Picks that everybody begins a plan with.</param>
-/// <param name="Daily">Picks that wait each day for those who come.</param>
-/// <param name="Bar">Items that fill the bar during games.</param>
-/// <param name="Picks">What a full bar brings.</param>
-/// <param name="Hits">So many count in one game.</param>
-/// <param name="Walls">One after the other; the last one comes again and again.</param>
+/// <summary>The walls, picks and prizes of the special stickers.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The picks with which everybody begins a plan.</param>
+/// <param name="Daily">The picks that each player gets once a day.</param>
+/// <param name="Bar">The items that fill the bar during games.</param>
+/// <param name="Picks">The picks that a full bar brings.</param>
+/// <param name="Hits">How many hits count in one game.</param>
+/// <param name="Walls">The walls, one after the other; the last one comes again and again.</param>
 public sealed record StickersPlan(
     int Days,
     int Welcome,
@@ -24,11 +24,11 @@ public sealed record StickersPlan(
 
     public Wall WallAt(int tier) => Walls[Math.Min(tier, Walls.Length - 1)];
 
-    /// <param name="Cap">Double stickers that fill it.</param>
-    /// <param name="Prizes">What a full one brings, one after the other and then from the first on.</param>
+    /// <param name="Cap">The double stickers that fill the bar.</param>
+    /// <param name="Prizes">The prizes of full bars, one after the other and then from the first on.</param>
     public sealed record DoubleBar(int Cap, Good[][] Prizes);
 
-    /// <param name="IsNew">Its sticker is missing in the album; else it may be any.</param>
-    /// <param name="Prizes">All but the sticker.</param>
+    /// <param name="IsNew">Whether the sticker is one that the player's album doesn't have; otherwise it can be any.</param>
+    /// <param name="Prizes">The prizes behind the other doors.</param>
     public sealed record Wall(bool IsNew, Good[] Prizes);
 }

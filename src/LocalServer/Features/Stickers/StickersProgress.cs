@@ -1,36 +1,36 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How a player stands in one plan of the special stickers.</summary>
+/// <summary>How far a player has come in one plan of the special stickers.</summary>
 public sealed record StickersProgress : Bar
 {
     public bool IsWelcomed { get; set; }
 
-    /// <summary>He has got the picks of this day.</summary>
+    /// <summary>Whether the player has got the picks of this day.</summary>
     public bool HasDaily { get; set; }
 
-    /// <summary>Walls that he has behind him.</summary>
+    /// <summary>How many walls the player has finished.</summary>
     public int Tier { get; set; }
 
-    /// <summary>Which prize lies behind each door; empty before the first look.</summary>
+    /// <summary>The prize behind each door, by its place in the plan; empty before the player has looked at the wall.</summary>
     public List<int> Behind { get; set; } = [];
 
-    /// <summary>Doors, in the order in which they were opened.</summary>
+    /// <summary>The opened doors, in the order in which they were opened.</summary>
     public List<int> Opened { get; set; } = [];
 
-    /// <summary>The set whose sticker this wall has; only developers say so beforehand.</summary>
+    /// <summary>The set whose sticker this wall hides, if a developer has chosen it; otherwise null.</summary>
     public int? Sticker { get; set; }
 
-    /// <summary>Double stickers in the bar.</summary>
+    /// <summary>The double stickers in their bar.</summary>
     public int Doubles { get; set; }
 
     public int BarsFilled { get; set; }
 
-    /// <summary>The game he is in, or was in last.</summary>
+    /// <summary>The id of the game in which the player is, or was last.</summary>
     public long Game { get; set; }
 
-    /// <summary>Of that game, as far as they count.</summary>
+    /// <summary>The hits of that game that have counted.</summary>
     public int Hits { get; set; }
 
-    /// <summary>Picks that it has brought so far. They are his when it ends.</summary>
+    /// <summary>The picks that the present game has brought so far. The player gets them when it has ended.</summary>
     public int GamePicks { get; set; }
 }

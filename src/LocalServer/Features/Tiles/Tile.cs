@@ -2,9 +2,9 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>A tile, by the letter that stands for its kind on the wire.</summary>
+/// <summary>A tile of the tile matching.</summary>
 /// <param name="Id">Tells fruits apart.</param>
-/// <param name="Quantity">The stars that it is worth, or the points that it fills the booster bar with.</param>
+/// <param name="Quantity">The stars that the tile is worth, or the points that it adds to the booster bar.</param>
 public sealed record Tile(string Kind, int Id = 0, int Quantity = 1)
 {
     public const string Empty = "E";
@@ -18,7 +18,7 @@ public sealed record Tile(string Kind, int Id = 0, int Quantity = 1)
 
     public CompositeParam Describe() => QuillmarMessages.Group(Kind, Id, Quantity);
 
-    /// <summary>As developers write it: "C3" is the third fruit, "I2" a jackpot of two stars.</summary>
+    /// <summary>Reads a tile as developers write it: "C3" is the third fruit, "I2" a jackpot of two stars.</summary>
     public static Tile Parse(string text)
     {
         var letter = text.Trim(' ', '"');

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change.</summary>
+/// <summary>Cheats that let developers change a player's tile matching.</summary>
 public sealed partial class TilesDesk
 {
     private const string Cheat = "X9";
@@ -25,7 +25,7 @@ public sealed partial class TilesDesk
     [Cheat(Cheat, 5)]
     private void SetItems(long player, int items) => Do(player, (_, progress) => progress.Items = Math.Max(0, items));
 
-    /// <summary>The next booster tile fills the bar at the latest.</summary>
+    /// <summary>Sets the points in the booster bar: at most one too few to fill it.</summary>
     [Cheat(Cheat, 6)]
     private void SetPoints(long player, int points) =>
         Do(player, (_, progress) => progress.Points = Math.Clamp(points, 0, plan.Boosters.Points - 1));
@@ -41,7 +41,7 @@ public sealed partial class TilesDesk
     [Cheat(Cheat, 8)]
     private void SetStars(long player, int stars) => Do(player, (_, progress) => progress.Stars = Math.Max(0, stars));
 
-    /// <param name="player">Himself.</param>
+    /// <param name="player">The player's id.</param>
     /// <param name="bar">The tiles, whether the last place is open, and how many times as much stars count.</param>
     [Cheat(Cheat, 9)]
     private void SetTiles(long player, CompositeParam bar) =>
@@ -51,7 +51,7 @@ public sealed partial class TilesDesk
             {
                 progress.IsWide = bar.GetBool(1);
                 var tiles = bar.GetComp(0).ToStringList().Select(Tile.Parse).Where(tile => tile.Kind == Tile.Fruit);
-                // Likes lie side by side, and never three of them.
+                // Equal tiles always lie side by side, and never three of them.
                 progress.Bar =
                 [
                     .. tiles
@@ -66,7 +66,7 @@ public sealed partial class TilesDesk
     [Cheat(Cheat, 10)]
     private void SetMomentum(long player, int times) => Do(player, (_, progress) => StartMomentum(progress, times));
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Sets the player's tier, counted from 1.</summary>
     [Cheat(Cheat, 11)]
     private void SetTier(long player, int tier) =>
         Do(

@@ -2,12 +2,12 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How the bar and the tier are told to the player.</summary>
+/// <summary>Describes the bar and the tier for the client.</summary>
 public sealed partial class TilesDesk
 {
     private object[] DescribeProgress(Belongings goods, TilesProgress progress)
     {
-        // While the great prize waits, the last tier is still the present one.
+        // While the plan's prize waits, the client is still shown the last tier.
         var tier = progress.IsWon ? progress.Tier - 1 : progress.Tier;
         var stars = plan.TierAt(tier).Stars;
         return
@@ -48,9 +48,9 @@ public sealed partial class TilesDesk
     private CompositeParam DescribeBoosterBar(TilesProgress progress) =>
         QuillmarMessages.Group(progress.Points, plan.Boosters.Points, Good.List([_rules.NextBooster(progress)]));
 
-    /// <param name="progress">Of the player.</param>
-    /// <param name="place">The one that this is about.</param>
-    /// <param name="steps">How the bar looked on the way.</param>
+    /// <param name="progress">The player's progress.</param>
+    /// <param name="place">The place at which the bar has changed.</param>
+    /// <param name="steps">The states of the bar before the present one, which the client animates.</param>
     private CompositeParam DescribeBar(TilesProgress progress, int place = 0, params Tile[][] steps) =>
         QuillmarMessages.Group(
             progress.Momentum,

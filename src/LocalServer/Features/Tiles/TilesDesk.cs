@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer.Features;
 
 /// <summary>
-/// Tile matching: a number that the player has chosen brings draws whenever his dice show it in games. Draws turn up tiles, three
-/// alike turn into stars, and stars fill tiers.
+/// Tile matching: the player chooses a number, and dice that show it in games bring draws. Draws turn up tiles, three equal tiles
+/// turn into stars, and stars fill tiers.
 /// </summary>
 public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random chance)
     : PlanDesk<TilesProgress>(host, "TileMatching", plan.Days, shift: 4)
@@ -86,7 +86,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         }
     }
 
-    /// <summary>The prize of a won tier, the great one if that was the last, and the draws of a game that went on.</summary>
+    /// <summary>The prizes of a won tier and a won plan, and the draws that a running game has brought so far.</summary>
     protected override IEnumerable<Good> Settle(TilesProgress last) =>
         [.. _rules.CollectTier(last, Now) ?? [], .. _rules.CollectPlan(last, Now) ?? [], new Good(Draws, last.Owed)];
 
@@ -104,7 +104,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         if (!progress.IsWelcomed)
         {
             goods.Welcome(plan.Welcome);
-            // The last one is drawn first.
+            // The last tile of the pile is drawn first.
             progress.Pile = [.. plan.First.Reverse()];
         }
         progress.IsWelcomed = true;
@@ -156,7 +156,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
         ];
     }
 
-    /// <summary>Also makes room on a full shelf.</summary>
+    /// <summary>Breaks a tile in the bar with a hammer, which also makes room in a full bar.</summary>
     private object[] BreakTile(Belongings goods, TilesProgress progress, int place)
     {
         if (
@@ -210,7 +210,7 @@ public sealed partial class TilesDesk(FeatureHost host, TilesPlan plan, Random c
 
     private void Enter(GameNews news)
     {
-        // One that never came to its end is paid when the next one begins.
+        // A game that never came to its end is paid when the next one begins.
         if (Do(news.Player, (_, progress) => progress.Game != news.Game))
             PayGame(news.Player);
         Tell(

@@ -1,14 +1,14 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What plans of the tile matching are made of.</summary>
-/// <param name="Days">Length of a plan.</param>
-/// <param name="Welcome">What everybody begins a plan with.</param>
-/// <param name="Places">Of the bar; the last one is locked until a booster opens it.</param>
-/// <param name="Pile">The tiles that are shuffled; when all are drawn, all come again.</param>
-/// <param name="First">The tiles that come before all of these in each plan.</param>
-/// <param name="Gifts">What may be in a gift, one as likely as the other.</param>
-/// <param name="Revive">Gems for which a full bar turns into stars.</param>
-/// <param name="Again">What tiers are like after the last one.</param>
+/// <summary>The tiles, tiers and prizes of the tile matching.</summary>
+/// <param name="Days">The length of a plan.</param>
+/// <param name="Welcome">The goods with which everybody begins a plan.</param>
+/// <param name="Places">The places of the bar; the last one is locked until a booster opens it.</param>
+/// <param name="Pile">The tiles that are shuffled; when all are drawn, they are shuffled again.</param>
+/// <param name="First">The tiles that come before the pile in each plan.</param>
+/// <param name="Gifts">What a gift can contain; each is equally likely.</param>
+/// <param name="Revive">The gems for which the tiles of a full bar turn into stars.</param>
+/// <param name="Again">The tiers that follow the last one.</param>
 public sealed record TilesPlan(
     int Days,
     Good[] Welcome,
@@ -29,26 +29,26 @@ public sealed record TilesPlan(
 
     public Tier TierAt(int index) => index < Tiers.Length ? Tiers[index] : Again;
 
-    /// <param name="Count">How many of them lie in the pile.</param>
+    /// <param name="Count">How many of these tiles are in the pile.</param>
     public sealed record Share(string Kind, int Count, int Id = 0, int Quantity = 1)
     {
         public Tile Tile => new(Kind, Id, Quantity);
     }
 
-    /// <param name="Times">As many times as usual stars count at each step, the first without a momentum.</param>
-    /// <param name="Seconds">In which the next match must follow.</param>
+    /// <param name="Times">How many times as much stars count at each step; the first is the usual one.</param>
+    /// <param name="Seconds">The seconds in which the next match must follow.</param>
     public sealed record Steps(int[] Times, int Seconds);
 
-    /// <param name="Points">That fill it.</param>
-    /// <param name="Goods">What it brings, one after the other.</param>
+    /// <param name="Points">The points that fill the bar.</param>
+    /// <param name="Goods">The boosters that full bars bring, one after the other.</param>
     public sealed record Bar(int Points, Good[] Goods);
 
-    /// <param name="Stars">That it takes.</param>
+    /// <param name="Stars">The stars that complete the tier.</param>
     public sealed record Tier(int Stars, Good[] Prize);
 
-    /// <summary>What games bring: a die that shows the chosen number gives items, and full bars of them give draws.</summary>
-    /// <param name="Items">That fill the bar.</param>
-    /// <param name="Draws">That a full bar brings.</param>
-    /// <param name="Most">Throws that count in one game.</param>
+    /// <summary>How games bring draws: dice that show the chosen number give items, and full bars of items give draws.</summary>
+    /// <param name="Items">The items that fill the bar.</param>
+    /// <param name="Draws">The draws that a full bar brings.</param>
+    /// <param name="Most">How many throws count in one game.</param>
     public sealed record Play(int Items, int Draws, int Most, TableRewards Rewards);
 }

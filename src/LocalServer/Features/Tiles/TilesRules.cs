@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Which tile comes, where it lands, and what comes of it.</summary>
+/// <summary>The rules of the tile matching: which tile comes, where it lands, and what follows.</summary>
 public sealed class TilesRules(TilesPlan plan, Random chance)
 {
     private const int Match = 3;
@@ -13,14 +13,14 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
 
     public bool IsTierWon(TilesProgress progress) => progress.Stars >= plan.TierAt(progress.Tier).Stars;
 
-    /// <summary>A prize or a full bar has to be answered before it goes on.</summary>
+    /// <summary>Whether the player has to collect a prize or deal with a full bar before drawing again.</summary>
     public bool IsWaiting(TilesProgress progress) => progress.IsWon || IsTierWon(progress) || IsFull(progress);
 
-    /// <summary>What the booster bar brings when it is full the next time.</summary>
+    /// <summary>The booster that the booster bar brings when it is full the next time.</summary>
     public Good NextBooster(TilesProgress progress) =>
         plan.Boosters.Goods[progress.Boosters % plan.Boosters.Goods.Length];
 
-    /// <summary>The tile that comes next. The player sees it, and decides what to do before he draws it.</summary>
+    /// <summary>The tile that comes next. The player sees it before deciding to draw.</summary>
     public Tile Next(TilesProgress progress)
     {
         if (progress.Pile.Count == 0)
@@ -35,33 +35,33 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         return Put(progress, tile, now.ToUnixTimeSeconds());
     }
 
-    /// <summary>A twin that a booster brings.</summary>
+    /// <summary>Adds a twin, which the player has used as a booster, to the bar.</summary>
     public TilesMove AddTwin(TilesProgress progress, DateTimeOffset now) =>
         Put(progress, new(Tile.Twin), now.ToUnixTimeSeconds());
 
-    /// <summary>A momentum lasts its seconds and no longer, but for a prize that stands in the way.</summary>
+    /// <summary>Ends the momentum when its seconds are over. It waits while the player has a prize to collect.</summary>
     public void Settle(TilesProgress progress, DateTimeOffset now)
     {
         if (!progress.IsWon && !IsTierWon(progress) && progress.MomentumEnd <= now.ToUnixTimeSeconds())
             EndMomentum(progress);
     }
 
-    /// <summary>All tiles of a full bar turn into stars.</summary>
+    /// <summary>Turns all tiles of a full bar into stars.</summary>
     public void Revive(TilesProgress progress)
     {
         progress.Stars += progress.Bar.Sum(tile => tile.Quantity) * TimesOf(progress);
         progress.Bar.Clear();
     }
 
-    /// <summary>They are lost, and the momentum with them.</summary>
+    /// <summary>Clears a full bar without any stars, and ends the momentum.</summary>
     public static void GiveUp(TilesProgress progress)
     {
         progress.Bar.Clear();
         EndMomentum(progress);
     }
 
-    /// <summary>The prize for the stars. Another tier begins, with an empty bar.</summary>
-    /// <returns>None when there is nothing to collect.</returns>
+    /// <summary>Collects the prize of a complete tier and begins the next one with an empty bar.</summary>
+    /// <returns>Null when there is nothing to collect.</returns>
     public Good[]? CollectTier(TilesProgress progress, DateTimeOffset now)
     {
         if (progress.IsWon || !IsTierWon(progress))
@@ -76,7 +76,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         return tier.Prize;
     }
 
-    /// <summary>The great prize, once a plan.</summary>
+    /// <summary>Collects the plan's great prize; null when it isn't won.</summary>
     public Good[]? CollectPlan(TilesProgress progress, DateTimeOffset now)
     {
         if (!progress.IsWon)
@@ -86,8 +86,8 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         return plan.Prize;
     }
 
-    /// <summary>Items of a game.</summary>
-    /// <returns>Draws that full bars bring.</returns>
+    /// <summary>Counts items that a game has brought.</summary>
+    /// <returns>The draws that full bars bring.</returns>
     public int Count(TilesProgress progress, int items)
     {
         var bars = (progress.Items + items) / plan.Games.Items - progress.Items / plan.Games.Items;
@@ -97,7 +97,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
 
     public int TimesOf(TilesProgress progress) => plan.Momentum.Times[progress.Momentum];
 
-    /// <summary>The player could match nothing while his prize waited.</summary>
+    /// <summary>Gives the momentum its full time again, since the player could match nothing while a prize waited.</summary>
     private void RenewMomentum(TilesProgress progress, DateTimeOffset now)
     {
         if (progress.Momentum > 0)
@@ -116,7 +116,7 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         if (end.Kind == Tile.Fruit)
         {
             bar.Insert(place, end);
-            // Likes lie side by side, and never more than two of them.
+            // Equal tiles always lie side by side, and never more than two of them.
             if (bar.Count(end.IsLike) == Match)
             {
                 Pay(progress, bar.FindAll(end.IsLike).Sum(match => match.Quantity), now);
@@ -134,11 +134,11 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         Tile[] With(Tile added) => [.. bar[..place], added, .. bar[place..]];
     }
 
-    /// <summary>Becomes the fruit of which most lie there; in an empty bar any one.</summary>
+    /// <summary>The fruit that a twin becomes: the one of which most lie in the bar, or any if the bar is empty.</summary>
     private Tile Twin(List<Tile> bar) =>
         bar.Count > 0 ? bar.MaxBy(tile => bar.Count(tile.IsLike))! : chance.GetItems(_fruits, 1)[0];
 
-    /// <summary>Stars that follow one another quickly count more and more.</summary>
+    /// <summary>Adds stars. Those that follow each other quickly count more and more.</summary>
     private void Pay(TilesProgress progress, int stars, long now)
     {
         progress.Stars += stars * TimesOf(progress);
@@ -146,7 +146,8 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
         progress.MomentumEnd = now + plan.Momentum.Seconds;
     }
 
-    /// <returns>The booster that the full bar brings, if it is full.</returns>
+    /// <summary>Adds points to the booster bar.</summary>
+    /// <returns>The booster that the bar brings, if it is full.</returns>
     private Good? Fill(TilesProgress progress, int points)
     {
         progress.Points += points;
@@ -166,14 +167,14 @@ public sealed class TilesRules(TilesPlan plan, Random chance)
     }
 }
 
-/// <summary>A tile came into the bar.</summary>
-/// <param name="Place">Where it landed.</param>
-/// <param name="Steps">The bar with the tile in its place, and then, if it was a twin, with what that has become.</param>
+/// <summary>What follows when a tile comes into the bar.</summary>
+/// <param name="Place">The place where it has landed.</param>
+/// <param name="Steps">The bar with the tile in its place; for a twin also the bar with the fruit that it has become.</param>
 public sealed record TilesMove(Tile Tile, int Place, Tile[][] Steps)
 {
-    /// <summary>Brought by the full booster bar.</summary>
+    /// <summary>The booster that the full booster bar has brought.</summary>
     public Good? Booster { get; init; }
 
-    /// <summary>Found in a gift.</summary>
+    /// <summary>The goods that were found in a gift.</summary>
     public Good[] Goods { get; init; } = [];
 }

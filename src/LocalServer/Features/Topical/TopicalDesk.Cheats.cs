@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What developers can change. Some name their plan first, but there is only one.</summary>
+/// <summary>Cheats that let developers change a player's festival. Some messages name a plan, but there is only one.</summary>
 public sealed partial class TopicalDesk
 {
     private const string Cheat = "X4";

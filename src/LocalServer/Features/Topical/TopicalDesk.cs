@@ -59,7 +59,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             Reward(news, hits * plan.ItemsAt(news.Table, FeedIn(news)));
     }
 
-    /// <summary>What is in a full chest, and the prizes that his hearts have reached.</summary>
+    /// <summary>The content of a chest that could have been opened, and the prizes that the hearts have reached.</summary>
     protected override IEnumerable<Good> Settle(TopicalProgress last)
     {
         var goods = last.Items >= plan.Chests[last.Chest].Items ? TakeOut(last) : [];
@@ -105,7 +105,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
             goods.Reachable(plan.Tables),
         ];
 
-    /// <summary>What is in it is the player's, and the next one is drawn. Lanterns beyond it count for that.</summary>
+    /// <summary>Gives the player the content of the chest and draws the next one, for which further lanterns count.</summary>
     private object[] OpenChest(Belongings goods, TopicalProgress progress)
     {
         var chest = plan.Chests[progress.Chest];
@@ -128,7 +128,7 @@ public sealed partial class TopicalDesk(FeatureHost host, TopicalPlan plan)
         ];
     }
 
-    /// <summary>Hearts count for the festival; everything else is the player's.</summary>
+    /// <summary>Takes the content out of the chest: hearts are added to the festival, and the other goods are returned.</summary>
     private List<Good> TakeOut(TopicalProgress progress)
     {
         var goods = plan.Chests[progress.Chest].Goods.ToLookup(good => good.Code == Heart);

@@ -1,11 +1,11 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>What the festival of lanterns is made of.</summary>
-/// <param name="Rewards">Lanterns for a hit checker.</param>
-/// <param name="Tables">Where there are more of them; the lounge leads there.</param>
-/// <param name="TablesFactor">How many times as many.</param>
-/// <param name="Chests">From the plainest to the best.</param>
-/// <param name="Checkpoints">What hearts lead to, in their order.</param>
+/// <summary>The chests, hearts and prizes of the festival of lanterns.</summary>
+/// <param name="Rewards">The lanterns for a hit checker.</param>
+/// <param name="Tables">The ids of the festival's own tables, which give more; the lounge leads there.</param>
+/// <param name="TablesFactor">How many times as many lanterns these tables give.</param>
+/// <param name="Chests">The chests, from the plainest to the best.</param>
+/// <param name="Checkpoints">The prizes to which hearts lead, in their order.</param>
 public sealed record TopicalPlan(
     int Days,
     TableRewards Rewards,
@@ -20,12 +20,12 @@ public sealed record TopicalPlan(
     public int ItemsAt(Table table, Feed feed) =>
         Rewards.At(table, feed) * (Tables.Contains(table.Id) ? TablesFactor : 1);
 
-    /// <summary>Draws the chest that comes next, by its chance among all.</summary>
+    /// <summary>Draws the next chest and returns its place.</summary>
     public int Draw(Random chance) => chance.Draw(Chests.Select(chest => chest.Chance));
 
-    /// <param name="Items">Lanterns that open it.</param>
-    /// <param name="Chance">Shares of the draw.</param>
-    /// <param name="Goods">What is in it, its hearts among it.</param>
+    /// <param name="Items">The lanterns that open the chest.</param>
+    /// <param name="Chance">How likely the chest is, compared with the others.</param>
+    /// <param name="Goods">The content of the chest, including its hearts.</param>
     public sealed record Chest(int Items, int Chance, Good[] Goods);
 
     public sealed record Checkpoint(int Hearts, Good[] Goods);

@@ -1,20 +1,20 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player is in the festival.</summary>
+/// <summary>How far a player has come in the festival of lanterns.</summary>
 public sealed class TopicalProgress
 {
     public int Items { get; set; }
 
-    /// <summary>The one that stands before him, counted from 0.</summary>
+    /// <summary>The chest that the player can open next, by its place in the plan.</summary>
     public int Chest { get; set; }
 
     public int Hearts { get; set; }
 
-    /// <summary>Checkpoints that are paid, counted from 0.</summary>
+    /// <summary>The checkpoints whose prizes were collected, counted from 0.</summary>
     public List<int> Paid { get; set; } = [];
 
     public long Game { get; set; }
 
-    /// <summary>Lanterns of that game.</summary>
+    /// <summary>The lanterns that the present <see cref="Game"/> has brought.</summary>
     public int InGame { get; set; }
 }

@@ -1,9 +1,9 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Lets the games of one lesson be played, and writes down who has been through it.</summary>
+/// <summary>Hosts the games of one lesson, and notes which players have completed it.</summary>
 internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) : IGameHost
 {
-    /// <summary>Below 0, where no tournament has its number.</summary>
+    /// <summary>The classroom's id as a host: below 0, where no tournament has its own.</summary>
     public long Id => -table.Id;
 
     public Lock Gate { get; } = new();
@@ -14,7 +14,7 @@ internal sealed class Classroom(TutorialDesk desk, Lesson lesson, Table table) :
 
     public void TakeUp(Match match) { }
 
-    /// <summary>Who sits opposite in the first lessons; later it is somebody whom one meets anyway.</summary>
+    /// <summary>The teacher, who is the opponent in the first lessons; null in later ones.</summary>
     public Persona? Teacher => lesson.Course == Lesson.Onboarding ? Persona.Teacher : null;
 
     public void End(Match match, GameResult result, Action<Settled, Settled> tell)

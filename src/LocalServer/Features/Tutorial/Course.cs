@@ -1,10 +1,10 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>All lessons there are, who may take them, and the prize of those who have been through all.</summary>
-/// <param name="MaxLevel">From this level on nobody is taught any more.</param>
+/// <summary>All lessons, who may take them, and the prize for completing them.</summary>
+/// <param name="MaxLevel">The level from which on players get no lessons any more.</param>
 public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyList<Lesson> Lessons)
 {
-    // Nobody who is learning loses by the clock.
+    // Times so long that nobody loses a lesson by the clock.
     private const int TurnTime = 3600;
     private const int ReserveTime = 600;
 
@@ -12,7 +12,7 @@ public sealed record Course(int MaxLevel, IReadOnlyList<Good> Prize, IReadOnlyLi
 
     public static Course Load() => Content.Value;
 
-    /// <summary>The tables of the lessons. Nothing is played for, and there is no cube.</summary>
+    /// <summary>The tables of the lessons, without a stake and without a doubling cube.</summary>
     public IEnumerable<Table> Tables =>
         Lessons.Select(lesson => new Table
         {

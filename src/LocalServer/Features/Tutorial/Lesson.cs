@@ -2,24 +2,28 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>One game against the teacher: where its checkers stand, and how the dice fall while there is something to learn.</summary>
-/// <param name="Course">"O" for the five lessons, "A" for the games of those who know a little.</param>
-/// <param name="Stage">Its place in the course, from 1.</param>
-/// <param name="Table">The table at which it is played.</param>
+/// <summary>A lesson: one game in which the checkers' places and the first throws can be laid down.</summary>
+/// <param name="Course">"O" for the five lessons, "A" for the games of players who know a little.</param>
+/// <param name="Stage">The lesson's place in the course, counted from 1.</param>
+/// <param name="Table">The id of the table at which it is played.</param>
 public sealed record Lesson(string Course, int Stage, int Table)
 {
     public const string Onboarding = "O";
     public const string Alternative = "A";
 
-    /// <summary>Checkers by point, as white sees them; the rest is borne off. Without any, a whole game is played.</summary>
+    /// <summary>White's checkers by point, as white sees them; missing ones are borne off. Null for a whole game.</summary>
     public IReadOnlyDictionary<int, int>? White { get; init; }
+
+    /// <summary>Black's checkers by point, as white sees them; missing ones are borne off. Null for a whole game.</summary>
     public IReadOnlyDictionary<int, int>? Black { get; init; }
 
     /// <summary>The first throws, such as "65", the player's and the teacher's in turn.</summary>
     public IReadOnlyList<string> Rolls { get; init; } = [];
 
-    /// <summary>What the player gets for a game that he has won.</summary>
+    /// <summary>The coins for winning the lesson.</summary>
     public int Coins { get; init; }
+
+    /// <summary>The experience for winning the lesson.</summary>
     public int Experience { get; init; }
 
     [JsonIgnore]
@@ -29,11 +33,11 @@ public sealed record Lesson(string Course, int Stage, int Table)
             : new() { Own = Place(White, Side.White), Their = Place(Black, Side.Black) };
 
     /// <summary>
-    /// The dice from a turn on. The player always begins; when nothing is laid down any more, they are kinder to him than to
-    /// his teacher.
+    /// The dice of the lesson from a turn on. The player always begins; after the throws that are laid down, the player gets the
+    /// better of two, and the teacher the worse.
     /// </summary>
-    /// <param name="turn">The turn whose throw comes next, from 1.</param>
-    /// <param name="fair">Where chance comes from.</param>
+    /// <param name="turn">The number of the turn that throws next, counted from 1.</param>
+    /// <param name="fair">The source of random throws.</param>
     public Dice DiceFrom(int turn, Dice fair)
     {
         var second = (int?)null;
@@ -56,7 +60,7 @@ public sealed record Lesson(string Course, int Stage, int Table)
             return new(laidDown[0] - '0', laidDown[1] - '0');
         var (one, other) = (fair.Throw(), fair.Throw());
         if (turn == 1)
-            // White has to throw more than black to begin.
+            // The first throw begins the game, for which white's die has to be the higher one.
             return one.IsDouble ? new(6, 4) : new(one.High, one.Low);
         var isPlayers = turn % 2 == 1;
         return isPlayers == Worth(one) >= Worth(other) ? one : other;

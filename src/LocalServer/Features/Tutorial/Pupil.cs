@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>How far a player is with what he is taught.</summary>
+/// <summary>How far a newcomer has come with learning the game.</summary>
 public sealed class Pupil
 {
     public const string Learning = "I";
@@ -12,15 +12,15 @@ public sealed class Pupil
 
     public Teaching Teaching { get; set; }
 
-    /// <summary>The lesson that comes next, from 1.</summary>
+    /// <summary>The lesson that comes next, counted from 1.</summary>
     public int Stage { get; set; } = 1;
 
     public string Status { get; set; } = Learning;
 
-    /// <summary>He has said that he knows the game: an ordinary one is his first.</summary>
+    /// <summary>Whether the player has claimed to know the game, and so begins with an ordinary one.</summary>
     public bool KnowsGame { get; set; }
 
-    /// <summary>Nothing will be offered to him any more.</summary>
+    /// <summary>Whether no lessons are offered to the player any more.</summary>
     public bool IsDone => Status is not (Learning or Finished or Skipped);
 
     public Lesson NextLesson(Course course) =>
@@ -28,8 +28,8 @@ public sealed class Pupil
             ? course.Find(Lesson.Onboarding, Stage)
             : course.Find(Lesson.Alternative, Teaching == Teaching.TwoGames ? Stage : 1);
 
-    /// <summary>He has played a lesson to its end.</summary>
-    /// <returns>False, and nothing changed, when it wasn't his next one.</returns>
+    /// <summary>Counts a lesson that the player has played to its end.</summary>
+    /// <returns>False, and nothing is changed, when it wasn't the player's next lesson.</returns>
     public bool Learn(Lesson lesson, Course course, bool hasWon)
     {
         if (Status != Learning || NextLesson(course) != lesson)
@@ -54,9 +54,10 @@ public sealed class Pupil
     }
 
     /// <summary>
-    /// A game at another table shows that he doesn't need his second lesson. The five lessons are there for him, as for whoever has left them.
+    /// Called after a game at a usual table: it shows that the player doesn't need the second of two games. The five lessons stay
+    /// open, as for everybody who has skipped them.
     /// </summary>
-    /// <returns>Whether he would have had one.</returns>
+    /// <returns>Whether the player would have had that lesson.</returns>
     public bool PlayElsewhere()
     {
         var hadLesson = Status == Learning && Teaching == Teaching.TwoGames;

@@ -1,20 +1,20 @@
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Ways to learn the game, numbered as on the wire.</summary>
+/// <summary>The ways in which newcomers learn the game, numbered as clients know them.</summary>
 public enum Teaching
 {
     None = 0,
 
-    /// <summary>Five lessons, and between them a room that tells how far one is.</summary>
+    /// <summary>Five lessons, with a room between them that shows the player's progress.</summary>
     Onboarding = 1,
 
     /// <summary>One game with some explanations.</summary>
     Short = 2,
 
-    /// <summary>The player is asked first how much he knows.</summary>
+    /// <summary>The player is asked first whether to learn the game or to play at once.</summary>
     Choice = 3,
 
-    /// <summary>The same as the short one, after the choice.</summary>
+    /// <summary>One game with some explanations, after the player was asked.</summary>
     Alternative = 4,
 
     /// <summary>A game whose explanations can be skipped, and another one without any.</summary>

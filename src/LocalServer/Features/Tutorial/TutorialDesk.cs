@@ -2,8 +2,8 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer.Features;
 
-/// <summary>Teaches newcomers: knows what each is to learn next, and holds the lessons.</summary>
-/// <param name="newcomers">What those are offered who have never played.</param>
+/// <summary>Teaches newcomers: knows what each of them learns next, and hosts the lessons.</summary>
+/// <param name="newcomers">The way to learn that is offered to players who have never played.</param>
 public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, Teaching newcomers)
     : Capability,
         IGameFollower
@@ -36,11 +36,11 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             sessions.Send(news.Player, "S1", Describe(pupil));
     }
 
-    /// <summary>He comes from his lessons, and should find the checkers that he knows.</summary>
+    /// <summary>Whether the player has only played lessons so far.</summary>
     internal bool HasOnlyLearned(long player) =>
         store.Do(work => work.Read<Pupil>(Kind, player) is not null && Accounts.Read(work, player).Games.Played == 0);
 
-    /// <summary>Where the lesson of a table is held; none for all other tables.</summary>
+    /// <summary>The classroom for a table; null when no lesson is played there.</summary>
     internal Classroom? FindRoom(Table table)
     {
         if (_course.Lessons.FirstOrDefault(lesson => lesson.Table == table.Id) is not { } lesson)
@@ -49,10 +49,10 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             return _rooms.TryGetValue(table.Id, out var room) ? room : _rooms[table.Id] = new(this, lesson, table);
     }
 
-    /// <summary>Where a game goes on that was kept on disk.</summary>
+    /// <summary>The classroom in which a stored game goes on; null for the id of any other host.</summary>
     internal IGameHost? FindHost(long id) => id < 0 && tables.Find((int)-id) is { } table ? FindRoom(table) : null;
 
-    /// <summary>A lesson is over: it costs nothing, and pays what the course says.</summary>
+    /// <summary>Ends a lesson: it costs nothing, and pays what the course says.</summary>
     internal (Settled Winner, Settled Loser) Settle(
         Match match,
         Lesson lesson,
@@ -71,7 +71,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             {
                 if (!seat.IsPerson)
                     return new(seat.Card.Coins, 0, seat.Card.Experience, default, 0);
-                // Anybody may sit down here again and again.
+                // Players can repeat a lesson as often as they like, but are paid for it once.
                 var isNew = false;
                 if (work.Read<Pupil>(Kind, seat.Card.Id) is { } pupil)
                 {
@@ -93,7 +93,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             }
         });
 
-    /// <summary>"S2": how far the player is now. It comes before the result, which shows it.</summary>
+    /// <summary>Sends "S2" with the player's progress. It comes before the game's result, which shows it.</summary>
     internal void TellStage(Seat seat)
     {
         if (Find(seat.Card.Id) is { } pupil)
@@ -121,7 +121,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
 
     private void SendProgress(Session session, MMessage request)
     {
-        // Whoever asks after he has skipped it wants to go on.
+        // A player who has skipped the lessons and asks for them wants to go on.
         var pupil = Change(
             session.PlayerId,
             pupil => pupil.Status = pupil.Status == Pupil.Skipped ? Pupil.Learning : pupil.Status
@@ -186,7 +186,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
     [Cheat("SX", 0)]
     private void PurgePlan(long player) => SetTeaching(player, (int)Teaching.Choice);
 
-    /// <summary>A lesson from 1 to 5, or the prize after them.</summary>
+    /// <summary>Sets the player's lesson from 1 to 5; 6 is the prize after them.</summary>
     [Cheat("SX", 1)]
     private void SetTier(long player, int tier) =>
         store.Do(work =>
@@ -202,7 +202,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
             )
         );
 
-    /// <summary>Another way to learn the game, by its number, from the beginning.</summary>
+    /// <summary>Lets the player begin another way to learn the game, by its number.</summary>
     [Cheat("SX", 2)]
     private void SetTeaching(long player, int way) =>
         store.Do(work =>
@@ -215,7 +215,7 @@ public sealed class TutorialDesk(Store store, Tables tables, Sessions sessions, 
 
     private Pupil? Find(long player) => store.Do(work => work.Read<Pupil>(Kind, player));
 
-    /// <summary>Only those are asked who have never played here.</summary>
+    /// <summary>The player's progress in learning; null for players who get no lessons, since they have played before.</summary>
     private Pupil? Enrol(long player) =>
         store.Do(work =>
         {

@@ -1,12 +1,13 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Rings once, under the lock of what it belongs to, unless it was set anew or switched off before.</summary>
+/// <summary>A timer that rings once, under the lock of its owner, unless it was set again or cleared before.</summary>
+/// <param name="gate">The owner's lock.</param>
 internal sealed class Alarm(TimeProvider time, Lock gate, Action<string> log)
 {
     private ITimer? _timer;
     private int _setting;
 
-    /// <summary>Call it, like everything here, under the lock.</summary>
+    /// <summary>Sets the alarm. Like everything here, this is called under the owner's lock.</summary>
     public void Set(TimeSpan delay, Action ring)
     {
         Clear();
@@ -21,7 +22,7 @@ internal sealed class Alarm(TimeProvider time, Lock gate, Action<string> log)
         _timer = null;
     }
 
-    // An error on a timer's thread would end the server.
+    // Errors are caught, since one on a timer's thread would end the server.
     private void Ring(int setting, Action ring)
     {
         try

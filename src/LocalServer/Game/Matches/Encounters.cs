@@ -1,16 +1,16 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Counts the games between the same two people in a day. Who plays on after many of them plays for the stake alone, else two
-/// accounts of one person could give up to each other and earn without end.
+/// Counts the games between the same two players in a day. After many of them the next ones only bring their stake: otherwise two
+/// accounts of one person could lose to each other and earn without end.
 /// </summary>
 internal sealed record Encounters(DateOnly Day, Dictionary<long, int> Games)
 {
     private const string Kind = "encounters";
     private const int MostThatCount = 20;
 
-    /// <summary>Two people sit down.</summary>
-    /// <returns>Whether their game brings more than the stake.</returns>
+    /// <summary>Counts a game of two players.</summary>
+    /// <returns>Whether the game brings more than its stake.</returns>
     public static bool Note(Transaction work, long one, long other)
     {
         var (player, opponent) = (Math.Min(one, other), Math.Max(one, other));
@@ -20,7 +20,7 @@ internal sealed record Encounters(DateOnly Day, Dictionary<long, int> Games)
         return met.Games[opponent] <= MostThatCount;
     }
 
-    /// <summary>Whether the next game of two people will bring no more than the stake.</summary>
+    /// <summary>Whether two players have had so many games today that the next one only brings its stake.</summary>
     public static bool WereEnough(Transaction work, long one, long other) =>
         Today(work, Math.Min(one, other)).Games.GetValueOrDefault(Math.Max(one, other)) >= MostThatCount;
 

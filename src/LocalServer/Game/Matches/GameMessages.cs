@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>The long messages that bring a whole game, or its result, to a client.</summary>
+/// <summary>Writes the long messages that tell a client a whole game or its result.</summary>
 internal static class GameMessages
 {
     private const int NoOwner = 2;
@@ -12,8 +12,8 @@ internal static class GameMessages
 
     private static readonly CompositeParam Nothing = new();
 
-    /// <summary>"G2": two players sit down.</summary>
-    /// <param name="aims">What the game counts for.</param>
+    /// <summary>"G2": two players sit down to a game.</summary>
+    /// <param name="aims">What the game counts for, for each side.</param>
     public static object[] Start(Match match, Func<Side, IEnumerable<StartPart>> aims) =>
         [
             match.Id,
@@ -35,8 +35,8 @@ internal static class GameMessages
             match.HaveMetTooOften,
         ];
 
-    /// <summary>"G1": a player comes back to a game under way.</summary>
-    /// <param name="aims">What the game counts for, for the one who comes back.</param>
+    /// <summary>"G1": a player comes back to a running game.</summary>
+    /// <param name="aims">What the game counts for, for this player.</param>
     public static object[] Rejoin(Match match, Side side, IReadOnlyCollection<StartPart> aims)
     {
         var game = match.Game;
@@ -79,8 +79,8 @@ internal static class GameMessages
         ];
     }
 
-    /// <summary>"G5": what the game brought both.</summary>
-    /// <param name="own">What only the one who gets the message is told.</param>
+    /// <summary>"G5": the result, with what the game has brought both players.</summary>
+    /// <param name="own">What only the receiver of the message is told.</param>
     public static object[] End(
         Match match,
         GameResult result,
@@ -125,12 +125,12 @@ internal static class GameMessages
             _ => "",
         };
 
-    /// <summary>"G9": somebody looks on, from white's side.</summary>
+    /// <summary>"G9": the game as a watcher sees it, from white's side.</summary>
     public static object[] Watch(Match match) => [match.Id, 1, 0, .. Rejoin(match, Side.White, [])[2..24]];
 
     /// <summary>
-    /// "LB": the game raised a player's level. The client takes the balance of the result as the last word, so this
-    /// comes before it.
+    /// "LB": the player has reached a new level. It is sent before the result, since the client takes the balance from the last
+    /// message.
     /// </summary>
     public static void TellLevel(Seat seat, Settled settled)
     {
@@ -155,7 +155,7 @@ internal static class GameMessages
 
     public static CompositeParam Dice(Roll roll) => QuillmarMessages.Group(roll.First, roll.Second);
 
-    /// <summary>The client takes back the die that stands last.</summary>
+    /// <summary>The dice of a turn under way, the one that was played last at the end: clients give that back first.</summary>
     private static CompositeParam Dice(Roll roll, Turn turn) =>
         turn.LastPlayed == roll.First ? QuillmarMessages.Group(roll.Second, roll.First) : Dice(roll);
 
@@ -225,16 +225,16 @@ internal static class GameMessages
         return QuillmarMessages.Group(fields);
     }
 
-    /// <summary>Level, experience, where the level begins and ends, and the player's picture.</summary>
+    /// <summary>A player's level, experience, beginning and end of the level, and picture.</summary>
     private static object[] Level(PlayerCard card) =>
         [card.Level, card.Experience, Levels.Start(card.Level), Levels.Start(card.Level + 1), card.Avatar];
 
-    /// <summary>Trophies, wins in a row, highest win, best ring.</summary>
+    /// <summary>A player's trophies, wins in a row, highest win and best ring.</summary>
     private static object[] Fame(PlayerCard card) => [0, card.Streak, card.BiggestWin, card.BestRing];
 
     private static object[] Fields(int count) => [.. Enumerable.Repeat<object>(0, count)];
 
-    /// <summary>The server allows a little more than it tells, from the first second to the last.</summary>
+    /// <summary>The seconds that clients show for the turn. The server always allows a little more.</summary>
     private static int TurnLeft(Match match)
     {
         var told = TimeSpan.FromSeconds(match.Table.TurnTime);

@@ -2,28 +2,31 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Lets games be played that are part of something larger, and settles them.</summary>
+/// <summary>
+/// The owner of games that belong to something larger, such as a lesson or a tournament: it settles them and decides what
+/// follows.
+/// </summary>
 internal interface IGameHost
 {
     long Id { get; }
 
-    /// <summary>The lock of all its games, so that they may end while it tells others to begin.</summary>
+    /// <summary>The lock under which all the host's games run, so that one game's end can begin another.</summary>
     Lock Gate { get; }
 
     Table Table { get; }
 
-    /// <summary>The points that win a match; 0 when every game is for itself. A seat's wins are the points that it has.</summary>
+    /// <summary>The points that win a match; 0 when every game stands alone. In a match, a seat's wins are its points.</summary>
     int MatchTo => 0;
 
-    /// <summary>What the games are to teach, if anything. Then the first of the two players plays white and begins.</summary>
+    /// <summary>The lesson that the games belong to, if any. In a lesson, the first of the two players begins as white.</summary>
     Lesson? Lesson => null;
 
-    /// <summary>A game goes on that was kept on disk.</summary>
+    /// <summary>Called for each stored game that goes on after the server has started.</summary>
     void TakeUp(Match match);
 
-    /// <summary>Pays what the game decides, and goes on.</summary>
-    /// <param name="match">Which has ended.</param>
-    /// <param name="result">How.</param>
-    /// <param name="tell">Is called within the work that pays.</param>
+    /// <summary>Pays a finished game and goes on to what follows it.</summary>
+    /// <param name="match">The game.</param>
+    /// <param name="result">How the game has ended.</param>
+    /// <param name="tell">Has to be called within the transaction that pays.</param>
     void End(Match match, GameResult result, Action<Settled, Settled> tell);
 }

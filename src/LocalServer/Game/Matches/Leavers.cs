@@ -1,14 +1,15 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// By whom a player was left at once today. It counts as a win once for each of them, and for a few: else one person with two
-/// programs, or with ever new accounts, would win without playing.
+/// The opponents who have left a player's games at once today. Only the first few of them count as wins, and each only once:
+/// otherwise somebody with two programs, or with ever new accounts, could win without playing.
 /// </summary>
 internal sealed record Leavers(DateOnly Day, HashSet<long> Players)
 {
     private const string Kind = "leavers";
     private const int MostThatCount = 3;
 
+    /// <summary>Notes that a player's game was left at once.</summary>
     /// <returns>Whether the winner gets no more than the coins.</returns>
     public static bool Note(Transaction work, long winner, long leaver)
     {

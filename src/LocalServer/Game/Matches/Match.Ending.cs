@@ -1,19 +1,20 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>How the game ends: given up or decided, settled, and perhaps played again.</summary>
+/// <summary>How a game ends: it is given up or decided, settled, and perhaps followed by a rematch.</summary>
 internal sealed partial class Match
 {
-    /// <summary>Until a result is written down that couldn't be.</summary>
+    /// <summary>The time until the next attempt to store a result that couldn't be stored.</summary>
     private static readonly TimeSpan Retry = TimeSpan.FromSeconds(5);
 
     private Rematch? _rematch;
     private GameResult? _unsettled;
 
-    /// <summary>The game is over, and its result is on disk.</summary>
+    /// <summary>Whether the game is over and its result is on disk.</summary>
     public bool IsSettled => IsOver && _unsettled is null;
 
-    /// <param name="player">Who gives up.</param>
-    /// <param name="isWholeMatch">Not only this game, but all that would follow.</param>
+    /// <summary>Gives the game up for a player.</summary>
+    /// <param name="player">The player who gives up.</param>
+    /// <param name="isWholeMatch">Whether the player gives up the whole match, and not only this game.</param>
     public bool Resign(long player, bool isWholeMatch = false)
     {
         lock (_gate)
@@ -28,9 +29,9 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Whether a player who gives up now loses what he was told.</summary>
-    /// <param name="player">Who gives up.</param>
-    /// <param name="height">As it was told; nothing when he wasn't asked.</param>
+    /// <summary>Whether a player who gives up now loses as much as was announced.</summary>
+    /// <param name="player">The player who gives up.</param>
+    /// <param name="height">How high the loss was announced; empty when it wasn't.</param>
     public bool Costs(long player, string? height)
     {
         lock (_gate)
@@ -60,7 +61,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>A result that can't be written down yet is settled as soon as it can.</summary>
+    /// <summary>Ends the game and settles it. If the result can't be stored, that is tried again later.</summary>
     private void End(GameResult result)
     {
         var loser = Seat(result.Winner.Other());

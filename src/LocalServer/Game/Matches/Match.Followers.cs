@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Who follows the game: its players, as long as they are connected, and watchers.</summary>
+/// <summary>The connections that follow a game: those of its players, and of watchers.</summary>
 internal sealed partial class Match
 {
     private const int Away = 0;
@@ -8,7 +8,7 @@ internal sealed partial class Match
 
     private readonly List<Seat> _watchers = [];
 
-    /// <summary>Brings the whole game to a client that asks for it; from then on it hears everything.</summary>
+    /// <summary>Sends the whole game to a player who comes back; the connection then hears everything that happens.</summary>
     public bool Rejoin(Session session)
     {
         lock (_gate)
@@ -31,7 +31,7 @@ internal sealed partial class Match
             );
             if (Game.Offered is { } offer)
                 seat.Send("G4", _play.Double(seat, offer));
-            // Who only asks how the game stands was never away.
+            // A player who only asked for the state of the game was never away.
             if (seat.IsMissed)
                 Seat(side.Other()).Send("G8", Id, (int)side, Back);
             seat.IsMissed = false;
@@ -40,7 +40,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Shows the whole game to somebody who doesn't play; from then on he hears everything.</summary>
+    /// <summary>Sends the whole game to a watcher, who then hears everything that happens.</summary>
     public void Watch(Session session)
     {
         lock (_gate)
@@ -58,8 +58,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// A new connection hears nothing of the game until it has asked for the whole of it. When the game is over it never
-    /// does, and a rematch would begin without its player.
+    /// Called when a player has a new connection. It hears nothing of the game until it asks for the whole of it. If the game is
+    /// over, the player is taken out, since a rematch would begin without them.
     /// </summary>
     public void Welcome(Session session)
     {
@@ -73,7 +73,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>A connection has ended; the player may already be back on another one.</summary>
+    /// <summary>Called when a connection has ended; the player may already be back on another one.</summary>
     public void Leave(Session session)
     {
         lock (_gate)
@@ -92,7 +92,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>A player turns to another game; the other one needn't hope for a rematch.</summary>
+    /// <summary>Takes a player who turns to another game out of this finished one, so that nobody waits for a rematch.</summary>
     public void Forget(long player)
     {
         lock (_gate)

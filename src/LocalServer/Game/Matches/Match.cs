@@ -4,14 +4,14 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// One game at a table: takes the messages of both players, tells both what happens, and minds the clocks. Everything
-/// here happens under one lock.
+/// One game at a table: takes the messages of both players, tells both what happens, and minds the clocks. Everything runs under
+/// one lock.
 /// </summary>
 internal sealed partial class Match
 {
     private const int TurnTimeOver = 2;
 
-    // More talk than this isn't passed on.
+    // The most chat texts that a player can send in this period; further ones aren't passed on.
     private const int MostChats = 5;
     private static readonly TimeSpan ChatPeriod = TimeSpan.FromSeconds(5);
 
@@ -36,7 +36,7 @@ internal sealed partial class Match
         _clock = new(matches.Time, _gate, matches.Log);
         _thought = new(matches.Time, _gate, matches.Log);
         _play = new(this);
-        // What is done in a lesson counts for nothing else.
+        // Lessons count for no other feature, so nobody follows them.
         _reporter = new(this, Lesson is null ? matches.Followers : [], matches.Store, matches.Log);
         _chats = [new(matches.Time, MostChats, ChatPeriod), new(matches.Time, MostChats, ChatPeriod)];
         foreach (var side in Enum.GetValues<Side>())
@@ -51,59 +51,59 @@ internal sealed partial class Match
 
     public long Id => _saved.Id;
 
-    /// <summary>The first game that these two played in a row.</summary>
+    /// <summary>The id of the first game in a row between the same two players.</summary>
     public long FirstId => _saved.FirstId;
     public Table Table { get; }
     public Game Game { get; }
 
-    /// <summary>One has invited the other, and the game counts between the two.</summary>
+    /// <summary>Whether one player has invited the other, so that the game counts in their score against each other.</summary>
     public bool AreFriends => _saved.AreFriends;
 
-    /// <summary>These two have played too often today for the game to bring more than its stake.</summary>
+    /// <summary>Whether the two have played so often today that the game only brings its stake.</summary>
     public bool HaveMetTooOften => _saved.HaveMetTooOften;
 
-    /// <summary>The winner was left at once, and not for the first time today. Known when the game is paid.</summary>
+    /// <summary>Whether the winner was left at once, and had been before today. It is known when the game is paid.</summary>
     public bool IsLeftAgain { get; set; }
 
-    /// <summary>The game brings nothing else, also when two programs play it that are done in a second.</summary>
+    /// <summary>Whether the game only brings its stake: the two have met too often, or play faster than people can.</summary>
     public bool IsForStakeAlone => HaveMetTooOften || Seats.All(seat => seat.IsPerson) && IsTooQuick;
 
     private bool IsTooQuick =>
         _matches.Time.GetElapsedTime(_begun).TotalSeconds < (Game.Turns - _turnsBefore) * _matches.Pace.ShortestTurn;
 
-    /// <summary>The seconds that the players are told they have to answer a double.</summary>
+    /// <summary>The seconds for answering a double, as players are told.</summary>
     public int AnswerTime => (int)_matches.Pace.Answer;
 
     public bool IsOver => Game.Phase == Phase.Over;
 
-    /// <summary>The loser doesn't play on, whatever the game was a part of.</summary>
+    /// <summary>Whether the loser gives up the whole match, and not only this game.</summary>
     public bool IsForfeited { get; private set; }
 
-    /// <summary>One of them didn't want another game with the other.</summary>
+    /// <summary>Whether one player has refused another game with the other.</summary>
     public bool IsRematchRefused => _rematch?.IsRefused == true;
 
-    /// <summary>What the side that is ahead still has to go.</summary>
+    /// <summary>The pips that the side ahead in the race still has to go.</summary>
     public int PipsLeft => Game.Seen(Side.White) is var board ? Math.Min(board.Own.Pips, board.Their.Pips) : 0;
 
     public Seat Seat(Side side) => Seats[(int)side];
 
     public IReadOnlyList<Seat> Seats => _saved.Seats;
 
-    /// <summary>The game as it can be kept.</summary>
+    /// <summary>The game in the form in which it is stored.</summary>
     public SavedMatch State => _saved with { Game = Game.State };
 
     public Lesson? Lesson => _host?.Lesson;
 
-    /// <summary>What a player has now; he may have shopped since he sat down.</summary>
+    /// <summary>A player's present coins, which may have changed since the game began.</summary>
     public long Coins(Side side) => _matches.Coins(Seat(side));
 
-    /// <summary>How a player has fared against this friend; nothing among strangers.</summary>
+    /// <summary>The player's score against this friend; empty between strangers.</summary>
     public Duels Duels(Side side) => AreFriends ? _matches.Score(Seat(side), Seat(side.Other())) : new();
 
     /// <summary>Whether the player owns these dice.</summary>
     public bool HasDice(Side side, int id) => _matches.HasDice(Seat(side).Card.Id, id);
 
-    /// <summary>A part of the work that writes the game down.</summary>
+    /// <summary>Sends both players the new game. It is called within the transaction that stores it.</summary>
     public void Begin()
     {
         lock (_gate)
@@ -122,7 +122,7 @@ internal sealed partial class Match
         });
     }
 
-    /// <summary>Goes on with a game that was kept; nobody follows it yet.</summary>
+    /// <summary>Goes on with a stored game, before anybody is connected to it.</summary>
     public void Resume()
     {
         lock (_gate)
@@ -133,8 +133,8 @@ internal sealed partial class Match
     }
 
     /// <summary>
-    /// The clocks stand still while the program of the only person here is out of sight, as they do when it is closed.
-    /// Whoever plays against somebody else can't make him wait.
+    /// Stops or starts the clocks while the program of the game's only person is hidden. In a game between two people they go on,
+    /// so that nobody has to wait.
     /// </summary>
     public void Rest(bool value)
     {
@@ -192,7 +192,7 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Another position, for tests.</summary>
+    /// <summary>Changes the position for a test.</summary>
     public void Rearrange(Board seenByWhite)
     {
         lock (_gate)
@@ -205,7 +205,8 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>Decides the next throw, for tests; one who is to throw may have it at once.</summary>
+    /// <summary>Sets the next roll for a test.</summary>
+    /// <param name="isThrown">Whether the player rolls it at once, if it is their turn to roll.</param>
     public void Load(long player, Roll roll, bool isThrown)
     {
         lock (_gate)
@@ -216,14 +217,17 @@ internal sealed partial class Match
         }
     }
 
-    /// <summary>What the turn under way has seen since its dice fell. On a full disk the game goes on from there.</summary>
+    /// <summary>Stores the steps of the turn under way. After a failure of the disk the game goes on from there.</summary>
     private void KeepTurn()
     {
         if (!IsOver)
             _matches.Keep(this);
     }
 
-    /// <summary>Whoever is still at his first level learns to move first, and about the cube later.</summary>
+    /// <summary>
+    /// The opponent as it plays against somebody: players on the first level are offered no doubles, since they learn to move
+    /// first.
+    /// </summary>
     private static Persona Facing(Seat opponent, string persona) =>
         Persona.Find(persona) with
         {
@@ -237,7 +241,7 @@ internal sealed partial class Match
 
     private Side SideOf(long player) => Seat(Side.White).Card.Id == player ? Side.White : Side.Black;
 
-    /// <summary>Whatever the game waits for next: a clock, or the server's own opponent.</summary>
+    /// <summary>Sets the timers for whatever comes next: the end of a clock, or an action of the server's own opponent.</summary>
     private void Wait()
     {
         if (_unsettled is { } result)

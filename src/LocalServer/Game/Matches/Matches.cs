@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>All games that are played here: starts them, keeps them on disk, and pays them out.</summary>
+/// <summary>All games on this server: starts them, stores them, and pays them out.</summary>
 internal sealed class Matches(
     Store store,
     Accounts accounts,
@@ -15,7 +15,7 @@ internal sealed class Matches(
     private readonly ConcurrentDictionary<long, Match> _byPlayer = [];
     private volatile bool _isResting;
 
-    /// <summary>Knows the tournament in which a player still is.</summary>
+    /// <summary>Returns the id of the tournament in which a player is, or 0.</summary>
     public Func<long, long> FindTournament { get; set; } = _ => 0;
 
     public Store Store => store;
@@ -28,14 +28,14 @@ internal sealed class Matches(
 
     public Action<string> Log => options.Log;
 
-    /// <summary>The game that a player sits at, running or just over.</summary>
+    /// <summary>The player's running game, or the one that has just ended.</summary>
     public Match? Find(long player) => _byPlayer.GetValueOrDefault(player);
 
     public Match? FindRunning(long player) => Find(player) is { IsOver: false } match ? match : null;
 
-    /// <summary>Seats two players; a first game of 0 means that they meet for the first time.</summary>
-    /// <param name="isFirstWhite">The first of them plays white, and not whoever's turn it is.</param>
-    /// <param name="areFriends">One has invited the other.</param>
+    /// <summary>Seats two players and begins their game.</summary>
+    /// <param name="isFirstWhite">Whether the first player plays white; otherwise the colours change from game to game.</param>
+    /// <param name="areFriends">Whether one has invited the other.</param>
     public void Start(
         Table table,
         Seat one,
@@ -45,11 +45,11 @@ internal sealed class Matches(
         bool areFriends = false
     ) => Start(table, one, other, firstGame, host: null, isFirstWhite, areFriends);
 
-    /// <summary>Lets two play a game that costs them nothing by itself.</summary>
+    /// <summary>Begins a game that belongs to a host, and costs the players nothing by itself.</summary>
     public Match Start(IGameHost host, Seat one, Seat other) =>
         Start(host.Table, one, other, firstGame: 0, host, isFirstWhite: KeepsColours(host), areFriends: false);
 
-    /// <summary>Through a lesson or a match each has the checkers that he began with.</summary>
+    /// <summary>Whether the players keep their colours from game to game, as in lessons and matches.</summary>
     private static bool KeepsColours(IGameHost host) => host.Lesson is not null || host.MatchTo > 0;
 
     private Match Start(
@@ -63,7 +63,7 @@ internal sealed class Matches(
     )
     {
         var gate = host?.Gate ?? new();
-        // Whoever hears of the game waits until it has begun.
+        // Everybody who hears of the game waits for its lock until it has begun.
         lock (gate)
             return store.Do(work =>
             {
@@ -71,7 +71,7 @@ internal sealed class Matches(
                     seat.Card = seat.Card.With(TournamentRecord.Read(work, seat.Card.Id));
                 var id = work.Count("games");
                 var maxLoss = host is null ? SetAside(work, id, table, Time.GetUtcNow(), one, other) : table.MaxLoss;
-                // Else it changes from game to game.
+                // The colours change with the game's number.
                 Seat[] seats = id % 2 == 0 || isFirstWhite ? [one, other] : [other, one];
                 var game = new Game(Rules(table, maxLoss), host?.Lesson?.DiceFrom(1, DiceOf(id)) ?? DiceOf(id), Time);
                 var saved = new SavedMatch
@@ -98,12 +98,12 @@ internal sealed class Matches(
             });
     }
 
-    /// <summary>Keeps what they may lose to each other from being spent while they play.</summary>
-    /// <returns>How much that is for each.</returns>
+    /// <summary>Reserves what the players may lose to each other, so that they can't spend it during the game.</summary>
+    /// <returns>The most coins that each of them can lose.</returns>
     private static long SetAside(Transaction work, long game, Table table, DateTimeOffset now, params Seat[] seats)
     {
         var people = seats.Where(seat => seat.IsPerson).ToList();
-        // Somebody may have shopped since he sat down.
+        // The players' coins may have changed since they sat down.
         foreach (var seat in people)
             seat.Card = seat.Card with { Coins = Accounts.Read(work, seat.Card.Id).Coins };
         var maxLoss = Math.Min(table.MaxLoss, seats.Min(seat => seat.Card.Coins));
@@ -115,7 +115,7 @@ internal sealed class Matches(
     }
 
     /// <summary>Goes on with the games that were running when the server stopped.</summary>
-    /// <param name="findHost">Knows what games are part of.</param>
+    /// <param name="findHost">Finds the host of a game that belongs to one.</param>
     public void Resume(Func<long, IGameHost?> findHost)
     {
         foreach (var saved in store.Do(work => work.ReadAll<SavedMatch>(SavedMatch.Kind)))
@@ -125,7 +125,7 @@ internal sealed class Matches(
             }
             catch (Exception error) when (error is not IOException)
             {
-                // An old game is no reason to let nobody play.
+                // An old game that can't go on is set aside; the server starts all the same.
                 store.Do(work => work.SetAside(SavedMatch.Kind, saved.Id, error.Message));
             }
     }
@@ -149,7 +149,7 @@ internal sealed class Matches(
         Seat(match).Resume();
     }
 
-    /// <summary>Holds for games that begin meanwhile too.</summary>
+    /// <summary>Stops or starts the clocks of all games against the server's own opponents, and of new ones.</summary>
     public void Rest(bool value)
     {
         _isResting = value;
@@ -163,7 +163,7 @@ internal sealed class Matches(
             match.Stop();
     }
 
-    /// <summary>A player's connection is gone. A running game waits for him as long as its clocks allow.</summary>
+    /// <summary>Called when a player's connection has ended. A running game waits as long as its clocks allow.</summary>
     public void Leave(Session session)
     {
         if (Find(session.PlayerId) is not { } match)
@@ -173,7 +173,7 @@ internal sealed class Matches(
             _byPlayer.TryRemove(KeyValuePair.Create(session.PlayerId, match));
     }
 
-    /// <summary>A game that can't be written down is played all the same.</summary>
+    /// <summary>Stores a running game. If the disk fails, the game goes on without that.</summary>
     public void Keep(Match match)
     {
         var saved = match.State;
@@ -187,7 +187,8 @@ internal sealed class Matches(
         }
     }
 
-    /// <summary>Pays a game out. What else it brings its players is part of the same piece of work.</summary>
+    /// <summary>Pays out a game. What it brings besides is part of the same transaction.</summary>
+    /// <param name="tell">Called within the transaction, with what each player has then.</param>
     public void Settle(Match match, GameResult result, Action<Settled, Settled> tell)
     {
         store.Do(work =>
@@ -199,7 +200,7 @@ internal sealed class Matches(
             _byPlayer.TryRemove(KeyValuePair.Create(seat.Card.Id, match));
     }
 
-    /// <summary>Nobody sits at this game any more.</summary>
+    /// <summary>Takes both players out of a game.</summary>
     public void Remove(Match match)
     {
         foreach (var seat in match.Seats)
@@ -210,23 +211,24 @@ internal sealed class Matches(
 
     public long Coins(long player) => accounts.Get(player).Coins;
 
-    /// <summary>Games that a player has won from a friend, and lost to him.</summary>
+    /// <summary>The games that a player has won and lost against a friend.</summary>
     public Duels Score(Seat player, Seat friend) =>
         store.Do(work => Friends.Score(work, player.Card.Id, friend.Card.Id));
 
-    /// <summary>Whether two people can still win so many coins from each other today.</summary>
+    /// <summary>Whether two players can still win this many coins from each other today.</summary>
     public bool MayPlayFor(long coins, long one, long other) =>
         store.Do(work => Spoils.Left(work, one, other, Time.GetUtcNow()) >= coins);
 
-    /// <summary>Whether two people have played so often today that their next game brings no more than its stake.</summary>
+    /// <summary>Whether two players have had so many games today that the next one only brings its stake.</summary>
     public bool HaveMetTooOften(long one, long other) => store.Do(work => Encounters.WereEnough(work, one, other));
 
     public bool HasDice(long player, int id) => store.Do(work => Skins.HasDice(work, player, id));
 
-    /// <summary>A player as he is now.</summary>
+    /// <summary>What others see of a player now.</summary>
     public PlayerCard Card(Seat seat) => seat.IsPerson ? PlayerCard.Of(accounts.Get(seat.Card.Id)) : seat.Card;
 
-    /// <summary>One of the server's own opponents for a player who has found nobody else; a certain one, if he is named.</summary>
+    /// <summary>Seats one of the server's own opponents for a player who has found nobody else.</summary>
+    /// <param name="persona">The opponent to be seated; null for one who suits the player.</param>
     public Seat FindOpponent(PlayerCard player, Table table, Persona? persona = null) =>
         store.Do(work =>
             persona is null
@@ -243,7 +245,7 @@ internal sealed class Matches(
         return match;
     }
 
-    /// <summary>What the server's own opponents of a game misjudge.</summary>
+    /// <summary>The random numbers behind the mistakes of the server's own opponents in a game.</summary>
     public Random Mood(long game) => options.Seed is { } seed ? new(seed + (int)game) : new();
 
     private Dice DiceOf(long game) => options.Seed is { } seed ? Dice.Seeded(seed + (int)game * 7919) : Dice.Fair;

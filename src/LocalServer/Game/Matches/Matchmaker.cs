@@ -2,7 +2,7 @@ using Kestrune.LocalServer.Features;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>How a search for a game begins, numbered as on the wire.</summary>
+/// <summary>The answers to a search for a game, numbered as clients know them.</summary>
 internal enum SearchStatus
 {
     Searching = 0,
@@ -11,7 +11,7 @@ internal enum SearchStatus
     StillPlaying = 3,
 }
 
-/// <summary>Brings two people together, or a person and one of the server's own opponents when nobody else comes.</summary>
+/// <summary>Finds opponents: another player at the same table, or one of the server's own when nobody comes.</summary>
 internal sealed class Matchmaker(
     Matches matches,
     Accounts accounts,
@@ -22,10 +22,10 @@ internal sealed class Matchmaker(
 {
     private readonly Dictionary<long, Waiting> _waiting = [];
 
-    /// <summary>Whoever sits down is judged and seated under it, so that nobody sits in two places.</summary>
+    /// <summary>The lock under which players are checked and seated, so that nobody sits at two tables.</summary>
     public Lock Gate { get; } = new();
 
-    /// <summary>Answers a search first, since a game may follow at once.</summary>
+    /// <summary>Searches a game for a player. The search is answered first, since the game may begin at once.</summary>
     public void Search(Session session, int tableId)
     {
         var player = session.PlayerId;
@@ -43,8 +43,8 @@ internal sealed class Matchmaker(
         }
     }
 
-    /// <summary>Seats two friends who have agreed on a table, unless one of them can't play there now.</summary>
-    /// <param name="tell">Is called before anybody hears of the game.</param>
+    /// <summary>Seats two friends who have agreed on a table. False when one of them can't play there now.</summary>
+    /// <param name="tell">Called before anybody hears of the game.</param>
     public bool SeatFriends(Session one, Session other, Table table, Action tell)
     {
         lock (Gate)
@@ -58,7 +58,7 @@ internal sealed class Matchmaker(
                 return false;
             try
             {
-                // On a full disk no game begins, and nobody hears of one.
+                // If the disk is full, no game begins, and nobody hears of one.
                 Afterwards.Wait(() =>
                 {
                     tell();
@@ -77,7 +77,7 @@ internal sealed class Matchmaker(
         }
     }
 
-    /// <summary>False when there is nothing to cancel any more.</summary>
+    /// <summary>Ends a search for a game; false when there is none any more.</summary>
     public bool Cancel(Session session)
     {
         lock (Gate)
@@ -86,7 +86,7 @@ internal sealed class Matchmaker(
                 && Remove(session.PlayerId);
     }
 
-    /// <summary>A player who logs in anew has no search any more.</summary>
+    /// <summary>Ends the search of a player who has logged in again.</summary>
     public void Forget(long player)
     {
         lock (Gate)
@@ -102,17 +102,17 @@ internal sealed class Matchmaker(
         }
     }
 
-    /// <summary>Ends a player's hope for a rematch, after which nothing can begin for him while the lock is held.</summary>
-    /// <returns>False when he is playing.</returns>
+    /// <summary>Ends a player's hope for a rematch, so that no game can begin for them while the lock is held.</summary>
+    /// <returns>False when the player is in a game or a tournament.</returns>
     public bool Free(long player)
     {
-        // A game that ends only now may still be played again.
+        // This is read first, since a game that ends only now can still have a rematch.
         var hasPlayed = matches.FindRunning(player) is not null;
         matches.Find(player)?.Forget(player);
         return !hasPlayed && matches.FindRunning(player) is null && matches.FindTournament(player) == 0;
     }
 
-    /// <summary>Whether a player may look for a game at a table now.</summary>
+    /// <summary>Whether a player can search for a game at a table now, or why not.</summary>
     private SearchStatus Judge(long player, Table? table)
     {
         var account = accounts.Peek(player);
@@ -140,7 +140,7 @@ internal sealed class Matchmaker(
         )
         {
             matches.Start(table, Person(other.Session), Person(session));
-            // Not before: when the disk is full he waits on.
+            // The other player is only taken off the list now, and so goes on waiting if the disk was full.
             Remove(other.Session.PlayerId);
             return;
         }
@@ -164,11 +164,11 @@ internal sealed class Matchmaker(
         );
     }
 
-    /// <summary>Who has just refused to play on with somebody doesn't find him again at once.</summary>
+    /// <summary>Whether one of these two has just refused a rematch; they don't meet again at once.</summary>
     private bool HaveParted(long one, long other) =>
         matches.Find(one) is { IsRematchRefused: true } last && last == matches.Find(other);
 
-    /// <summary>Nobody else has come, so one of the server's own opponents does.</summary>
+    /// <summary>Begins a game with one of the server's own opponents, since nobody else has come.</summary>
     private void Meet(Session session, Table table)
     {
         var person = Person(session);

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Reads and writes the steps of a game, the messages "G4".</summary>
+/// <summary>Reads and writes "G4" messages, the steps of a game.</summary>
 /// <remarks>
 /// On the wire a place is a point of the board, 1 to 24, for both colours; only the reply to a move counts from 0.
 /// </remarks>
@@ -20,7 +20,7 @@ internal sealed class PlayMessages(Match match)
 
     private Game Game => match.Game;
 
-    /// <summary>Does what a player asks for, if the rules allow it now.</summary>
+    /// <summary>Does what a player's message asks for. False when the rules don't allow it now.</summary>
     public bool Do(Side side, MMessage request)
     {
         switch ((PlayType)request.GetInt(0))
@@ -50,15 +50,15 @@ internal sealed class PlayMessages(Match match)
         }
     }
 
-    /// <summary>Tells the sender that nothing happened. It has no number, since the other side hears nothing of it.</summary>
+    /// <summary>Tells the sender that nothing has happened. The message has no number: the opponent doesn't get it.</summary>
     public object[] Refusal(MMessage request)
     {
-        // This status closes the popup of the offer, so it may only go out while the game is on.
+        // This status closes the popup of the double, so it is only sent while the game is on.
         var status = IsOffer(request) && !match.IsOver ? DoubleRefused : Refused;
         return Message((PlayType)request.GetInt(0), Nothing, NoNumber, status);
     }
 
-    /// <summary>What happened, as one of the players is told.</summary>
+    /// <summary>Describes an event to one of its listeners.</summary>
     public object[] Describe(GameEvent happened, Seat listener)
     {
         var side = happened.Side;
@@ -78,13 +78,13 @@ internal sealed class PlayMessages(Match match)
         };
     }
 
-    /// <summary>An offer that waits for its answer; a redouble is also the answer to the one before.</summary>
+    /// <summary>Describes a double that waits for its answer. A redouble is also the answer to the double before.</summary>
     public object[] Double(Seat listener, Offer offer) =>
         offer.By == Game.Mover
             ? Double(OfferDouble, offer.By, offer.Value, listener.NextNumber())
             : Double((int)DoubleAnswer.AcceptAndRedouble, offer.By, offer.Value, NoNumber);
 
-    /// <summary>The best move for a roll of which nothing has been played yet.</summary>
+    /// <summary>The steps of the best move, if nothing of the roll has been played yet.</summary>
     public IEnumerable<CompositeParam> Advise(Side side)
     {
         if (side != Game.Mover || !match.Seat(side).IsPerson || Game.Roll is not { } roll || Game.Turn.HasSteps)
@@ -93,13 +93,13 @@ internal sealed class PlayMessages(Match match)
         return moves.Count == 0 ? [] : [.. moves[0].Move.Steps.ToArray().Select(step => Hint(side, step))];
     }
 
-    /// <summary>What a side has played in its turn so far, each step from where and to where; 0 is the bar, or off the board.</summary>
+    /// <summary>The steps that a side has played in its turn so far, between points; 0 is the bar, or off the board.</summary>
     public IEnumerable<CompositeParam> StepsOf(Side side) =>
         side == Game.Mover
             ? Game.Turn.Steps.Select(step => QuillmarMessages.Group(PointOf(side, step[0]), PointOf(side, step[1])))
             : [];
 
-    /// <summary>Keeps the figures that are shown after the game.</summary>
+    /// <summary>Counts the doubles of the dice and of the cube, which are shown after the game.</summary>
     public void Count(GameEvent happened)
     {
         var seat = match.Seat(happened.Side);

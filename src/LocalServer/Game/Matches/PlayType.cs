@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What a message of play is about, numbered as on the wire.</summary>
+/// <summary>The kinds of "G4" messages, numbered as clients know them.</summary>
 internal enum PlayType
 {
     Roll = 0,

@@ -3,7 +3,7 @@ using Kestrune.LocalServer.Tournaments;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What the other side of a table gets to see of a player.</summary>
+/// <summary>What opponents see of a player.</summary>
 public sealed record PlayerCard
 {
     public required long Id { get; init; }
@@ -15,8 +15,10 @@ public sealed record PlayerCard
     public int Streak { get; init; }
     public long BiggestWin { get; init; }
 
-    /// <summary>The best that he has won in tournaments.</summary>
+    /// <summary>The number of the best ring that the player has won in tournaments; 0 for none.</summary>
     public int BestRing { get; init; }
+
+    /// <summary>The best cup that the player has won in tournaments.</summary>
     public Cup BestCup { get; init; }
 
     [JsonIgnore]

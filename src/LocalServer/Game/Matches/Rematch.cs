@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What players say to each other about another game, numbered as on the wire.</summary>
+/// <summary>What players tell each other about a rematch, numbered as clients know it.</summary>
 internal enum RematchAction
 {
     Request = 0,
@@ -11,7 +11,7 @@ internal enum RematchAction
     TimeOut = 5,
 }
 
-/// <summary>After a game: whether the same two play another one. Lives under the lock of the game before.</summary>
+/// <summary>Decides after a game whether the same two play another one. It runs under the lock of the finished game.</summary>
 internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
 {
     public const int OpponentLeft = 1;
@@ -29,7 +29,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         alarm.Clear();
     }
 
-    /// <summary>One of the server's own opponents may feel like another game, once the result has been looked at.</summary>
+    /// <summary>Lets one of the server's own opponents ask for a rematch, with some luck and after some time.</summary>
     public void Begin()
     {
         if (match.Seats.Any(seat => seat is { IsPerson: true, Session: null }))
@@ -50,7 +50,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
         }
     }
 
-    /// <summary>A player is gone, or looks for another game.</summary>
+    /// <summary>Called when a player has gone or searches for another game.</summary>
     public void Leave(Side side)
     {
         if (!_isClosed)
@@ -107,7 +107,7 @@ internal sealed class Rematch(Matches matches, Match match, Alarm alarm)
     private void Start(Side side)
     {
         var (one, other) = (match.Seat(Side.White), match.Seat(Side.Black));
-        // On a full disk no game begins, and nobody hears of one.
+        // If the disk is full, no game begins, and nobody hears of one.
         Afterwards.Wait(() =>
         {
             Tell(side, RematchAction.Accept);

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Tells the followers of all games what the persons of one match do.</summary>
+/// <summary>Tells the followers of games what the people in one game do.</summary>
 internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followers, Store store, Action<string> log)
 {
     private readonly List<PlayedStep> _steps = [];
@@ -27,7 +27,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         }
     }
 
-    /// <summary>Asks what the game counts for, for one side.</summary>
+    /// <summary>Collects what the game counts for, for one side.</summary>
     public List<StartPart> AskAims(Side side)
     {
         var aims = new List<StartPart>();
@@ -35,7 +35,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         return aims;
     }
 
-    /// <summary>Asks what the game has brought one side beyond coins.</summary>
+    /// <summary>Collects what the game has brought one side beyond coins.</summary>
     public List<ResultPart> Ask(Side side, GameResult result, Settled settled)
     {
         EndTurn(match.Game.Mover);
@@ -51,7 +51,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         Tell(result.Winner.Other(), player => Finished(player, result.Winner.Other(), result, loser));
     }
 
-    /// <summary>When the disk fails the end of a game, all of it is told anew later, with the last turn.</summary>
+    /// <summary>Runs the end of a game. If the disk fails, the last turn is kept, so that all can be told again later.</summary>
     public void Try(Action end)
     {
         var steps = _steps.ToList();
@@ -94,7 +94,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
     private void Tell(Side side, Func<long, GameNews> news) =>
         ForEach(side, (follower, player) => follower.OnGame(news(player)));
 
-    /// <summary>All that they do is one piece of work, so that the game waits for the disk only once.</summary>
+    /// <summary>Calls all followers within one transaction, so that the game waits for the disk only once.</summary>
     private void ForEach(Side side, Action<IGameFollower, long> tell)
     {
         var seat = match.Seat(side);
@@ -111,7 +111,7 @@ internal sealed class Reporter(Match match, IReadOnlyList<IGameFollower> followe
         );
     }
 
-    /// <summary>A feature that fails doesn't stop the game.</summary>
+    /// <summary>Runs a follower; its error is logged, and doesn't stop the game.</summary>
     private void Try(object who, Action act)
     {
         try

@@ -1,24 +1,24 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A running game as it is kept on disk. The seats are white's and black's.</summary>
+/// <summary>A running game as it is stored. The seats are white's and black's.</summary>
 public sealed record SavedMatch
 {
     public const string Kind = "game";
 
     public required long Id { get; init; }
 
-    /// <summary>The first game that these two played in a row; this one's own id when it is the first.</summary>
+    /// <summary>The id of the first game in a row between the same two players; this game's own id if it is the first.</summary>
     public required long FirstId { get; init; }
     public required int Table { get; init; }
 
-    /// <summary>What the game is a part of, or 0.</summary>
+    /// <summary>The id of the host to which the game belongs, or 0.</summary>
     public long Host { get; init; }
 
-    /// <summary>One has invited the other: the game counts between the two.</summary>
+    /// <summary>Whether one player has invited the other, so that the game counts in their score against each other.</summary>
     public bool AreFriends { get; init; }
     public required long MaxLoss { get; init; }
 
-    /// <summary>It brings neither experience nor anything else.</summary>
+    /// <summary>Whether the two have played so often today that the game only brings its stake.</summary>
     public bool HaveMetTooOften { get; init; }
     public required Seat[] Seats { get; init; }
     public required GameState Game { get; init; }

@@ -1,9 +1,9 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What a player has after a game, and what the game changed.</summary>
+/// <summary>A player's coins and experience after a game, and what the game has changed.</summary>
 public sealed record Settled(long Coins, long Won, double Experience, Earnings Earned, int LevelBonus);
 
-/// <summary>Pays a game out: both sides, the end of the kept game and the note that it is settled, all or nothing.</summary>
+/// <summary>Pays out a game: both players' coins and the end of the stored game are one transaction.</summary>
 internal static class Settlement
 {
     public static (Settled Winner, Settled Loser) Pay(
@@ -15,7 +15,7 @@ internal static class Settlement
     {
         var winner = match.Seat(result.Winner);
         var loser = match.Seat(result.Winner.Other());
-        // What he spent before stakes were set aside can't be lost any more.
+        // Coins that the player has spent before stakes were reserved can't be lost any more.
         var coins = Math.Min(match.Game.Rules.Coins(result), CoinsOf(work, loser));
         if (!Accounts.Settle(work, $"game {match.Id}"))
             throw new InvalidOperationException($"Game {match.Id} was settled before.");
@@ -27,7 +27,7 @@ internal static class Settlement
         return (Credit(work, match, result, winner, coins, now), Credit(work, match, result, loser, -coins, now));
     }
 
-    /// <summary>Keeps what two people can't do all day.</summary>
+    /// <summary>Notes a game between two people, for the limits on what they can win from each other in a day.</summary>
     public static void NoteMeeting(Transaction work, Match match, GameResult result, long coins, DateTimeOffset now)
     {
         var (winner, loser) = (match.Seat(result.Winner), match.Seat(result.Winner.Other()));
@@ -37,7 +37,7 @@ internal static class Settlement
         match.IsLeftAgain = result.IsLeftAtOnce(match.Game.Turns) && Leavers.Note(work, winner.Card.Id, loser.Card.Id);
     }
 
-    /// <summary>What a game brought one of its players: coins, experience, and a line in his figures.</summary>
+    /// <summary>Adds to a player's account what the game has brought: coins, experience and the statistics.</summary>
     public static Settled Credit(
         Transaction work,
         Match match,
@@ -79,7 +79,7 @@ internal static class Settlement
         games.Streak = hasWon ? games.Streak + 1 : 0;
         games.DoublesOffered += seat.DoublesOffered;
         games.DoublesAccepted += seat.DoublesAccepted;
-        // Friends may play on for nothing.
+        // Friends can play for nothing when they have reached their limit, so the table's stake may not have been played for.
         games.HighestBet = Math.Max(games.HighestBet, (int)Math.Min(match.Table.Bet, match.Game.Rules.MaxLoss));
         games.HighestDouble = Math.Max(games.HighestDouble, cube > 1 ? cube : 0);
         games.BiggestWin = Math.Max(games.BiggestWin, coins);

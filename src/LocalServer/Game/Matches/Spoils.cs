@@ -1,34 +1,34 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// What a player has won today from newcomers. Anybody can begin with as many accounts as he likes, so what they are given mustn't
-/// come together in one purse.
+/// The coins that a player has won from newcomers today. Everybody can begin with any number of accounts, so the coins that
+/// newcomers are given mustn't all be won by one player.
 /// </summary>
 internal sealed record Spoils(DateOnly Day, long Coins)
 {
     private const string Kind = "spoils";
 
-    /// <summary>Before this level an account may have been made for its coins alone.</summary>
+    /// <summary>The level below which an account counts as a newcomer's.</summary>
     private const int Experienced = 8;
 
-    /// <summary>And before this age, since two programs are there within a minute.</summary>
+    /// <summary>The age below which an account counts as a newcomer's: two programs reach the level within a minute.</summary>
     private static readonly TimeSpan Trial = TimeSpan.FromDays(1);
 
-    /// <summary>So many days after a new purse it may still be that one which he loses.</summary>
+    /// <summary>The days after a refill of the purse for which an account counts as a newcomer's again.</summary>
     private const int DaysOfNewPurse = 7;
 
-    /// <summary>So many stakes are all that newcomers have who can well afford theirs.</summary>
+    /// <summary>How many stakes a player can win from newcomers in a day: as many as one newcomer's purse holds.</summary>
     private const int Purse = 20;
 
-    /// <summary>What neither of two can win more of from the other today.</summary>
+    /// <summary>The most that each of two players can still win from the other today.</summary>
     public static long Left(Transaction work, long one, long other, DateTimeOffset now) =>
         Math.Min(LeftFor(work, one, other, now), LeftFor(work, other, one, now));
 
-    /// <summary>The same for a game at a table: nothing when it isn't a whole stake, since players are told one or the other.</summary>
+    /// <summary>The most that two players can still win from each other at a table today; 0 if less than its stake.</summary>
     public static long LeftAt(Table table, Transaction work, long one, long other, DateTimeOffset now) =>
         Left(work, one, other, now) is var left && left < table.Bet ? 0 : left;
 
-    /// <summary>What newcomers win back counts, too.</summary>
+    /// <summary>Counts the coins that were won from a newcomer, and takes off those that newcomers have won back.</summary>
     public static void Note(Transaction work, long winner, long loser, long coins, DateTimeOffset now)
     {
         Add(winner, loser, coins);
@@ -49,7 +49,7 @@ internal sealed record Spoils(DateOnly Day, long Coins)
             ? Math.Max(0, Purse * newcomer.Measure - Of(work, player).Coins)
             : long.MaxValue;
 
-    /// <summary>Nobody who has just been deleted: whoever asks about him is to learn that elsewhere.</summary>
+    /// <summary>The player's account if it counts as a newcomer's; null also for a player who has just been deleted.</summary>
     private static Account? FindNewcomer(Transaction work, long player, DateTimeOffset now) =>
         work.Read<Account>(Accounts.Kind, player) is { } account
         && (account.Level < Experienced || now - account.Registered < Trial || HasNewPurse(account, now))

@@ -1,14 +1,14 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Knows how many rolls a side needs to bear off, for every position in its home. When both sides are there, that tells
-/// exactly how often each wins.
+/// Knows for every position in a home how many rolls it takes to bear off. If both sides are there, this tells exactly how likely
+/// each of them wins.
 /// </summary>
 public sealed class BearOff
 {
     private static readonly Lazy<BearOff> Computed = new(() => new());
 
-    /// <summary>Whoever still has more checkers than this can't finish before the other one has borne off his first.</summary>
+    /// <summary>With more checkers than this a side can't finish before the other one has borne off its first.</summary>
     private const int TooManyForGammon = 8;
 
     private readonly Dictionary<int, Rest> _rests = new() { [0] = new([1], 0) };
@@ -21,17 +21,17 @@ public sealed class BearOff
 
     public static BearOff Table => Computed.Value;
 
-    /// <summary>Computes the table meanwhile, which takes about a second.</summary>
+    /// <summary>Begins to compute the table in the background, which takes about a second.</summary>
     public static void Prepare() => Task.Run(() => Computed.Value);
 
-    /// <summary>Whether both sides only bear off, and neither can lose more than the game.</summary>
+    /// <summary>Whether both sides only bear off, and neither can lose a gammon.</summary>
     public static bool Covers(in Board board) =>
         board.Own.Rearmost <= Checkers.Home
         && board.Their.Rearmost <= Checkers.Home
         && (board.Own[Checkers.Off] > 0 || Checkers.Total - board.Their[Checkers.Off] > TooManyForGammon)
         && (board.Their[Checkers.Off] > 0 || Checkers.Total - board.Own[Checkers.Off] > TooManyForGammon);
 
-    /// <summary>How likely the side wins that is about to roll.</summary>
+    /// <summary>The probability that the side about to roll wins.</summary>
     public float ChanceToWin(in Board board)
     {
         var (own, their) = (_rests[Read(board.Own)].Chances, _rests[Read(board.Their)].Chances);
@@ -88,7 +88,7 @@ public sealed class BearOff
 
     private static Rest Quicker(Rest one, Rest? other) => other?.Mean < one.Mean ? other : one;
 
-    /// <summary>All ways to place up to so many checkers on the points up to one.</summary>
+    /// <summary>All homes with up to this many checkers on the points from 1 to this one.</summary>
     private static IEnumerable<int> Homes(int point, int checkers) =>
         point == 0
             ? [0]
@@ -117,6 +117,6 @@ public sealed class BearOff
         return pips;
     }
 
-    /// <summary>How likely it takes each number of rolls until all are off, and how many on average.</summary>
+    /// <summary>The probability of each number of rolls until all checkers are off, and their average.</summary>
     private sealed record Rest(float[] Chances, float Mean);
 }

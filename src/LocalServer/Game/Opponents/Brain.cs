@@ -1,19 +1,19 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>A way to play a roll, and what the game is worth afterwards, in stakes.</summary>
+/// <summary>A legal move, and what the game is worth after it, in stakes.</summary>
 public readonly record struct Candidate(Move Move, float Worth);
 
-/// <summary>Finds good moves: judges where each leads to and, for the best of them, what the other side makes of it.</summary>
+/// <summary>Finds good moves: judges the position after each and, for the best of them, also the opponent's answers.</summary>
 public sealed class Brain(Judgement judgement)
 {
-    // A move that looks worse than the best by more than this never turned out to be better.
+    // Moves that look worse than the best one by more than this never turned out to be better.
     private const float Doubtful = 0.15f;
     private const int MostLookedAt = 8;
 
     private readonly LegalMoves _moves = new();
     private readonly LegalMoves _answers = new();
 
-    /// <summary>The moves of a roll that are worth a thought, the best first.</summary>
+    /// <summary>The moves of a roll that are worth considering, the best first.</summary>
     public List<Candidate> Rank(in Board board, Roll roll, bool looksAhead) =>
         Rank(board, roll, looksAhead, Premiums.Full);
 
@@ -37,7 +37,7 @@ public sealed class Brain(Judgement judgement)
         return found;
     }
 
-    /// <summary>What each roll would make of the chances of the side that is about to roll.</summary>
+    /// <summary>The chances of the side about to roll, after each possible roll.</summary>
     public IReadOnlyList<Prospect> Foresee(in Board board, in Premiums premiums)
     {
         var prospects = new Prospect[Roll.All.Count];
@@ -46,7 +46,7 @@ public sealed class Brain(Judgement judgement)
         return prospects;
     }
 
-    /// <summary>The chances of the side that is about to roll, over all rolls.</summary>
+    /// <summary>The average chances of the side about to roll.</summary>
     public Chances Expect(in Board board) => Expect(board, Premiums.Full);
 
     private Chances Expect(in Board board, in Premiums premiums)

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>How a game may end for one side. A backgammon is also counted as a gammon, and a gammon as a win.</summary>
+/// <summary>How likely each end of a game is for one side. A backgammon also counts as a gammon, and that as a win.</summary>
 public readonly record struct Chances(
     float Win,
     float WinGammon,
@@ -11,10 +11,10 @@ public readonly record struct Chances(
 {
     public const int Count = 5;
 
-    /// <summary>What the game is worth on average, in stakes, when nobody doubles any more.</summary>
+    /// <summary>What the game is worth on average, in stakes, if nobody doubles any more.</summary>
     public float Worth => WorthAt(Premiums.Full);
 
-    /// <summary>The same where gammons and backgammons don't count as usual.</summary>
+    /// <summary>What the game is worth on average if gammons and backgammons count differently.</summary>
     public float WorthAt(in Premiums premiums) =>
         2 * Win
         - 1
@@ -23,7 +23,7 @@ public readonly record struct Chances(
         - LoseGammon * premiums.LostGammon
         - LoseBackgammon * premiums.LostBackgammon;
 
-    /// <summary>The same as the other side sees it.</summary>
+    /// <summary>The chances of the other side.</summary>
     public Chances Turned() => new(1 - Win, LoseGammon, LoseBackgammon, WinGammon, WinBackgammon);
 
     public static Chances Of(LocalServer.Win win) =>

@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Sits at one side of a game and says what it does next, and after how much thought.</summary>
+/// <summary>Plays one side of a game: says what it does next, and after how much thought.</summary>
 /// <param name="game">The game.</param>
-/// <param name="side">Where it sits.</param>
-/// <param name="persona">Who it is.</param>
+/// <param name="side">The side that it plays.</param>
+/// <param name="persona">The opponent whose habits it has.</param>
 /// <param name="pace">How long people think.</param>
-/// <param name="random">Where its moods come from.</param>
-/// <param name="stakes">What the game is about, if not its coins.</param>
+/// <param name="random">The random numbers behind its mistakes and thinking times.</param>
+/// <param name="stakes">What the game is about, if not coins.</param>
 public sealed class Computer(
     Game game,
     Side side,
@@ -16,11 +16,12 @@ public sealed class Computer(
     Stakes? stakes = null
 )
 {
-    // Between two moves that differ by this much, nobody hesitates; nor where no move is worse than another by that much.
+    // Moves that differ by more than the first value need no thought, nor does a choice in which all differ by less than the
+    // second.
     private const double ClearLead = 0.1;
     private const double Trifle = 0.05;
 
-    /// <summary>Chances that nobody counts on any more, in stakes.</summary>
+    /// <summary>The chance to win below which a game counts as lost; also the difference in stakes that doesn't matter.</summary>
     private const double Hopeless = 0.01;
 
     /// <summary>The most checkers that one throw bears off.</summary>
@@ -31,7 +32,7 @@ public sealed class Computer(
     private readonly Random _random = random ?? new();
     private readonly Queue<Step> _plan = [];
 
-    /// <summary>The next action, or nothing while the game waits for the other side.</summary>
+    /// <summary>The side's next action and the time before it; null while the game waits for the other side.</summary>
     public (TimeSpan After, Action Act)? Next()
     {
         if (game.Phase is Phase.Opening or Phase.Over || game.Awaited != side)
@@ -47,11 +48,11 @@ public sealed class Computer(
 
     private Stakes Stakes => _cube.Stakes;
 
-    // The first turn's clock has more time, as long as the clients show who starts.
+    // The additional time that clients need before the first turn, which its clock allows for.
     private TimeSpan Introduction =>
         game.Turns == 1 && game.TurnLeft > game.Rules.TurnTime ? game.TurnLeft - game.Rules.TurnTime : TimeSpan.Zero;
 
-    /// <summary>Whoever has come so far bears off his last checkers himself.</summary>
+    /// <summary>Whether the opponent can bear off the last checkers with one roll; this side doesn't resign then.</summary>
     private bool IsNearlyOver => game.Turn.Board.Their[Checkers.Off] >= Checkers.Total - OneThrow;
 
     private (Span, Func<bool>) Begin()
@@ -102,7 +103,7 @@ public sealed class Computer(
     {
         if (game.Turn.Dice.IsEmpty)
             return (pace.Thinking.Done, () => game.EndTurn(side));
-        // Whoever has been interrupted in the middle of a move thinks about all of it again.
+        // A move that was interrupted in the middle is taken back and chosen again.
         if (_plan.Count == 0 && game.Turn.HasSteps)
             return (pace.Thinking.Step, () => game.Undo(side));
         var time = _plan.Count == 0 ? Plan() : pace.Thinking.Step;
@@ -110,7 +111,7 @@ public sealed class Computer(
         return (time, () => _plan.TryDequeue(out _) && game.Move(side, from, to));
     }
 
-    /// <summary>Decides on the whole move, and returns how hard that was.</summary>
+    /// <summary>Chooses the whole move, and returns how long that takes: the harder the choice, the longer.</summary>
     private Span Plan()
     {
         var board = game.Turn.Board;
@@ -132,6 +133,6 @@ public sealed class Computer(
 
     private double Carelessness => persona.Carelessness + persona.Fatigue * game.Turns;
 
-    /// <summary>Whoever plays carelessly doesn't count exactly what a cube is worth either.</summary>
+    /// <summary>By how much this side overrates a raised game, in stakes. Careless players also misjudge the cube.</summary>
     private double Courage() => persona.Courage + Carelessness * (_random.NextDouble() - 0.5) / 2;
 }

@@ -1,15 +1,15 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Weighs the doubling cube. What a cube is worth lies between two extremes: it is never turned again, or it is turned at
-/// exactly the right moment.
+/// Decides about the doubling cube. Its worth lies between two extremes: that it is never turned again, and that it is always
+/// turned at exactly the right moment.
 /// </summary>
 public sealed class CubeSense(Stakes stakes)
 {
-    // How near the truth is to the perfect moment.
+    // How close the estimate is to the second extreme, the perfect moment.
     private const double Liveliness = 0.55;
 
-    /// <summary>Who wins more seldom offers nobody more, even where he could lose no more by it.</summary>
+    /// <summary>The chance to win below which no double is offered, even if it would cost nothing.</summary>
     private const double LeastHope = 0.2;
 
     private readonly GameRules _rules = stakes.Rules;
@@ -17,11 +17,11 @@ public sealed class CubeSense(Stakes stakes)
     public Stakes Stakes => stakes;
 
     /// <summary>Whether a side should offer a double now instead of going on.</summary>
-    /// <param name="outlook">Its chances after each roll.</param>
-    /// <param name="courage">What it overrates the raised game by, in stakes.</param>
+    /// <param name="outlook">The side's chances after each roll.</param>
+    /// <param name="courage">By how much the side overrates the raised game, in stakes.</param>
     public bool ShouldDouble(IReadOnlyList<Prospect> outlook, Cube cube, Side side, double courage = 0)
     {
-        // Whoever wins all with the present cube has nothing to gain by another one.
+        // A side that wins everything with the present cube gains nothing by a higher one.
         if (stakes.Won(_rules.Raised(cube.Value)) <= stakes.Won(cube.Value))
             return false;
         if (outlook.Sum(prospect => prospect.Likelihood * prospect.Chances.Win) < LeastHope)
@@ -35,7 +35,7 @@ public sealed class CubeSense(Stakes stakes)
     public bool ShouldTake(IReadOnlyList<Prospect> outlook, Cube cube, int offered, Side side, double courage = 0) =>
         Worth(outlook, new(offered, side), side) + courage * stakes.Unit(cube.Value) >= stakes.Lost(cube.Value);
 
-    /// <summary>What a side can expect from a game with this cube.</summary>
+    /// <summary>What a side can expect from the game with this cube.</summary>
     public double Worth(Chances chances, Cube cube, Side side)
     {
         var (won, lost) = Ends(chances, cube.Value);
@@ -56,8 +56,8 @@ public sealed class CubeSense(Stakes stakes)
         outlook.Sum(prospect => prospect.Likelihood * Worth(prospect.Chances, cube, side));
 
     /// <summary>
-    /// The chances to win at which a perfect cube ends the game: below the first the other side doubles, above the second this
-    /// one does, and neither double should be accepted.
+    /// The chances to win at which a perfectly used cube ends the game: below the first the other side doubles, above the second
+    /// this one does, and the double should be declined.
     /// </summary>
     private (double Low, double High) Window(Chances chances, int cube)
     {
@@ -73,7 +73,7 @@ public sealed class CubeSense(Stakes stakes)
         );
     }
 
-    /// <summary>What a win and a loss are worth on average, some being higher than others.</summary>
+    /// <summary>What a win and a loss are worth on average, with gammons and backgammons.</summary>
     private (double Won, double Lost) Ends(Chances chances, int cube)
     {
         return (

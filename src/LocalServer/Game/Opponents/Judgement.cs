@@ -1,27 +1,27 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Knows how likely each end of a game is. Races are judged on their own: they have other secrets, and none any more when
-/// both sides bear off.
+/// Estimates how likely each end of a game is. Races have a network of their own, and when both sides bear off, the exact table
+/// is used.
 /// </summary>
 public sealed class Judgement(Network contact, Network race)
 {
     private const string File = "judgement.bin";
     private static readonly Lazy<Judgement> Learned = new(() =>
     {
-        // Whoever begins to judge games will see one end.
+        // The table for bearing off is prepared too, since every game comes to an end.
         BearOff.Prepare();
         using var data = EmbeddedFile.Open(File);
         return Read(data);
     });
 
-    /// <summary>What comes with the server.</summary>
+    /// <summary>The judgement that comes with the server.</summary>
     public static Judgement Default => Learned.Value;
 
     public Network Contact { get; } = contact;
     public Network Race { get; } = race;
 
-    /// <summary>The chances of the side that has just moved; the other one is to roll.</summary>
+    /// <summary>The chances of the side that has just moved; the other side is about to roll.</summary>
     public Chances Judge(in Board board) =>
         board.IsWon ? Chances.Of(GameResult.HeightOf(board))
         : BearOff.Covers(board) ? new(1 - BearOff.Table.ChanceToWin(board.Turned()), 0, 0, 0, 0)

@@ -3,18 +3,18 @@ using System.Runtime.InteropServices;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>A small neural network that judges positions. It learned all it knows by playing against itself.</summary>
+/// <summary>A small neural network that judges positions. It was trained by playing against itself.</summary>
 public sealed class Network(int hidden)
 {
     public int Hidden { get; } = hidden;
 
-    /// <summary>From each input to the hidden units, and their biases in the last row.</summary>
+    /// <summary>The weights from each input to the hidden units, with their biases in the last row.</summary>
     public float[] First { get; } = new float[(PositionReader.Inputs + 1) * hidden];
 
-    /// <summary>From the hidden units to each output, with its bias at the end.</summary>
+    /// <summary>The weights from the hidden units to each output, with its bias at the end.</summary>
     public float[] Second { get; } = new float[Chances.Count * (hidden + 1)];
 
-    /// <summary>The chances of the side that has just moved; the other one is to roll.</summary>
+    /// <summary>The chances of the side that has just moved; the other side is about to roll.</summary>
     public Chances Judge(in Board board)
     {
         Span<int> indices = stackalloc int[PositionReader.MostActive];
@@ -25,7 +25,7 @@ public sealed class Network(int hidden)
         return Conclude(units);
     }
 
-    /// <summary>Fills in the hidden units. Their number is a multiple of the machine's vector length.</summary>
+    /// <summary>Computes the hidden units, whose number is a multiple of the machine's vector length.</summary>
     public void Activate(ReadOnlySpan<int> indices, ReadOnlySpan<float> values, Span<float> units)
     {
         First.AsSpan(PositionReader.Inputs * Hidden, Hidden).CopyTo(units);

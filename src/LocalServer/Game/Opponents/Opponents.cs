@@ -1,28 +1,30 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// What has become of the server's own opponents: in games with people, and in those that they play among themselves, of
-/// which only the results are drawn. Whoever meets one again meets the same person.
+/// The experience and the coins of the server's own opponents. They also play among themselves, for which only results are drawn.
+/// A player who meets one again finds the same person.
 /// </summary>
 public sealed class Opponents
 {
     public const string Kind = "opponents";
     private const string Acquaintances = "met";
 
-    /// <summary>Who was away for longer finds no more results than these.</summary>
+    /// <summary>The most games among themselves whose results are drawn at once, however long nobody was here.</summary>
     private const int MostGames = 1000;
 
-    /// <summary>How many of those whom a player has met he doesn't meet again yet.</summary>
+    /// <summary>How many of the opponents that a player has met last don't come again yet.</summary>
     private const int MostMet = 60;
 
-    /// <summary>Faces are fewer than people, so the last ones are avoided too.</summary>
+    /// <summary>How many of the last opponents' pictures are avoided too, since several opponents share one.</summary>
     private const int LastFaces = 4;
 
-    /// <summary>Nobody sits down with less than this many stakes, or begins with more than that many.</summary>
+    /// <summary>The fewest stakes with which an opponent sits down.</summary>
     private const int FewestStakes = 20;
+
+    /// <summary>The most stakes with which an opponent begins.</summary>
     private const int MostStakes = 120;
 
-    /// <summary>Also at a table where nothing is staked people have something.</summary>
+    /// <summary>The stake by which opponents' coins are counted at tables without one.</summary>
     private const long SmallestStake = 50;
 
     private static readonly TimeSpan BetweenGames = TimeSpan.FromMinutes(20);
@@ -33,10 +35,10 @@ public sealed class Opponents
 
     public Dictionary<int, Fortune> Fortunes { get; init; } = [];
 
-    /// <summary>When they last sat down with each other.</summary>
+    /// <summary>When the opponents last played among themselves.</summary>
     public DateTimeOffset LastGame { get; set; }
 
-    /// <summary>Adds what a game with a person brought, within the work that settles it.</summary>
+    /// <summary>Adds what a game with a person has brought an opponent, within the transaction that settles it.</summary>
     public static void Learn(Transaction work, long persona, double experience, DateTimeOffset now, long won = 0)
     {
         var all = Read(work, now);
@@ -46,7 +48,7 @@ public sealed class Opponents
         work.Write(Kind, 0, all);
     }
 
-    /// <summary>Everybody's experience by now.</summary>
+    /// <summary>The experience of all opponents, after the games among themselves until now.</summary>
     public static IReadOnlyDictionary<int, double> Find(Transaction work, Table table, DateTimeOffset now)
     {
         var all = Read(work, now);
@@ -60,7 +62,7 @@ public sealed class Opponents
         return all.Experience;
     }
 
-    /// <summary>Somebody whom the player would meet at this table: a new face, or the one he has seen longest ago.</summary>
+    /// <summary>Seats an opponent for a player: one whom the player hasn't met yet, or not for the longest time.</summary>
     public static Seat Meet(Transaction work, PlayerCard player, Table table, DateTimeOffset now)
     {
         var met = work.Read<List<int>>(Acquaintances, player.Id) ?? [];
@@ -79,7 +81,7 @@ public sealed class Opponents
         return SitDown(work, persona, table, now);
     }
 
-    /// <summary>Sits down with what that person has. Who had too little for the table has won some elsewhere.</summary>
+    /// <summary>Seats an opponent with the coins they have. One who had too few for the table gets more.</summary>
     public static Seat SitDown(Transaction work, Persona persona, Table table, DateTimeOffset now)
     {
         var all = Read(work, now);
@@ -120,14 +122,14 @@ public sealed class Opponents
         return all;
     }
 
-    /// <summary>The level at which a person begins; they know the tables at which they are met.</summary>
+    /// <summary>The level at which an opponent begins, within those of the tables where they play.</summary>
     public static int StartLevel(Persona persona)
     {
         var last = Math.Min(persona.ToLevel, persona.FromLevel + 40);
         return persona.FromLevel + persona.Id * 5 % (last - persona.FromLevel + 1);
     }
 
-    /// <summary>No two have come equally far.</summary>
+    /// <summary>The experience with which an opponent begins, different for each of them.</summary>
     private static double Start(Persona persona)
     {
         var level = StartLevel(persona);
@@ -143,7 +145,7 @@ public sealed class Opponents
         Experience[pair[1].Id] += Earnings.Of(table, PlainGame, won: false).Total;
     }
 
-    /// <summary>What somebody has, and how his games have gone.</summary>
+    /// <summary>The coins and the success of an opponent.</summary>
     public sealed record Fortune(long Coins = 0, int Streak = 0, long BiggestWin = 0)
     {
         public Fortune After(long won) =>

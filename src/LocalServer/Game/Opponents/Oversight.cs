@@ -1,20 +1,20 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// How somebody errs in a turn. People don't play just anything: when they don't think a move through they go by rules of
-/// thumb, and overlook some of them, such as that a blot can be hit or a point be made.
+/// The mistakes that an opponent makes in a turn. Like people who don't think a move through, it then goes by rules of thumb, and
+/// overlooks some of them: that a blot can be hit, or a point be made.
 /// </summary>
 /// <param name="carelessness">How often each rule is overlooked.</param>
-/// <param name="random">Where that comes from.</param>
+/// <param name="random">The random numbers that decide this.</param>
 internal sealed class Oversight(double carelessness, Random random)
 {
-    /// <summary>How much more often somebody goes by the rules than overlooks one.</summary>
+    /// <summary>How much more often an opponent goes by rules of thumb than it overlooks one.</summary>
     private const double Haste = 1.5;
 
-    /// <summary>Nobody takes a move that is plainly so much worse than the best.</summary>
+    /// <summary>Moves that are worse than the best one by more than this, in stakes, are never played.</summary>
     private const double Senseless = 0.6;
 
-    // What the rules seem to be worth, in stakes.
+    // What the rules of thumb seem to be worth, in stakes.
     private const double OfAGoodPoint = 0.12;
     private const double OfAnyPoint = 0.04;
     private const double OfAHit = 0.15;
@@ -23,10 +23,10 @@ internal sealed class Oversight(double carelessness, Random random)
     private const double OfABuriedChecker = 0.06;
     private const double OfAnIdleChecker = 0.02;
 
-    /// <summary>More checkers than these do nothing on a point.</summary>
+    /// <summary>The number of checkers beyond which further ones do nothing on a point.</summary>
     private const int Busy = 5;
 
-    /// <summary>Moves that differ by less look alike to who is careless.</summary>
+    /// <summary>The difference in worth below which moves can look alike to a careless player.</summary>
     private const double Blur = 0.1;
 
     private readonly bool _thinks = random.NextDouble() >= carelessness * Haste;
@@ -34,8 +34,8 @@ internal sealed class Oversight(double carelessness, Random random)
     private readonly bool _seesHits = random.NextDouble() >= carelessness;
     private readonly bool _seesDanger = random.NextDouble() >= carelessness;
 
-    /// <summary>The move that looks best.</summary>
-    /// <param name="candidates">All that come into question, the best first.</param>
+    /// <summary>The move that seems best to this opponent.</summary>
+    /// <param name="candidates">The moves to choose from, the best first.</param>
     public Candidate Choose(IReadOnlyList<Candidate> candidates) =>
         candidates.TakeWhile(one => one.Worth > candidates[0].Worth - Senseless).MaxBy(Judge);
 
@@ -54,7 +54,7 @@ internal sealed class Oversight(double carelessness, Random random)
         {
             if (_seesPoints && after.Own[point] > 1)
                 worth += point is > 2 and < 9 ? OfAGoodPoint : OfAnyPoint;
-            // That these are lost for the game is what everybody learns first.
+            // This rule is never overlooked: everybody learns first that checkers deep in the home are lost for the game.
             if (point < 3)
                 worth -= OfABuriedChecker * after.Own[point];
             worth -= OfAnIdleChecker * Math.Max(0, after.Own[point] - Busy);

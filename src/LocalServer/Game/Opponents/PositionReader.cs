@@ -1,24 +1,22 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// Turns a position into the numbers that a network looks at. Most are 0 and are left out, which makes judging fast.
-/// </summary>
+/// <summary>Turns a position into the inputs of a network. Most of them are 0 and left out, which makes judging fast.</summary>
 public static class PositionReader
 {
-    /// <summary>More inputs than this are never different from 0.</summary>
+    /// <summary>The most inputs that can differ from 0.</summary>
     public const int MostActive = 2 * (Checkers.Total + 3 + 6);
 
-    // For each point: a blot, a made point, a spare checker, and how many more.
+    // The inputs for each point: a blot, a made point, a spare checker, and how many more.
     private const int PerPoint = 4;
     private const int PerSide = 24 * PerPoint + 3;
 
-    // What a side threatens: shots, their cost, points in its home and before the other side's last checker, and whether
-    // that can escape or enter.
+    // The inputs for what a side threatens: shots and their cost, points in its home and before the other side's last checker,
+    // and whether that can escape or enter.
     private const int Threatening = 2 * Checkers.Home + 4;
 
     public const int Inputs = 2 * (PerSide + Threatening);
 
-    /// <summary>Writes which inputs are active and returns their number.</summary>
+    /// <summary>Writes the inputs that differ from 0 and returns their number.</summary>
     public static int Read(in Board board, Span<int> indices, Span<float> values)
     {
         var active = new Active(indices, values);
@@ -74,7 +72,7 @@ public static class PositionReader
             active.Add(start + 3 + Checkers.Home + blockade, 1);
     }
 
-    /// <summary>The inputs that have been written.</summary>
+    /// <summary>Collects the inputs that differ from 0.</summary>
     private ref struct Active(Span<int> indices, Span<float> values)
     {
         private readonly Span<int> _indices = indices;

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>How likely one of the next rolls is, and the chances after it.</summary>
+/// <summary>The probability of one of the next rolls, and the chances after it.</summary>
 public readonly record struct Prospect(float Likelihood, Chances Chances)
 {
-    /// <summary>The same as the other side sees it.</summary>
+    /// <summary>The roll's chances as the other side sees them.</summary>
     public Prospect Turned() => this with { Chances = Chances.Turned() };
 }

@@ -1,9 +1,9 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What points are worth to a side: coins as long as more can be lost, or a match that comes nearer.</summary>
+/// <summary>What points are worth to a side: coins, up to the most that can be lost, or the way to win a match.</summary>
 public sealed class Stakes
 {
-    // How a game ends on average, before it has begun.
+    // How a game ends on average, judged before it begins.
     private static readonly Chances Even = new(0.5f, 0.13f, 0.01f, 0.13f, 0.01f);
 
     private readonly Func<int, double> _won;
@@ -14,14 +14,14 @@ public sealed class Stakes
 
     public GameRules Rules { get; }
 
-    /// <summary>Where nothing is staked, only winning counts.</summary>
+    /// <summary>Stakes in coins. In games without a stake only winning counts.</summary>
     public static Stakes Coins(GameRules rules)
     {
         var most = rules.Bet == 0 ? 1 : (double)rules.MaxLoss / rules.Bet;
         return new(rules, points => Math.Min(points, most), points => -Math.Min(points, most));
     }
 
-    /// <summary>A match in which both sides still need some points.</summary>
+    /// <summary>The stakes in a match in which the sides still need these numbers of points.</summary>
     public static Stakes Match(GameRules rules, int own, int their)
     {
         var known = new Dictionary<(int, int), double>();
@@ -44,10 +44,10 @@ public sealed class Stakes
 
     public double Lost(int points) => _lost(points);
 
-    /// <summary>What a plain game is about.</summary>
+    /// <summary>Half the difference between winning and losing a plain game.</summary>
     public double Unit(int cube) => (Won(cube) - Lost(cube)) / 2;
 
-    /// <summary>What a game is worth on average when nobody doubles any more.</summary>
+    /// <summary>What a game is worth on average if nobody doubles any more.</summary>
     public double Expect(in Chances chances, int cube) =>
         (Won(cube) + Lost(cube)) / 2 + Unit(cube) * chances.WorthAt(At(cube));
 

@@ -2,24 +2,24 @@ using System.Numerics;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What players see in a position beyond the places of the checkers: who can be hit, and who is shut in.</summary>
+/// <summary>What players see in a position beyond the places of the checkers: which can be hit, and which are shut in.</summary>
 internal static class Threats
 {
-    /// <summary>A row of blocks longer than this can't be told from the next one.</summary>
+    /// <summary>How many points ahead of a checker are looked at for blocks.</summary>
     private const int Sight = 12;
 
     private const int Six = 6;
 
-    /// <summary>For each distance, the rolls that cover it, by the points on the way that have to be free.</summary>
+    /// <summary>For each distance, the rolls that cover it, grouped by the points on the way that have to be free.</summary>
     private static readonly Way[][] Ways = [.. Enumerable.Range(0, Checkers.Bar).Select(FindWays)];
 
-    /// <summary>For each pattern of blocked points ahead of a checker, the share of rolls that bring it past six points.</summary>
+    /// <summary>For each pattern of blocked points ahead of a checker, the share of rolls that get past the next six.</summary>
     private static readonly float[] Escapes = [.. Enumerable.Range(0, 1 << Sight).Select(CountEscapes)];
 
-    /// <summary>How many of the 36 rolls hit a blot of the other side, and how many pips that costs it on average.</summary>
+    /// <summary>How many of the 36 rolls hit a blot of the other side, and how many pips that costs on average.</summary>
     public static (int Rolls, float Pips) Shots(in Checkers hitter, in Checkers target)
     {
-        // Everything is counted as the hitter does.
+        // All points are counted in the hitter's direction.
         var (points, blots) = Turn(target);
         var men = hitter[Checkers.Bar] > 1 ? 1u << Checkers.Bar : Places(hitter, 1);
         var (all, pips) = (0UL, 0);
@@ -38,7 +38,10 @@ internal static class Threats
         return (BitOperations.PopCount(all), pips / 36f);
     }
 
-    /// <summary>What stands before the rearmost checker: points among the next six, and the share of rolls that pass them.</summary>
+    /// <summary>
+    /// What stands before the rearmost checker: the number of blocked points among the next six, and the share of rolls that get
+    /// past them.
+    /// </summary>
     public static (int Points, float Escape) Blockade(in Checkers runner, in Checkers blocker)
     {
         var shift = runner.Rearmost - Sight;
@@ -49,7 +52,7 @@ internal static class Threats
 
     public static int HomePoints(in Checkers side) => BitOperations.PopCount(Places(side, 2) & 0b1111110);
 
-    /// <summary>The places with so many checkers at least, those borne off left out.</summary>
+    /// <summary>The places with at least this many checkers, except those borne off.</summary>
     private static uint Places(in Checkers side, int atLeast)
     {
         var places = 0u;
@@ -58,7 +61,7 @@ internal static class Threats
         return places;
     }
 
-    /// <summary>A side's points and blots as the other side counts them.</summary>
+    /// <summary>A side's points and blots, counted as the other side does.</summary>
     private static (uint Points, uint Blots) Turn(in Checkers side)
     {
         var (points, blots) = (0u, 0u);
@@ -86,7 +89,7 @@ internal static class Threats
         }
         return [.. ways.Select(way => new Way(way.Value, way.Key))];
 
-        // Points on the way are counted from its end.
+        // The points on the way are counted back from its end.
         static IEnumerable<(int Distance, uint Between)> Double(int die) =>
             Enumerable
                 .Range(1, 4)

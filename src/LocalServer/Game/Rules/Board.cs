@@ -27,14 +27,14 @@ public struct Board : IEquatable<Board>
         }
     }
 
-    /// <summary>The same position as the other side sees it.</summary>
+    /// <summary>The position as the other side sees it.</summary>
     public readonly Board Turned() => new() { Own = Their, Their = Own };
 
     public readonly bool IsBlocked(int point) => Their[25 - point] > 1;
 
     public readonly bool HasBlot(int point) => point > Checkers.Off && Their[25 - point] == 1;
 
-    /// <summary>Whether one checker may go from a place by one die, whatever else is to be played.</summary>
+    /// <summary>Whether the rules allow a checker to go from a place by one die, whatever else is to be played.</summary>
     public readonly bool Allows(int from, int die)
     {
         if (Own[from] == 0)
@@ -46,7 +46,7 @@ public struct Board : IEquatable<Board>
         return rearmost <= Checkers.Home && (to == Checkers.Off || from == rearmost);
     }
 
-    /// <summary>The position after one checker has gone from a place by one die; a blot it meets goes to the bar.</summary>
+    /// <summary>The position after a checker has gone from a place by one die; a blot that it meets goes to the bar.</summary>
     public readonly Board After(int from, int die)
     {
         var after = this;
@@ -63,7 +63,7 @@ public struct Board : IEquatable<Board>
 
     public readonly bool Equals(Board other) => IsSameAs(other);
 
-    /// <summary>Compares in place: looking ahead does it more often than anything else.</summary>
+    /// <summary>Compares two boards without copying them, since looking ahead does it more often than anything else.</summary>
     public readonly bool IsSameAs(in Board other) =>
         ((ReadOnlySpan<sbyte>)Own).SequenceEqual(other.Own) && ((ReadOnlySpan<sbyte>)Their).SequenceEqual(other.Their);
 

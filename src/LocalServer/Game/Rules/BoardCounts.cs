@@ -1,15 +1,13 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// The board in 28 signed counts, white positive and black negative: points 1 to 24, both bars, both trays.
-/// </summary>
+/// <summary>The board as 28 signed counts, white positive and black negative: points 1 to 24, both bars, both trays.</summary>
 public static class BoardCounts
 {
     public const int Length = 28;
     private const int Bars = 24;
     private const int Trays = 26;
 
-    /// <summary>Writes down a board that the given side sees.</summary>
+    /// <summary>The counts of a board that this side sees.</summary>
     public static int[] Of(Board board, Side side)
     {
         var counts = new int[Length];
@@ -27,7 +25,7 @@ public static class BoardCounts
         }
     }
 
-    /// <summary>Reads a board for the given side; a list may end after the points.</summary>
+    /// <summary>Reads a board as this side sees it. A list that ends after the points leaves bars and trays empty.</summary>
     public static Board Read(IReadOnlyList<int> counts, Side side)
     {
         return new() { Own = Of(side), Their = Of(side.Other()) };

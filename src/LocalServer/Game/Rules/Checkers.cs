@@ -11,12 +11,12 @@ public struct Checkers
     public const int Off = 0;
     public const int Bar = 25;
 
-    /// <summary>The home board is points 1 to 6.</summary>
+    /// <summary>The highest point of the home board.</summary>
     public const int Home = 6;
 
     private sbyte _first;
 
-    /// <summary>The place of the rearmost checker, 0 when all are off.</summary>
+    /// <summary>The place of the rearmost checker; 0 when all are off.</summary>
     public readonly int Rearmost
     {
         get
@@ -28,7 +28,7 @@ public struct Checkers
         }
     }
 
-    /// <summary>How many steps of one point it takes to bear everything off.</summary>
+    /// <summary>The pip count: how many steps of one point it takes to bear off everything.</summary>
     public readonly int Pips
     {
         get

@@ -2,7 +2,8 @@ using System.Security.Cryptography;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Throws dice; where a single die's value comes from is the caller's choice.</summary>
+/// <summary>Throws dice.</summary>
+/// <param name="throwOne">Returns the value of a single die.</param>
 public sealed class Dice(Func<int> throwOne)
 {
     public static Dice Fair { get; } = new(() => RandomNumberGenerator.GetInt32(1, 7));
@@ -15,7 +16,7 @@ public sealed class Dice(Func<int> throwOne)
 
     public Roll Throw() => new(throwOne(), throwOne());
 
-    /// <summary>White throws the first die and black the second until they differ; the last throw decides who starts.</summary>
+    /// <summary>Throws for the beginning: white throws the first die and black the second, until they differ.</summary>
     public IReadOnlyList<Roll> ThrowForStart()
     {
         List<Roll> throws = [Throw()];

@@ -3,15 +3,15 @@ using System.Runtime.InteropServices;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Finds every legal move of a roll, one for each position it can lead to: as many dice as possible, and the larger
-/// one when only one fits. An instance keeps its list, so that looking ahead allocates nothing.
+/// Finds the legal moves of a roll, one for each position to which it can lead: with as many dice as possible, and the larger one
+/// if only one can be played. An instance reuses its list, so that looking ahead allocates nothing.
 /// </summary>
 public sealed class LegalMoves
 {
     private readonly List<Move> _found = [];
     private int _longest;
 
-    /// <summary>The moves of a roll; empty when nothing can move. The list lives until the next call.</summary>
+    /// <summary>The legal moves of a roll; empty when nothing can move. The list is valid until the next call.</summary>
     public IReadOnlyList<Move> Find(in Board board, Roll roll)
     {
         _found.Clear();

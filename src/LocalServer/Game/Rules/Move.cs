@@ -3,13 +3,13 @@ using System.Runtime.CompilerServices;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>One checker's way by one die, counted in the mover's own direction.</summary>
+/// <summary>The way of one checker by one die, counted in the mover's own direction.</summary>
 public readonly record struct Step(byte From, byte Die)
 {
     public int To => Math.Max(From - Die, Checkers.Off);
 }
 
-/// <summary>A whole roll played out: its steps and the position they lead to, still seen by the mover.</summary>
+/// <summary>A whole roll as it is played: its steps, and the position after them as the mover sees it.</summary>
 public struct Move(Board start)
 {
     private StepBuffer _steps;

@@ -19,6 +19,6 @@ public readonly record struct Roll(int First, int Second)
 
     public Roll ToDoubleOfHigher() => new(High, High);
 
-    /// <summary>How many of the 36 ways two dice can fall give this roll.</summary>
+    /// <summary>How many of the 36 throws of two dice give this roll.</summary>
     public int Ways => IsDouble ? 1 : 2;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Whose checkers: white travels from point 24 down to 1, black from 1 up to 24.</summary>
+/// <summary>The two sides: white goes from point 24 down to 1, black from 1 up to 24.</summary>
 public enum Side
 {
     White,
@@ -11,6 +11,6 @@ public static class Sides
 {
     public static Side Other(this Side side) => side == Side.White ? Side.Black : Side.White;
 
-    /// <summary>Turns a point's number on the board into the side's own count, and back.</summary>
+    /// <summary>Turns a point of the board into the side's own count, and back.</summary>
     public static int Point(this Side side, int point) => side == Side.White ? point : 25 - point;
 }

@@ -2,10 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>
-/// Shows who has earned the most experience in settled games: everywhere, among friends, in the player's country and in
-/// his part of the world.
-/// </summary>
+/// <summary>Ranks players by their experience: everywhere, among friends, in their country and part of the world.</summary>
 public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends, TimeProvider time) : Capability
 {
     private const int FriendsBoard = 2;
@@ -45,7 +42,7 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
             .Take(MostRows)
             .Select((row, index) => (Row: row, Rank: index + 1))
             .ToList();
-        // Who isn't among the best still sees where he stands.
+        // A player who isn't among the best still sees their own rank.
         if (best.TrueForAll(line => line.Row != me))
             best.Add((me, RankOf(me, board, all)));
         session.Send("L9", id, best.Select(line => Describe(line.Row, line.Rank, line.Row == me)));
@@ -64,7 +61,7 @@ public sealed class LeaderboardDesk(Store store, Tables tables, Friends friends,
         ];
     }
 
-    /// <summary>All who have played a game, and the player himself.</summary>
+    /// <summary>Everybody who has played a game, and always the player.</summary>
     private List<Standing> Find(long player, out Standing me)
     {
         var people = Standing.All(store);

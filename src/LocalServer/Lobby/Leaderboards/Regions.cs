@@ -1,9 +1,9 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The part of the world in which a country lies.</summary>
+/// <summary>Finds the part of the world in which a country lies.</summary>
 public sealed class Regions
 {
-    /// <summary>For those who don't say where they are.</summary>
+    /// <summary>The region of players without a known country.</summary>
     private const string Usual = "Europe";
 
     private readonly Dictionary<string, string> _byCountry;

@@ -1,12 +1,12 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>What others see of somebody in a list.</summary>
+/// <summary>What others see of a player in a list.</summary>
 public sealed record Standing(long Id, string Name, string Country, string Avatar, double Experience)
 {
-    /// <summary>Who hasn't is in no leaderboard.</summary>
+    /// <summary>Whether the player has played a game; others are in no leaderboard.</summary>
     public bool HasPlayed { get; init; } = true;
 
-    /// <summary>Everybody here, as he is now.</summary>
+    /// <summary>All players on this server, as they are now.</summary>
     public static IReadOnlyDictionary<long, Standing> All(Store store) =>
         store.Digest<Account, Standing>(
             Accounts.Kind,
@@ -17,7 +17,7 @@ public sealed record Standing(long Id, string Name, string Country, string Avata
                 }
         );
 
-    /// <summary>Whether he has come farther than somebody else.</summary>
+    /// <summary>Whether this player ranks before another one.</summary>
     public bool IsBefore(Standing other) =>
         Experience > other.Experience || Experience == other.Experience && Id < other.Id;
 }

@@ -1,36 +1,36 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>Who a player's friends are, and how he came by them.</summary>
+/// <summary>A player's friends, and who has invited the player.</summary>
 public sealed class FriendBook
 {
-    /// <summary>What he gives to others: whoever enters it becomes his friend.</summary>
+    /// <summary>The player's friend code: whoever enters it becomes the player's friend.</summary>
     public string Code { get; set; } = "";
 
-    /// <summary>The friends by their numbers.</summary>
+    /// <summary>The friends by their ids, with the games against each.</summary>
     public Dictionary<long, Duels> Friends { get; init; } = [];
 
-    /// <summary>Who has brought him, and is paid for it as he gets on; 0 for nobody.</summary>
+    /// <summary>The id of the player who has invited this one, and is paid for the newcomer's progress; 0 for none.</summary>
     public long Host { get; set; }
 
-    /// <summary>What his host has got for him so far.</summary>
+    /// <summary>The coins that the host has got for this newcomer so far.</summary>
     public int PaidToHost { get; set; }
 
-    /// <summary>How many newcomers he was paid for.</summary>
+    /// <summary>For how many newcomers the player was paid.</summary>
     public int Brought { get; set; }
 
-    /// <summary>Those of them that he hasn't heard of yet.</summary>
+    /// <summary>The newcomers for whom the player was paid without having been told yet.</summary>
     public List<long> Untold { get; set; } = [];
 
-    /// <summary>What these have brought him; nothing in books that are older, when that was the same for everybody.</summary>
+    /// <summary>The coins for these newcomers; 0 in books from the time when the amount was the same for everybody.</summary>
     public int UntoldCoins { get; set; }
 }
 
-/// <summary>How the games went that a player had with one friend by invitation.</summary>
+/// <summary>The score of a player's games with one friend by invitation.</summary>
 public sealed class Duels
 {
     public int Won { get; set; }
     public int Lost { get; set; }
 
-    /// <summary>What he has won from him on the whole, below 0 when he has lost it.</summary>
+    /// <summary>The coins that the player has won from this friend altogether; below 0 for a loss.</summary>
     public long Coins { get; set; }
 }

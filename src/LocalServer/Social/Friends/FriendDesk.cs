@@ -2,10 +2,10 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Brings friends together, and tells each who of his friends is here.</summary>
+/// <summary>Makes players friends, and tells each of them which friends are online.</summary>
 public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider time) : Capability, IGameFollower
 {
-    /// <summary>Codes that a player can enter in a minute; nobody finds one by trying.</summary>
+    /// <summary>How many friend codes a player can try in a minute, so that nobody finds one by guessing.</summary>
     private const int MostCodes = 10;
 
     private const int Newcomers = 13;
@@ -27,7 +27,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
 
     public override void OnLeave(Session session) => TellFriendsOf(session.PlayerId);
 
-    /// <summary>Something has changed that he didn't ask for.</summary>
+    /// <summary>Tells a player of new friends or of newcomers who were paid for, without being asked.</summary>
     internal void TellNews(long player)
     {
         if (sessions.Find(player) is not { } session)
@@ -36,7 +36,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
         TellNewcomers(session);
     }
 
-    /// <summary>Games are what newcomers get on by.</summary>
+    /// <summary>Pays the host of a newcomer who has got further with a game.</summary>
     void IGameFollower.OnGame(GameNews news)
     {
         if (news is GameFinished && friends.PayHostOf(news.Player) is > 0 and var host)
@@ -67,7 +67,7 @@ public sealed class FriendDesk(Friends friends, Sessions sessions, TimeProvider 
         session.Send("LJ", all.Select(friend => Describe(friend.Person, friend.Duels)), code);
     }
 
-    /// <summary>The coins are there already; this says whom they are for.</summary>
+    /// <summary>Tells a player of newcomers. The coins for them were paid before.</summary>
     private void TellNewcomers(Session session)
     {
         if (friends.TakeNews(session.PlayerId) is { } news)

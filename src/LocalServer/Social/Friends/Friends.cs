@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>What became of a code that a player has entered, numbered as on the wire.</summary>
+/// <summary>What became of a friend code that a player has entered, numbered as clients know it.</summary>
 public enum JoinStatus
 {
     Joined = 0,
@@ -12,8 +12,8 @@ public enum JoinStatus
 }
 
 /// <summary>
-/// Keeps who is friends with whom. Each player has a code that can't be guessed; he gives it to those he wants to find him,
-/// and is paid for newcomers who enter it and stay.
+/// Stores who is friends with whom. Each player has a code that can't be guessed: others enter it to become friends, and
+/// newcomers who do so and stay bring the player coins.
 /// </summary>
 public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 {
@@ -21,13 +21,13 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
     private const int MostFriends = 100;
     private const int CodeLength = 8;
 
-    /// <summary>Without those that are mistaken for others.</summary>
+    /// <summary>The letters of friend codes, without those that look like others.</summary>
     private const string CodeLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
-    /// <summary>Who has played longer wasn't brought by anybody.</summary>
+    /// <summary>How long after registering a player counts as a newcomer, who can be brought by a friend.</summary>
     private static readonly TimeSpan Newcomer = TimeSpan.FromDays(7);
 
-    /// <summary>Whoever reaches this level has come to play, and not only for what his host gets.</summary>
+    /// <summary>The level at which a newcomer has come to play, and not only for what the host gets.</summary>
     private const int LevelOfPlayers = 3;
 
     public static bool AreFriends(Transaction work, long one, long other) => Open(work, one).Friends.ContainsKey(other);
@@ -38,7 +38,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
 
     public IReadOnlyCollection<long> Of(long player) => store.Do(work => Of(work, player));
 
-    /// <summary>The player's own code, and his friends with all that he may know of them.</summary>
+    /// <summary>The player's own code, and all friends with what the player may know of them.</summary>
     public (string Code, IReadOnlyList<(Standing Person, Duels Duels)> Friends) Read(long player)
     {
         var people = Standing.All(store);
@@ -56,11 +56,11 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         });
     }
 
-    /// <summary>Makes a player friends with whom a code belongs to.</summary>
-    /// <param name="player">Who has entered it.</param>
-    /// <param name="code">Which.</param>
-    /// <param name="device">On which he did: whoever begins anew there is no newcomer.</param>
-    /// <returns>Whose code that is, or 0.</returns>
+    /// <summary>Makes a player friends with the owner of a code.</summary>
+    /// <param name="player">The player who has entered the code.</param>
+    /// <param name="code">The code.</param>
+    /// <param name="device">The device on which it was entered: a second account on the same device is no newcomer.</param>
+    /// <returns>What became of the code, and the id of its owner or 0.</returns>
     public (JoinStatus Status, long Friend) Join(long player, string code, string? device = null) =>
         store.Do(work =>
         {
@@ -83,10 +83,8 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return (JoinStatus.Joined, friend);
         });
 
-    /// <summary>
-    /// Pays whoever has brought a newcomer for how far that one has come by now. Anybody can make up newcomers, but not years of play.
-    /// </summary>
-    /// <returns>Who that is, or 0.</returns>
+    /// <summary>Pays a newcomer's host for the newcomer's progress, which is harder to make up than newcomers.</summary>
+    /// <returns>The id of the host who was paid, or 0.</returns>
     public long PayHostOf(long newcomer) =>
         store.Do(work =>
         {
@@ -121,7 +119,10 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return host;
         });
 
-    /// <summary>Anybody can fill a book with strangers: whoever has never played makes room, the earliest first.</summary>
+    /// <summary>
+    /// Whether there is room for another friend. If need be, the earliest friend who has never played makes room, since anybody
+    /// can fill a list with strangers.
+    /// </summary>
     private static bool HasRoom(Transaction work, long player, FriendBook book)
     {
         if (book.Friends.Count < MostFriends)
@@ -138,7 +139,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         return true;
     }
 
-    /// <summary>The newcomers that a player was paid for since he was last told, how much, and his account; null when there are none.</summary>
+    /// <summary>The newcomers for whom the player was paid since the last time, the coins, and the account; or null.</summary>
     public (IReadOnlyList<long> Newcomers, int Coins, Account Account)? TakeNews(long player) =>
         store.Do<(IReadOnlyList<long>, int, Account)?>(work =>
         {
@@ -152,11 +153,11 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
             return (news, coins, Accounts.Read(work, player));
         });
 
-    /// <summary>Games won from a friend, and lost to him.</summary>
+    /// <summary>The games that a player has won and lost against a friend.</summary>
     public static Duels Score(Transaction work, long player, long friend) =>
         Open(work, player).Friends.GetValueOrDefault(friend) ?? new();
 
-    /// <summary>Two friends have played a game.</summary>
+    /// <summary>Counts a game between two friends.</summary>
     public static void Note(Transaction work, long winner, long loser, long coins)
     {
         Change(winner, loser, duels => (duels.Won, duels.Coins) = (duels.Won + 1, duels.Coins + coins));
@@ -172,7 +173,7 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         }
     }
 
-    /// <summary>A player's account ends: nobody has him as a friend any more.</summary>
+    /// <summary>Deletes a player's friends and code, and removes the player from the lists of all friends.</summary>
     public static void Forget(Transaction work, long player)
     {
         var own = Open(work, player);
@@ -186,7 +187,9 @@ public sealed class Friends(Store store, BonusPlan plan, TimeProvider time)
         work.Delete(Kind, player);
     }
 
-    /// <summary>Once for each player and device, whomever else he finds later.</summary>
+    /// <summary>
+    /// Whether the player is a newcomer. This can be true once for each player and device, whoever else becomes a friend later.
+    /// </summary>
     private bool IsNewcomer(Transaction work, long player, string? device) =>
         time.GetUtcNow() - Accounts.Read(work, player).Registered < Newcomer
         && (device is null || Accounts.Settle(work, $"newcomer on {Accounts.Hash(device)}"))

@@ -1,6 +1,6 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>The gifts that wait for a player, how many came today, and whom he has given one today.</summary>
+/// <summary>The gifts that wait for a player, how many came today, and who was given one today.</summary>
 public sealed class GiftBox
 {
     public List<Gift> Waiting { get; init; } = [];
@@ -9,5 +9,7 @@ public sealed class GiftBox
     public DateOnly Day { get; set; }
 }
 
-/// <summary>Coins from a friend; the number is unlike that of any other gift.</summary>
+/// <summary>Coins from a friend.</summary>
+/// <param name="Number">The gift's number, which no other gift has.</param>
+/// <param name="From">The id of the friend.</param>
 public sealed record Gift(long Number, long From);

@@ -2,7 +2,7 @@ using Kestrune.Wire;
 
 namespace Kestrune.LocalServer;
 
-/// <summary>Passes gifts on between friends, who are named by their numbers. What is collected is paid like a bonus.</summary>
+/// <summary>Passes on gifts between friends. Collected gifts are paid like a bonus.</summary>
 public sealed class GiftDesk(Gifts gifts, Sessions sessions) : Capability
 {
     public override void Register(CommandTable commands)
@@ -12,7 +12,7 @@ public sealed class GiftDesk(Gifts gifts, Sessions sessions) : Capability
         commands.Add("LD", Give);
     }
 
-    /// <summary>What is no number belongs to nobody here.</summary>
+    /// <summary>Reads the ids of players, without those of friends from elsewhere, which are no numbers.</summary>
     public static IEnumerable<long> ReadPlayers(CompositeParam ids) =>
         ids.ToStringList().Select(id => long.TryParse(id, out var player) ? player : 0).Where(player => player > 0);
 

@@ -1,14 +1,14 @@
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Keeps the coins that players give each other: one gift a day for each friend, collected once, and only so many for who
-/// gives and who gets.
+/// Stores the coins that players give each other: one gift a day for each friend, collected once, with a limit for givers and
+/// receivers.
 /// </summary>
 public sealed class Gifts(Store store, BonusPlan plan)
 {
     private const string Kind = "gifts";
 
-    /// <summary>The friends whom the player can give nothing more today.</summary>
+    /// <summary>The friends to whom the player can give nothing more today.</summary>
     public IReadOnlyCollection<long> Excluded(long player) =>
         store.Do(work =>
         {
@@ -29,8 +29,8 @@ public sealed class Gifts(Store store, BonusPlan plan)
                 .ToList()
         );
 
-    /// <summary>Whoever is no friend is passed over, and so are those who have their gift already.</summary>
-    /// <returns>Who has got one.</returns>
+    /// <summary>Sends gifts to friends. Strangers are passed over, and friends who already have their gift.</summary>
+    /// <returns>The friends who have got a gift.</returns>
     public IReadOnlyList<long> Send(long player, IEnumerable<long> friends) =>
         store.Do(work =>
         {
@@ -50,7 +50,7 @@ public sealed class Gifts(Store store, BonusPlan plan)
             return pleased;
         });
 
-    /// <summary>Pays all that wait from these senders in one piece of work; null when there are none.</summary>
+    /// <summary>Pays all gifts that wait from these senders; null when there are none.</summary>
     public (int Coins, Account Account)? Collect(long player, IReadOnlyCollection<long> senders) =>
         store.Do<(int, Account)?>(work =>
         {

@@ -1,8 +1,8 @@
 namespace Kestrune.LocalServer;
 
-/// <summary>One friend asks another to play at a table.</summary>
-/// <param name="IsForFun">No coins are played for, and they know it.</param>
-/// <param name="IsForStakeAlone">They have played so often today that nothing else comes of it.</param>
+/// <summary>An invitation from one friend to another to play at a table.</summary>
+/// <param name="IsForFun">Whether no coins are played for, which both are told.</param>
+/// <param name="IsForStakeAlone">Whether the two have played so often today that the game only brings its stake.</param>
 internal sealed record Invitation(
     Account From,
     Account To,
@@ -14,6 +14,6 @@ internal sealed record Invitation(
 {
     public DateTimeOffset Until { get; set; }
 
-    /// <summary>The other one wants to, once the game is over that he is in.</summary>
+    /// <summary>Whether the invited friend has agreed to play after the present game.</summary>
     public bool IsPutOff { get; set; }
 }

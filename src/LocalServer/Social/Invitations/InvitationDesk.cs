@@ -3,8 +3,8 @@ using Kestrune.Wire;
 namespace Kestrune.LocalServer;
 
 /// <summary>
-/// Carries invitations between friends, and seats them once the invited one agrees. Nobody has more than one at a time, sent
-/// or received. Everything here happens under one lock.
+/// Passes on invitations between friends, and seats both once the invited one agrees. A player has one invitation at a time, sent
+/// or received. Everything runs under one lock.
 /// </summary>
 internal sealed class InvitationDesk(
     Friends friends,
@@ -21,28 +21,28 @@ internal sealed class InvitationDesk(
     private const int Over = 3;
     private const int CantPlay = 4;
 
-    /// <summary>Clients have room for so many tables.</summary>
+    /// <summary>How many tables clients can show in an invitation.</summary>
     private const int MostTables = 4;
 
-    /// <summary>Invitations that a player can send in a minute.</summary>
+    /// <summary>How many invitations a player can send in a minute.</summary>
     private const int MostInvitations = 6;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    /// <summary>For a friend who has yet to start the game.</summary>
+    /// <summary>How long an invitation waits for a friend who isn't online.</summary>
     private static readonly TimeSpan LongPatience = TimeSpan.FromMinutes(5);
 
     private readonly Lock _gate = new();
 
-    /// <summary>Each stands here under both players.</summary>
+    /// <summary>The open invitations; each is listed under both players.</summary>
     private readonly Dictionary<long, Invitation> _open = [];
 
-    /// <summary>Whom a player is choosing a table for.</summary>
+    /// <summary>The friend for whom each player is choosing a table.</summary>
     private readonly Dictionary<long, long> _chosen = [];
 
     private readonly Allowances<long> _sent = new(matches.Time, MostInvitations, TimeSpan.FromMinutes(1));
 
-    /// <summary>What is done, numbered as on the wire.</summary>
+    /// <summary>The steps of an invitation, numbered as clients know them.</summary>
     private enum Deed
     {
         AskTables = 0,
@@ -56,10 +56,10 @@ internal sealed class InvitationDesk(
 
     public override void Register(CommandTable commands) => commands.Add("LK", Answer);
 
-    /// <summary>Whoever comes anew has no popup any more in which he waits for an answer.</summary>
+    /// <summary>Cancels the player's own invitation, since a new connection doesn't show the popup for its answer.</summary>
     public override void OnEnter(Session session) => CancelOf(session.PlayerId);
 
-    /// <summary>An invitation waits for a friend who comes, or comes back.</summary>
+    /// <summary>Tells a player who has logged in of an invitation that waits.</summary>
     public override void OnLogin(Session session) =>
         Afterwards.Do(() =>
         {
@@ -80,7 +80,7 @@ internal sealed class InvitationDesk(
         }
     }
 
-    /// <summary>For a friend who is only made up.</summary>
+    /// <summary>Sends an invitation for a made-up friend, who can't choose a table.</summary>
     internal void Invite(long one, long other, int tableId)
     {
         lock (_gate)
@@ -166,13 +166,14 @@ internal sealed class InvitationDesk(
         TellBoth(invitation, Deed.Invite);
     }
 
-    /// <summary>What only the invited one may do; for anybody else there is nothing to answer.</summary>
+    /// <summary>Handles an answer that only the invited friend can give.</summary>
+    /// <param name="otherwise">The status when the player wasn't invited.</param>
     private int Receive(Session session, Func<Invitation, int> answer, int otherwise = Over) =>
         _open.GetValueOrDefault(session.PlayerId) is { } invitation && invitation.To.Id == session.PlayerId
             ? answer(invitation)
             : otherwise;
 
-    /// <summary>When his game has ended meanwhile, there is nothing to wait for.</summary>
+    /// <summary>Puts the invitation off until the friend's game is over; if it has just ended, they play at once.</summary>
     private int PutOff(Invitation invitation)
     {
         if (matches.FindRunning(invitation.To.Id) is null)
@@ -229,7 +230,9 @@ internal sealed class InvitationDesk(
         return Fine;
     }
 
-    /// <summary>Whoever wants to play after his game has all its time, and then some to say that he is ready.</summary>
+    /// <summary>
+    /// Sets the time for an answer. A friend who wants to play after the present game has until its end, and then some more time.
+    /// </summary>
     private void Wait(Invitation invitation, TimeSpan patience)
     {
         invitation.Until = matches.Time.GetUtcNow() + patience;
@@ -255,10 +258,10 @@ internal sealed class InvitationDesk(
         _open.Remove(invitation.To.Id);
     }
 
-    /// <summary>He has another invitation, or plays in a tournament, which he can't leave.</summary>
+    /// <summary>Whether a friend has another invitation, or is in a tournament, which can't be left.</summary>
     private bool IsTaken(long friend) => _open.ContainsKey(friend) || matches.FindTournament(friend) != 0;
 
-    /// <summary>They have won all that they can from each other today.</summary>
+    /// <summary>Whether two players have won all that they can from each other today, so that no coins are played for.</summary>
     private bool IsForFun(Account one, Account other, Table table) => !matches.MayPlayFor(table.Bet, one.Id, other.Id);
 
     private IEnumerable<Table> AllowedTables(Account one, Account other) =>
@@ -267,7 +270,7 @@ internal sealed class InvitationDesk(
             .Where(table => table.Level <= Math.Min(one.Level, other.Level))
             .Where(table => table.LockFor(sessions.Count) == LockMode.Open);
 
-    /// <summary>From the lowest stake to the highest that both can pay, and may still win today.</summary>
+    /// <summary>The tables to choose from: spread over all stakes that both can afford and still win today.</summary>
     private IEnumerable<Table> Choose(Account one, Account other)
     {
         var allowed = AllowedTables(one, other).OrderBy(table => table.Bet).ToList();
