@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>One of the two leathers of a board's points, from the rail to the tip, and the thread of its seams.</summary>
+/// <summary>The leather of every other point of a board: its shades from the rail to the tip, and the thread of its seams.</summary>
 public sealed record Leather(Shades Tones, SKColor Thread)
 {
     public Leather(Shades tones, string thread)

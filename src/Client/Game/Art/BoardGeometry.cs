@@ -15,7 +15,7 @@ public static class BoardGeometry
     public const float Die = 54;
     public const float Cube = 46;
 
-    /// <summary>Checkers of one stack that are seen; more are told by a number on the last.</summary>
+    /// <summary>The most checkers of one stack that are seen; the last one tells by a number when there are more.</summary>
     public const int StackHeight = 5;
 
     private const float SlabStep = 19;
@@ -37,7 +37,7 @@ public static class BoardGeometry
         return column <= 6 ? RightField.Left + (6.5f - column) * Pitch : LeftField.Left + (12.5f - column) * Pitch;
     }
 
-    /// <summary>The whole strip from the rail to the middle in which a tap means this point.</summary>
+    /// <summary>The strip from the rail to the middle of the board in which a tap means this point.</summary>
     public static SKRect Column(int point)
     {
         var left = PointX(point) - Pitch / 2;
@@ -61,7 +61,7 @@ public static class BoardGeometry
             };
     }
 
-    /// <summary>The point, or 0, that lies under a place.</summary>
+    /// <summary>The number of the point that lies under a place, or 0.</summary>
     public static int PointAt(SKPoint place)
     {
         for (var point = 1; point <= 24; point++)
@@ -70,14 +70,14 @@ public static class BoardGeometry
         return 0;
     }
 
-    /// <summary>Middle of a checker on a point; the lowest has the index 0.</summary>
+    /// <summary>The middle of a checker on a point; the lowest checker has the index 0.</summary>
     public static SKPoint CheckerAt(int point, int index)
     {
         var fromRail = Checker * (Math.Min(index, StackHeight - 1) + .5f) + 1;
         return new SKPoint(PointX(point), IsTop(point) ? LeftField.Top + fromRail : LeftField.Bottom - fromRail);
     }
 
-    /// <summary>The box of a checker that has been borne off, seen from its edge.</summary>
+    /// <summary>The box of a checker that has been borne off and is seen from its edge.</summary>
     public static SKRect SlabAt(bool mine, int index)
     {
         var fromRail = 8 + index * SlabStep;
@@ -85,7 +85,7 @@ public static class BoardGeometry
         return SKRect.Create(TopWell.Left + 4, top, Checker, 17.5f);
     }
 
-    /// <summary>Middle of the doubling cube: mine, the opponent's, or nobody's (null).</summary>
+    /// <summary>The middle of the doubling cube, which is the player's (true), the opponent's (false) or nobody's (null).</summary>
     public static SKPoint CubeAt(bool? mine) =>
         new(
             BarX,
@@ -97,7 +97,9 @@ public static class BoardGeometry
             }
         );
 
-    /// <summary>Middle and turn in degrees of the dice of a roll: mine lie in the right field, the opponent's in the left.</summary>
+    /// <summary>
+    /// The middle of a die and its turn in degrees; the player's dice lie in the right field, the opponent's in the left.
+    /// </summary>
     public static (SKPoint Place, float Turn) DieAt(bool mine, int index, int count = 2)
     {
         var (drop, turn) = Scatter[index % Scatter.Length];
@@ -105,10 +107,10 @@ public static class BoardGeometry
         return (new SKPoint(middle + (index - (count - 1) / 2f) * 70, LeftField.MidY + drop), turn);
     }
 
-    /// <summary>Thrown dice don't lie in a row.</summary>
+    /// <summary>How far each die lies off the row, and how many degrees askew: thrown dice don't lie in a row.</summary>
     private static readonly (float Drop, float Turn)[] Scatter = [(-2, -7), (3, 9), (-4, 5), (2, -10)];
 
-    /// <summary>The outline of a point's leather, or of a seam so far inside it.</summary>
+    /// <summary>The outline of a point's leather, or of a seam that lies this far inside it.</summary>
     public static SKPath PointOutline(int point, float inset = 0)
     {
         const float blunt = 7;

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game.Art;
 /// <summary>What is on the table: a board and the checkers that belong to it.</summary>
 public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
 {
-    /// <summary>By the number of the board, from 1; an unknown one is the first.</summary>
+    /// <summary>The looks that the client has itself, by the number of the board from 1.</summary>
     private static readonly BoardLook[] All =
     [
         new(Board.Lisbon, Stone.Ivory, Stone.Walnut),
@@ -16,14 +16,14 @@ public sealed record BoardLook(Board Board, Stone Light, Stone Dark)
         new(Board.Vienna, Stone.Ivory, Stone.Wine),
     ];
 
-    /// <summary>That of the present game.</summary>
+    /// <summary>The look of the board in the present game.</summary>
     public static BoardLook Current => Bg.C.game?.loader.boardLook ?? Of(Bg.M.gameCollection.currentBoardId);
 
     public static BoardLook Of(int boardId) => Find(boardId) ?? All[0];
 
     public static bool Has(int boardId) => Find(boardId) != null;
 
-    /// <summary>As the styles of a package describe it.</summary>
+    /// <summary>Reads the look of a board from the styles of its package on the content server.</summary>
     public static BoardLook Read(string name, IReadOnlyDictionary<string, string>? look)
     {
         return new(

@@ -75,7 +75,7 @@ public sealed record BoardPainter(Board Board) : Painter
         canvas.Dash(seam, 1.1f, 4.5f, 3.5f, leather.Thread);
     }
 
-    /// <summary>The bar is round across its width and has a joint where the board folds.</summary>
+    /// <summary>Paints the bar, which is round across its width and has a joint where the board folds.</summary>
     private static void PaintBar(SKCanvas canvas)
     {
         var bar = BoardGeometry.Bar;
@@ -95,7 +95,7 @@ public sealed record BoardPainter(Board Board) : Painter
         new RecessPainter { Radius = 10, Depth = 1.2f }.Paint(canvas, well);
     }
 
-    /// <summary>One warm pool of light above the centre; the corners fall away.</summary>
+    /// <summary>The light of one warm lamp above the centre of the board; the corners are darker.</summary>
     private static readonly Shades Lamp =
         "rgba(255,236,200,.13), rgba(255,236,200,.03) 45%, rgba(4,16,20,.10) 70%, rgba(4,16,20,.40)";
 

@@ -2,29 +2,29 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>A turned checker with its rim, its dish and the shadow below it; its box is the checker itself.</summary>
+/// <summary>A turned checker with its rim, its dish and its shadow; the painter's box is the checker without the shadow.</summary>
 public sealed record CheckerPainter(Stone Stone) : Painter
 {
-    /// <summary>No two checkers have the same figure; a few figures are enough for nobody to notice.</summary>
+    /// <summary>The number of the checker's grain. A few different ones are enough for nobody to notice that they repeat.</summary>
     public int Grain { get; init; } = 1;
 
-    /// <summary>How high it is held above the board.</summary>
+    /// <summary>How high the checker is held above the board.</summary>
     public int Lift { get; init; }
 
-    /// <summary>Without its shadow, which is drawn apart while it moves.</summary>
+    /// <summary>Whether the checker is painted without its shadow, which is drawn apart while the checker moves.</summary>
     public bool Floats { get; init; }
 
-    /// <summary>Only the thought of a checker that may land here.</summary>
+    /// <summary>Whether this is only the faint image of a checker that may land here.</summary>
     public bool Ghost { get; init; }
 
-    /// <summary>How many lie in the stack whose last one this is; 0 when all are seen.</summary>
+    /// <summary>The number of checkers in the stack, written on its last one; 0 when all of them are seen.</summary>
     public int Count { get; init; }
 
     public override float Bleed => 12 + 2.7f * Lift;
 
     public override void Paint(SKCanvas canvas, SKSize size)
     {
-        // Everything is turned for the board's checkers; smaller ones are the same seen from afar.
+        // All sizes below are made for the board's checkers; smaller ones are the same seen from afar.
         var scale = size.Width / BoardGeometry.Checker;
         canvas.Save();
         canvas.Scale(scale);

@@ -18,7 +18,7 @@ public sealed record CheckerShadowPainter : Painter
         canvas.Restore();
     }
 
-    /// <summary>How far down it falls, how much wider it is than that of a lying checker, and how strong.</summary>
+    /// <summary>How far down the shadow falls, how much wider it is than that of a lying checker, and how strong.</summary>
     public static (float Drop, float Scale, float Strength) At(float lift)
     {
         const float resting = BoardGeometry.Checker / 2 + 4.5f;

@@ -9,16 +9,16 @@ public sealed record CubePainter(string Text) : Painter
 
     private static readonly Shades FaintShadow = "rgba(10,3,0,.3), rgba(10,3,0,.14) 50%, rgba(10,3,0,0)";
 
-    /// <summary>Letters a side wide, for one letter, two, three and so on.</summary>
+    /// <summary>The size of the letters as a share of the cube's side, for one letter, two, three and so on.</summary>
     private static readonly float[] LetterSizes = [.66f, .52f, .41f, .33f];
 
     public CubePainter(int number)
         : this(number.ToString(System.Globalization.CultureInfo.InvariantCulture)) { }
 
-    /// <summary>Nobody can double here.</summary>
+    /// <summary>Whether the cube is grey, since nobody can double here.</summary>
     public bool IsGrey { get; init; }
 
-    /// <summary>It lies on something bright.</summary>
+    /// <summary>Whether the cube's shadow is faint, since it lies on something bright.</summary>
     public bool HasFaintShadow { get; init; }
 
     public override float Bleed => 60;

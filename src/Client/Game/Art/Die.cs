@@ -13,7 +13,7 @@ public sealed record Die(string Name)
     public required Shades Rim { get; init; }
     public required Shades Pip { get; init; }
 
-    /// <summary>The edge of a pip that catches the light, and on which side of it that is.</summary>
+    /// <summary>The colour of a pip's edge on the side where it catches the light.</summary>
     public required SKColor PipEdge { get; init; }
     public float PipEdgeDown { get; init; } = 1.2f;
 
@@ -81,7 +81,7 @@ public sealed record Die(string Name)
         PipEdgeDown = -1,
     };
 
-    /// <summary>The opponent's.</summary>
+    /// <summary>The usual dice of whoever plays the dark checkers.</summary>
     public static readonly Die Walnut = new("walnut")
     {
         Side = "#2a150b, #160a05",
@@ -100,7 +100,7 @@ public sealed record Die(string Name)
 
     public static bool HasSkin(int id) => Find(id) != null;
 
-    /// <summary>As the styles of a package describe them.</summary>
+    /// <summary>Reads what a pair of dice is made of from the styles of its package on the content server.</summary>
     public static Die Read(string name, IReadOnlyDictionary<string, string>? look) =>
         Values.Change(White with { Name = name }, look ?? throw new FormatException($"there are no dice '{name}'"));
 

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game.Art;
 
-/// <summary>The ring of light around a die that is still to be played, or the outer one of a die that counts twice.</summary>
+/// <summary>The ring of light around a die that can still be played, or the outer ring of a die that counts twice.</summary>
 public sealed record DieFramePainter : Painter
 {
     public bool IsOuter { get; init; }
 
-    /// <summary>Degrees by which the die lies askew.</summary>
+    /// <summary>The degrees by which the die lies askew.</summary>
     public float Turn { get; init; }
 
     public override float Bleed => 26;

@@ -9,13 +9,16 @@ public sealed record DiePainter(Die Die, int Value) : Painter
 
     private const float Thickness = 4.5f;
 
-    /// <summary>Degrees by which it lies askew. The shadow falls straight down all the same.</summary>
+    /// <summary>The degrees by which the die lies askew; its shadow falls straight down all the same.</summary>
     public float Turn { get; init; }
 
-    /// <summary>How far it has been played, from 0 to 1. It grows dark, not transparent: what is written on the board doesn't show through.</summary>
+    /// <summary>
+    /// How far the die has been played, from 0 to 1. It grows dark, not transparent, so that the board doesn't show
+    /// through.
+    /// </summary>
     public float Used { get; init; }
 
-    /// <summary>How far its shadow reaches beyond it; a larger one needs more.</summary>
+    /// <summary>How far the die's shadow may reach beyond it; a larger die needs more.</summary>
     public float Reach { get; init; } = 30;
 
     public override float Bleed => Reach;

@@ -7,10 +7,10 @@ public sealed record RestingCubePainter : Painter
 {
     private const float Rim = 3;
 
-    /// <summary>Nobody can double here.</summary>
+    /// <summary>Whether the cube is grey, since nobody can double here.</summary>
     public bool IsGrey { get; init; }
 
-    /// <summary>Only the recess: the cube is on its way.</summary>
+    /// <summary>Whether only the cube's recess is painted, while the cube is on its way.</summary>
     public bool IsEmpty { get; init; }
 
     public override float Bleed => 5;

@@ -7,14 +7,14 @@ public static class SkinPictures
 {
     private static readonly SKSize Pair = new(268, 214);
 
-    /// <summary>None for dice that the client doesn't know.</summary>
+    /// <summary>The picture of a pair of dice; null for dice that the client doesn't know.</summary>
     public static Sprite? Dice(int id) =>
         Die.HasSkin(id) ? new PaintedSprite(new DicePairPainter(Die.OfSkin(id)), Pair) : null;
 
-    /// <summary>Several boards, for those who play on whatever lies on the table.</summary>
+    /// <summary>The picture of several boards, for players who have chosen no board and play on that of each table.</summary>
     public static Sprite AnyBoard() => new PaintedSprite(new BoardsPainter(), BoardGeometry.Frame.Size);
 
-    /// <summary>None for a board that the client doesn't know.</summary>
+    /// <summary>The picture of a board; null for one that the client doesn't know.</summary>
     public static Sprite? Board(int id) =>
         BoardLook.Has(id)
             ? new PaintedSprite(new BoardPainter(BoardLook.Of(id).Board), BoardGeometry.Frame.Size)

@@ -17,14 +17,14 @@ public sealed record Stone(string Name)
     public required Shades Rim { get; init; }
     public required Shades Dish { get; init; }
 
-    /// <summary>The turned lines: their shadow above and their light below.</summary>
+    /// <summary>The lines that turning has left on the stone: their shadow above and their light below.</summary>
     public required Shades Lines { get; init; }
     public required SKColor Edge { get; init; }
     public required SKColor Sheen { get; init; }
     public required Shades Slab { get; init; }
     public Figure Figure { get; init; }
 
-    /// <summary>Numbers on it are light instead of dark.</summary>
+    /// <summary>Whether the stone is dark, so that numbers on it are light.</summary>
     public bool IsDark { get; init; } = true;
 
     public static readonly Stone Ivory = new("ivory")

@@ -7,7 +7,7 @@ public class BarSingleView : CheckersDragAndDropArea
 
     public override void Hit(CheckersDragAndDropArea source, BgColor color)
     {
-        // It lies there until the other one has come.
+        // A single checker lies there until the other one has come and hits it.
         var delay = source.checkerCount > 1 ? 0 : area.arrivalDelay;
         base.Hit(source, color);
         Scene.After(delay, () => Bg.C.sound.PlaySfx(HitSound));

@@ -25,7 +25,7 @@ public class BarView : BgViewBehaviour
 
     public BarSingleView OfColor(BgColor color) => color == playerColor ? bottom : top;
 
-    /// <summary>Shows what the model says.</summary>
+    /// <summary>Shows the checkers that the game's model has on the bar.</summary>
     public void Refresh()
     {
         foreach (var color in new[] { BgColor.White, BgColor.Black })

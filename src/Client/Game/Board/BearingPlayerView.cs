@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>The tray of the checkers that one side has borne off.</summary>
 public class BearingPlayerView : CheckersDragAndDropArea
 {
-    /// <summary>From the pile to the middle of its number.</summary>
+    /// <summary>The distance from the pile of checkers to the middle of its number.</summary>
     private const float AbovePile = 15.5f;
     private const int MostCounted = 15;
 
@@ -18,7 +18,7 @@ public class BearingPlayerView : CheckersDragAndDropArea
     public void UpdateCountText(int count)
     {
         count = Math.Abs(count);
-        // The last one ends the game.
+        // The last checker ends the game and needs no number.
         _numCheckersContainer.Active = count is > 0 and < MostCounted;
         if (count == 0)
             return;

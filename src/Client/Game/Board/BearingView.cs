@@ -26,7 +26,7 @@ public class BearingView : BgViewBehaviour
 
     public BearingPlayerView OfColor(BgColor color) => color == Bg.M.game.playerColor ? bottom : top;
 
-    /// <summary>Shows what the model says.</summary>
+    /// <summary>Shows the checkers that the game's model has in the trays.</summary>
     public void Refresh()
     {
         foreach (var color in new[] { BgColor.White, BgColor.Black })
@@ -37,7 +37,7 @@ public class BearingView : BgViewBehaviour
 
     public void SyncView() => Refresh();
 
-    /// <summary>Tells that the checker at hand may be borne off.</summary>
+    /// <summary>Shows whether the checker at hand may be borne off.</summary>
     public void ToggleHighlight(bool isOn) => _highlight.Node.Active = isOn;
 
     protected override void Init()

@@ -16,7 +16,7 @@ public class BoardTriangle : CheckersDragAndDropArea
     [FromView]
     private readonly Panel _hintPointImage = null!;
 
-    /// <summary>The thought of a checker where it would land.</summary>
+    /// <summary>The faint image of the checker at hand, where it would land.</summary>
     [FromView]
     private readonly Panel _landing = null!;
 
@@ -32,21 +32,21 @@ public class BoardTriangle : CheckersDragAndDropArea
     [FromView]
     private readonly TextField _debugText = null!;
 
-    /// <summary>The point takes part in the player's input.</summary>
+    /// <summary>Whether the player can use this point.</summary>
     public bool isInteractable { get; private set; } = true;
 
-    /// <summary>Its number in the game's model, 1 to 24.</summary>
+    /// <summary>The point's number in the game's model, 1 to 24.</summary>
     public int id { get; private set; }
 
-    /// <summary>Place for pictures of other features, above the checkers.</summary>
+    /// <summary>Holds the pictures that other features put on the point, above the checkers.</summary>
     public Node metaContainer => _metaContainer;
 
     public Node metaContainerBehindCheckers => _metaContainerBehindCheckers;
 
-    /// <summary>Its number as the player counts from his own side.</summary>
+    /// <summary>The point's number as the player counts, from their own side.</summary>
     public int place => game.playerColor == BgColor.Black ? 25 - id : id;
 
-    /// <summary>A single checker of the opponent leaves when the player's one comes.</summary>
+    /// <summary>Whether a single checker of the opponent lies here, which the player can hit.</summary>
     private bool IsBlot => checkerCount == 1 && GetCheckerColor() == game.opponentColor && game.isPlayersTurn;
 
     public void SetId(int value)
@@ -75,7 +75,7 @@ public class BoardTriangle : CheckersDragAndDropArea
         _landing.Tween().Fade(0.7, Breath, Ease.InOutSine, from: 1).Loop(yoyo: true);
     }
 
-    /// <summary>The point can be reached, but the checker at hand won't come there as it is held now.</summary>
+    /// <summary>Fades the mark of a point that the checker at hand could reach, but not as it is held now.</summary>
     public void FadeHintPoint(bool isFaded)
     {
         _hintPointImage.Node.Alpha = isFaded ? Faint : 1;
@@ -93,7 +93,7 @@ public class BoardTriangle : CheckersDragAndDropArea
     /// <summary>Makes the whole point glow.</summary>
     public void ToggleTriangleHighlight(bool isOn) => _triangleHighlight.Node.Active = isOn;
 
-    /// <summary>Shows the point's number.</summary>
+    /// <summary>Shows or hides the point's number, for developers.</summary>
     public void SetTriangleDebugText(bool isOn)
     {
         _debugText.Node.Active = isOn;
@@ -165,7 +165,7 @@ public class BoardTriangle : CheckersDragAndDropArea
             throw new InvalidOperationException($"OnDropInTriangle from sourceArea:{from} is not allowed");
     }
 
-    /// <summary>A tall stack tells its number on the top checker.</summary>
+    /// <summary>Writes the number of a tall stack on its top checker.</summary>
     private void UpdateCount(DragAndDropArea area)
     {
         var count = checkerCount;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Lessons let the player touch only what they talk about.</summary>
+/// <summary>Locks for lessons, in which the player can touch only what is explained.</summary>
 public partial class BoardView
 {
     public void LockAllTriangles()
@@ -13,8 +13,8 @@ public partial class BoardView
     }
 
     /// <param name="exceptFrom">The point that the checker leaves.</param>
-    /// <param name="exceptTo">Where it must go; below 0 for anywhere.</param>
-    /// <param name="lockClickId">Carried by the lessons, and of no use.</param>
+    /// <param name="exceptTo">The point to which the checker must go; below 0 for any.</param>
+    /// <param name="lockClickId">Given by the lessons, but not used.</param>
     public void LockTriangles(int exceptFrom, int exceptTo, int lockClickId)
     {
         foreach (var triangle in GetTriangles())

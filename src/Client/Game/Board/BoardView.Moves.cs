@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Moves: those of the player, those that the server makes for him, and the opponent's.</summary>
+/// <summary>The moves on the board: the player's, those that the server makes for the player, and the opponent's.</summary>
 public partial class BoardView
 {
     private const string MoveSound = "CHECKER_MOVE_1";
     private const string BearoffSound = "CHECKER_MOVE_3";
 
     /// <param name="fromId">The point that the checker leaves.</param>
-    /// <param name="moveTo">Where the player's hand has put it; null after a tap, which moves it as far as one die goes.</param>
+    /// <param name="moveTo">The point on which the player has put the checker; null after a tap, which moves it as far as one die goes.</param>
     public void CommitMove(int fromId, BoardTriangle? moveTo)
     {
         var from = GetTriangle(fromId)!;
@@ -46,7 +46,7 @@ public partial class BoardView
 
     public void PlayerAutoBearoffMove(int from, Action? callback) => Bearoff(from, playerColor, callback);
 
-    /// <summary>The opponent is about to hit the checker on this point.</summary>
+    /// <summary>Sends the player's checker on this point to the bar, since the opponent is about to hit it.</summary>
     public void OpponentHitMove(int from)
     {
         var point = GetTriangle(from)!;
@@ -64,7 +64,7 @@ public partial class BoardView
 
     public void OpponentBearoffMove(int from, Action? callback) => Bearoff(from, game.turnColor, callback);
 
-    /// <summary>A checker that would play several dice shows over which points, before the hand lets it go.</summary>
+    /// <summary>Marks the points over which a checker would go that plays several dice, before the player lets it go.</summary>
     private void ShowWay(DragAndDropArea? from, DragAndDropArea? to)
     {
         var (source, target) = (from?.Node.Get<BoardTriangle>(), to?.Node.Get<BoardTriangle>());
@@ -82,7 +82,7 @@ public partial class BoardView
         }
     }
 
-    /// <summary>The points on which a checker rests that goes so far, the last one included.</summary>
+    /// <summary>The points on which a checker rests on its way to another point, the last one included.</summary>
     private List<int> FindWay(int from, int to)
     {
         var direction = (int)opponentColor;
@@ -129,7 +129,7 @@ public partial class BoardView
         }
     }
 
-    /// <summary>The player's checker is heard when it lands.</summary>
+    /// <summary>Plays the sound of the player's checker when it lands.</summary>
     private void Knock(bool isUnderway) =>
         Scene.After(isUnderway ? controller.layoutDuration : 0, () => PlaySfx(MoveSound));
 
@@ -143,7 +143,7 @@ public partial class BoardView
     {
         if (GetTriangle(from) is not { } point)
         {
-            // Whoever waits for the flight must not wait for ever.
+            // Whoever waits for the checker's flight must not wait for ever.
             Bg.ReportError($"there is no point {from} to bear off from");
             callback?.Invoke();
             return;

@@ -33,14 +33,14 @@ public partial class BoardView
     [FromView]
     private readonly TextField _coinsForPointsText = null!;
 
-    /// <summary>Tells how many steps both sides still have to go.</summary>
+    /// <summary>Shows how many steps both sides still have to go.</summary>
     public void UpdatePointsToWin()
     {
         _playerPoints.text = $"{game.playerPointsToWin}";
         _opponentPoints.text = $"{game.opponentPointsToWin}";
     }
 
-    /// <summary>While a double is spoken of, dice and what is written on the felt make room for that.</summary>
+    /// <summary>Shows or ends the offer of a double, for which the dice and the words on the felt make room.</summary>
     public void ShowOffer(bool isOpen)
     {
         if (_doubleCube.isOffered && !isOpen)
@@ -53,21 +53,21 @@ public partial class BoardView
             node.Tween().Fade(isOpen ? 0 : 1, QuietTime);
     }
 
-    /// <summary>They make room for whatever else is to be read there.</summary>
+    /// <summary>Shows or hides what is painted and written on the felt, to make room for other words there.</summary>
     public void ShowOrnaments(bool isShown)
     {
         foreach (var node in Ornaments)
             node.Alpha = isShown ? 1 : 0;
     }
 
-    /// <summary>What is painted and written between the points.</summary>
+    /// <summary>The pictures and words on the felt between the points.</summary>
     private IEnumerable<Node> Ornaments =>
         [_waterMarkbgLeft.Node, _waterMarkbgRight.Node, .. _tournamentLabels.Select(label => label.Node)];
 
     private void ShowSurface()
     {
         _bg.Painter = new BoardPainter(BoardLook.Current.Board);
-        // Where a cup is played for, its name stands there.
+        // In a tournament the name of the cup stands where the watermark is otherwise.
         _waterMarkbgLeft.Node.Active = _waterMarkbgRight.Node.Active = Bg.M.gameCollection.tableType.IsCash();
         _waterMarkbgLeft.Painter = _waterMarkbgRight.Painter = new WatermarkPainter();
         UpdatePointsToWin();
@@ -106,7 +106,7 @@ public partial class BoardView
             ShowSet(ShowLabel(3), round, set);
     }
 
-    /// <summary>Which game of the round is played; the last one is its final.</summary>
+    /// <summary>Writes which game of a tournament's round is played; the last one is its final.</summary>
     private static void ShowSet(TextField label, TournamentRoundModel round, int set)
     {
         if (set != 0)

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The board on the table. It is the one place where a move becomes a change of the model, of the picture and a message to
-/// the server, in this order. The player sits at the bottom, his home at the right.
+/// The board on the table. It is the one place where a move becomes a change of the model, of the picture and a message
+/// to the server, in this order. The player sits at the bottom, with their home at the right.
 /// </summary>
 public partial class BoardView : BgViewBehaviour
 {
@@ -64,13 +64,13 @@ public partial class BoardView : BgViewBehaviour
 
     public IEnumerable<BoardTriangle> GetTriangles() => _boardTriangles.Values;
 
-    /// <summary>Lets the player move, or not.</summary>
+    /// <summary>Lets the player move checkers, or keeps them from it.</summary>
     public void SetInteractable(bool isOn)
     {
         _controller.ToggleState(isOn);
         if (isOn)
             return;
-        // What pointed at a move that can't be made any more.
+        // The marks point at moves that can't be made any more.
         Bg.C.hintPoints.RemoveHintPoints();
         foreach (var stack in GetStacks())
             stack.ClearMarks();
@@ -80,7 +80,7 @@ public partial class BoardView : BgViewBehaviour
 
     public void UndoTurn() => ShowModel();
 
-    /// <summary>Puts right whatever differs from the model, and reports it.</summary>
+    /// <summary>Corrects every stack that differs from the game's model, and reports it.</summary>
     public void SyncView()
     {
         var message = "";
@@ -97,7 +97,7 @@ public partial class BoardView : BgViewBehaviour
             Bg.ReportError("Board View - sync triangle from server ---" + message);
     }
 
-    /// <summary>Tells the player what is his, while the first dice fall.</summary>
+    /// <summary>Shows which checkers are the player's, while the first dice fall.</summary>
     public void ShowOpening() => _opening.Show(_openingBelow);
 
     public void UpdateDoubleCube()
@@ -110,7 +110,7 @@ public partial class BoardView : BgViewBehaviour
         );
     }
 
-    /// <summary>The dice still to play; two different ones with the smaller first.</summary>
+    /// <summary>The dice that can still be played, the smaller one first.</summary>
     public List<int> DiceAscending() =>
         game.validDices.Count == 2 ? [.. game.validDices.Order()] : [.. game.validDices];
 
@@ -155,8 +155,8 @@ public partial class BoardView : BgViewBehaviour
     }
 
     /// <summary>
-    /// The points are counted from the corner at the bottom right, along the row to the left and back above it. For black
-    /// the numbers run the other way, so that his home lies there too.
+    /// Numbers the points from the corner at the bottom right, along the row to the left and back above it. For black the
+    /// numbers run the other way, so that black's home lies there too.
     /// </summary>
     private void NumberPoints()
     {

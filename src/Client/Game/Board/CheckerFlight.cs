@@ -6,10 +6,12 @@ public static class CheckerFlight
     private const float RisenAt = 0.3f;
     private const float FallsAt = 0.66f;
 
-    /// <summary>A checker turns on its edge late on its way into the tray, to this share of its face.</summary>
+    /// <summary>
+    /// The share of a checker's face that is still seen when it has turned on its edge, late on its way into the tray.
+    /// </summary>
     private const float Edge = 0.3f;
 
-    /// <summary>Height after a share of the time, between the heights at its start and on its way.</summary>
+    /// <summary>The height of a flying checker after a share of the time, between the heights at its start and on its way.</summary>
     public static float Height(float time, float from, float top)
     {
         if (time < RisenAt)

@@ -13,7 +13,7 @@ public sealed class CheckerPicture : Graphic
     private float _lift;
     private float _tilt = 1;
 
-    /// <summary>Units above the board.</summary>
+    /// <summary>How many units the checker is held above the board.</summary>
     public float Lift
     {
         get => _lift;
@@ -22,13 +22,13 @@ public sealed class CheckerPicture : Graphic
             if (_lift == value)
                 return;
             _lift = value;
-            // What marks the checker rises with it.
+            // The marks on the checker rise with it.
             Node.Shift = new SKPoint(0, -value);
             Changed();
         }
     }
 
-    /// <summary>How much of its face is seen: 1 from above, less when it turns on its edge.</summary>
+    /// <summary>How much of the checker's face is seen: 1 from above, less when it turns on its edge.</summary>
     public float Tilt
     {
         get => _tilt;
@@ -65,7 +65,7 @@ public sealed class CheckerPicture : Graphic
         Changed();
     }
 
-    /// <summary>A checker that has been borne off shows its edge.</summary>
+    /// <summary>Shows the edge of the checker, which has been borne off.</summary>
     public void ShowEdge(Stone stone)
     {
         _lying = _floating = new SlabPainter(stone);

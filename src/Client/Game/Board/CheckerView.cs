@@ -6,12 +6,12 @@ namespace Kestrune.Client.Game;
 /// <summary>One checker: its colour, the ring that marks it, and its weight when it is moved.</summary>
 public class CheckerView : BgViewBehaviour, IHandled
 {
-    /// <summary>Checkers differ a little; after so many figures they repeat.</summary>
+    /// <summary>The number of different grains; with more checkers they repeat.</summary>
     private const int Figures = 6;
 
     private const int AboveTheOthers = 1;
 
-    /// <summary>A hit checker comes out from under the one that has hit it, which covers it for a moment.</summary>
+    /// <summary>The drawing order of a hit checker, which comes out from under the one that has hit it.</summary>
     private const int BelowTheHitter = 0;
     private const double CoverTime = 0.15;
     private const float HeldAt = 11;
@@ -20,7 +20,7 @@ public class CheckerView : BgViewBehaviour, IHandled
     private const float Wriggle = 5;
     private const double WriggleTime = 0.35;
 
-    /// <summary>Strength of the ring on checkers that only could be moved.</summary>
+    /// <summary>The strength of the ring around a checker that could be moved, but isn't chosen.</summary>
     private const float FaintRing = 0.5f;
 
     [FromView("face")]
@@ -39,7 +39,7 @@ public class CheckerView : BgViewBehaviour, IHandled
 
     public BgColor color { get; private set; } = BgColor.NoOwner;
 
-    /// <summary>Size of the top checker when the next tap will move it.</summary>
+    /// <summary>The scale of the top checker when the next tap will move it.</summary>
     public float highlightedDoubleTapScale { get; set; } = 1.2f;
 
     public float originalCheckerScale { get; set; } = 1;
@@ -156,7 +156,7 @@ public class CheckerView : BgViewBehaviour, IHandled
         UpdateColor();
     }
 
-    /// <summary>Checkers come and go in the middle of a move and leave nothing that would be worth a clean-up.</summary>
+    /// <summary>Does nothing: checkers come and go in the middle of a move and have nothing to clean up.</summary>
     protected override void OnDestroy() { }
 
     private void Land()
@@ -199,6 +199,6 @@ public class CheckerView : BgViewBehaviour, IHandled
         _checker.Node.Offset = default;
     }
 
-    /// <summary>The face alone: layouts end what moves the checker as a whole.</summary>
+    /// <summary>Scales only the face of the checker, since layouts end the tweens of the whole.</summary>
     private void Resize(float size) => _checker.Node.Scale = new SKPoint(size, size);
 }

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Game;
 
 public static class CheckerViewUtils
 {
-    /// <summary>The colour that all of them have; nobody's when they differ or there are none.</summary>
+    /// <summary>The colour that all of these checkers have; nobody's when they differ or there are none.</summary>
     public static BgColor GetCheckerColor(IReadOnlyList<CheckerView> checkers)
     {
         foreach (var checker in checkers)

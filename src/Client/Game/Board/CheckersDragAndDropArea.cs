@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public abstract class CheckersDragAndDropArea : BgViewBehaviour
 {
-    /// <summary>The opponent's checkers take longer than the player's own, so that the eye can follow.</summary>
+    /// <summary>How many times as long the opponent's checkers take as the player's, so that the eye can follow.</summary>
     private const double Unhurried = 1.6;
 
     private DragAndDropArea? _area;
@@ -23,7 +23,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     public bool isSingleTap => Bg.M.tapMethod.isSingleTap;
 
-    /// <summary>Shows so many checkers, white ones for a positive number and black ones for a negative.</summary>
+    /// <summary>Shows this many checkers: white ones for a positive number, black ones for a negative.</summary>
     public virtual void SetCheckers(int value)
     {
         area.SetCount(Math.Abs(value));
@@ -31,7 +31,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
             UpdateCheckerColor(value > 0 ? BgColor.White : BgColor.Black);
     }
 
-    /// <summary>Builds the stack anew.</summary>
+    /// <summary>Builds the stack anew with this many checkers.</summary>
     public void Reset(int value)
     {
         area.SetCount(0);
@@ -47,7 +47,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
             checker.SetColor(color);
     }
 
-    /// <summary>The player has hit a checker of this colour on another stack; it comes here.</summary>
+    /// <summary>Brings a checker of this colour here that the player has hit on another stack.</summary>
     public virtual void Hit(CheckersDragAndDropArea source, BgColor color)
     {
         var checkers = source.GetCheckers();
@@ -70,7 +70,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     /// <param name="source">Where the checker comes from.</param>
     /// <param name="color">The colour of the stack from now on.</param>
-    /// <param name="clickAction">The checker still lies there; otherwise the player's hand has brought it already.</param>
+    /// <param name="clickAction">Whether the checker still lies at its source; otherwise the player has dragged it here already.</param>
     public virtual void Put(CheckersDragAndDropArea source, BgColor color, bool clickAction)
     {
         if (clickAction)
@@ -78,7 +78,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
         UpdateCheckerColor(color);
     }
 
-    /// <summary>The same with a flight, and a callback when the checker has landed.</summary>
+    /// <summary>Moves a checker here in a flight; the callback is called when it has landed.</summary>
     public virtual void PutAnimated(CheckersDragAndDropArea source, BgColor color, bool clickAction, Action? callback)
     {
         if (clickAction)
@@ -93,12 +93,12 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
         }
     }
 
-    /// <summary>From the bottom to the top.</summary>
+    /// <summary>The checkers of the stack, from the bottom to the top.</summary>
     public List<CheckerView> GetCheckers() => area.Elements<CheckerView>();
 
     public BgColor GetCheckerColor() => CheckerViewUtils.GetCheckerColor(GetCheckers());
 
-    /// <summary>Nothing on the stack is meant any more.</summary>
+    /// <summary>Removes all marks from the stack and its checkers.</summary>
     public void ClearMarks()
     {
         RestoreHighlightedChecker();
@@ -177,7 +177,7 @@ public abstract class CheckersDragAndDropArea : BgViewBehaviour
 
     protected virtual void OnDrop(DragAndDropArea to, DragAndDropArea from, Node? element) { }
 
-    /// <summary>The pointer, or a checker in it, is over the stack.</summary>
+    /// <summary>Shows whether the pointer, or a checker that it carries, is over the stack.</summary>
     protected void ShowHover(bool isOver)
     {
         foreach (var checker in GetCheckers())

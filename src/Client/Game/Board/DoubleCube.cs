@@ -9,20 +9,20 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public class DoubleCube : BgViewBehaviour, IPointerPress
 {
-    /// <summary>What the cube shows where nobody can double.</summary>
+    /// <summary>The number on the cube in games in which nobody can double.</summary>
     public const int NoDoubling = 64;
 
     private const int LowestDouble = 2;
     private const float MoveDelay = 2;
     private const double MoveTime = 0.42;
 
-    /// <summary>How much larger it is while it is spoken of.</summary>
+    /// <summary>How much larger the cube is while a double is offered.</summary>
     private const float Offered = 52f / 46;
     private const byte Dimmed = 77;
 
     private static readonly SKColor Grey = Css.Color("#6b7274");
 
-    /// <summary>The highest value that the cube can reach, as long as nobody owns it.</summary>
+    /// <summary>The colour of the highest value that the cube can reach, which it shows as long as nobody owns it.</summary>
     private static readonly SKColor Red = Css.Color("#a81c10");
 
     [FromView]
@@ -31,7 +31,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     [FromView]
     private readonly Panel _bg = null!;
 
-    /// <summary>The cube as long as nobody owns it.</summary>
+    /// <summary>The cube in the bar, which is seen as long as nobody owns it.</summary>
     [FromView]
     private readonly Panel _rest = null!;
 
@@ -47,7 +47,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     [FromView]
     private readonly Node _glow = null!;
 
-    /// <summary>Shines while an answer is awaited.</summary>
+    /// <summary>Shines while a double awaits its answer.</summary>
     [FromView]
     private readonly Node _light = null!;
 
@@ -63,16 +63,16 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
     private bool _isPlayerOwner;
     private bool _isoponentOwner;
 
-    /// <summary>One of the two thinks about a double.</summary>
+    /// <summary>Whether one of the players thinks about a double.</summary>
     public bool isOffered { get; private set; }
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>Only a cube that can't be used explains itself.</summary>
+    /// <summary>Whether a click explains the cube, which only one that can't be used does.</summary>
     private static bool CanExplain =>
         game.maxDoubleValue < LowestDouble && Bg.M.gameCollection.tableType?.IsTournament() != true;
 
-    /// <summary>It comes from its owner, or up out of the bar, and lies between the two with what is offered.</summary>
+    /// <summary>Brings the cube from its owner, or up out of the bar, between the players while a double is offered.</summary>
     public void Offer()
     {
         isOffered = true;
@@ -90,7 +90,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
         _light.Tween().Fade(1, MoveTime, from: 0);
     }
 
-    /// <summary>There is an answer, and the cube can go to its owner, or back into the bar.</summary>
+    /// <summary>Ends the offer of a double; without an owner the cube goes back into the bar.</summary>
     public void Settle()
     {
         _light.Active = isOffered = false;
@@ -119,7 +119,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
             MoveDelay - (float)MoveTime,
             () =>
             {
-                // He has raised it meanwhile.
+                // The next double was offered meanwhile.
                 if (isOffered)
                     return;
                 _container.Tween().MoveWorld(place, MoveTime, Ease.InOutSine).OnDone(() => _glow.Active = false);
@@ -160,7 +160,7 @@ public class DoubleCube : BgViewBehaviour, IPointerPress
         _bg.Painter = new CubePainter("");
     }
 
-    /// <summary>Nobody owns it.</summary>
+    /// <summary>Lays the cube into the bar, since nobody owns it.</summary>
     private void Rest()
     {
         var isRegular = Bg.M.gameCollection.IsRegularTournament;

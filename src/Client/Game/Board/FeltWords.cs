@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Words on the felt: its ornaments make room for them.</summary>
+/// <summary>Marks words on the felt, for which the board's ornaments make room.</summary>
 public sealed class FeltWords : Component
 {
     protected override void OnEnable() => Bg.V.game?.board.ShowOrnaments(false);

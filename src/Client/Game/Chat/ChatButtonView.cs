@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What an entry of the chat says.</summary>
+/// <summary>Whether a message of the chat is a text or an emoji.</summary>
 public enum ChatMessageType
 {
     Text = 0,
     Icon = 1,
 }
 
-/// <summary>One thing that can be said.</summary>
+/// <summary>A button for one of the ready-made messages.</summary>
 public sealed class ChatButtonView : Component
 {
     [FromView(Optional = true)]
@@ -18,7 +18,7 @@ public sealed class ChatButtonView : Component
 
     public ChatMessageType type { get; set; }
 
-    /// <summary>The number that goes over the wire.</summary>
+    /// <summary>The number of the message in the protocol.</summary>
     public int id { get; set; }
 
     public Action<ChatButtonView>? onClick { get; set; }

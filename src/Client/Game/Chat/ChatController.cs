@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Words between the players of a game; all of them are ready made.</summary>
+/// <summary>The chat between the players of a game, in which all messages are ready made.</summary>
 public class ChatController
 {
     public void SendChatMessage(int messageId) => Send(nameof(SendChatMessage), messageId);

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Words said during a game: only lines that are ready made.</summary>
+/// <summary>The messages that can be sent during a game, all of them ready made.</summary>
 public class ChatModel
 {
     private bool _chatEnabled = true;
 
     public Action<bool>? onChatStateChange { get; set; }
 
-    /// <summary>Text keys by the number that goes over the wire.</summary>
+    /// <summary>The text keys of the messages by their number in the protocol.</summary>
     public Dictionary<int, string> messages { get; } =
         new()
         {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What can be said during a game, in a panel above its button, and the balloons in which it is said.</summary>
+/// <summary>The panel of messages that can be said during a game, above its button, and the balloons in which they appear.</summary>
 public class ChatView : SliderView
 {
     private const int FirstEmoji = 500;
@@ -23,12 +23,12 @@ public class ChatView : SliderView
         sliderTransitionDuration = 0.4f;
     }
 
-    /// <summary>Emojis by their number.</summary>
+    /// <summary>The emojis by their number.</summary>
     public SpriteMapAsset? chatSprites { get; set; }
 
     public void ShowChatMenu() => SetSliderState(true);
 
-    /// <summary>Shows what one of the players has said, on his side. What isn't known isn't shown.</summary>
+    /// <summary>Shows a message beside the player who has sent it; one that the client doesn't know isn't shown.</summary>
     public void ShowMessage(int messageId)
     {
         if (messageId >= FirstNotice)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Whether a search has ended without an opponent.</summary>
+/// <summary>The answer to a search that the player has cancelled: whether it ended without an opponent.</summary>
 public class CancelFindGameCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

@@ -82,7 +82,7 @@ public partial class EndGameCommand
             contest.moveToInTheMoney = contest.inTheMoney = true;
     }
 
-    /// <summary>A quest that the client doesn't know is asked for.</summary>
+    /// <summary>Reads the player's quest; one that the client doesn't know is requested.</summary>
     private static void ProcessDiceQuestUserData(CompositeParam own)
     {
         if (Group(own, USER_DICE_QUEST_DATA_IDX) is not { } data)

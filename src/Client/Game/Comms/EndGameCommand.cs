@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>A game for coins is over: what it brought goes into the models, then the end is shown.</summary>
+/// <summary>Received when a game for coins is over: what it brought goes into the models, then the end is shown.</summary>
 public partial class EndGameCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;
@@ -61,7 +61,7 @@ public partial class EndGameCommand : CommandBase
             Bg.C.commander.Unlock();
             return;
         }
-        // The summary gives the lock back.
+        // The summary of the game releases this lock.
         Bg.C.commander.Lock();
         Bg.C.ims.HandleEndGameEvent()
             .Then(() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_PRE_END_GAME, true))
@@ -91,7 +91,7 @@ public partial class EndGameCommand : CommandBase
         Bg.C.logger.eventInfo.TrackEndGame();
     }
 
-    /// <summary>Whatever the player is asked during a game has no meaning any more, nor has what he waits for.</summary>
+    /// <summary>Closes questions and waits that have no meaning after the end of the game.</summary>
     private static void CloseQuestions()
     {
         var popups = Bg.C.popups;
@@ -102,7 +102,7 @@ public partial class EndGameCommand : CommandBase
         popups.ClosePopUp<DoubleRequestPopupBase>();
     }
 
-    /// <summary>Who wins because the other one has gone is told so first.</summary>
+    /// <summary>Shows the end of the game; a winner whose opponent has gone is told so first.</summary>
     private static void ShowEnd(bool isWinner)
     {
         GameNotice? notice = Bg.M.opponent.lossType switch

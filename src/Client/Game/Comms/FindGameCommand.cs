@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Whether the server looks for an opponent now, and why not.</summary>
+/// <summary>The answer to a search for an opponent: whether the server looks for one now, and if not, why.</summary>
 public class FindGameCommand : CommandBase
 {
     public const int STATUS_IDX = 0;
@@ -33,7 +33,7 @@ public class FindGameCommand : CommandBase
                 break;
             case STATUS_INSUFFICIENT_LEVEL:
                 EndSearch();
-                // A game that is over leads nowhere else.
+                // The game on the screen is over, and nothing else leads away from it.
                 if (Bg.V.HasGame())
                     Bg.V.ShowLobby();
                 break;
@@ -44,7 +44,7 @@ public class FindGameCommand : CommandBase
         }
     }
 
-    /// <summary>The player may choose another table.</summary>
+    /// <summary>Ends the search, so that the player may choose another table.</summary>
     private static void EndSearch()
     {
         Bg.C.popups.ClosePopUp();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Dice fall; where nothing is left to choose, the moves follow by themselves.</summary>
+/// <summary>The dice of a turn; where nothing is left to choose, the moves follow by themselves.</summary>
 public partial class PlayCommand
 {
     private const float AutoMoveDelay = 0.3f;
@@ -9,7 +9,10 @@ public partial class PlayCommand
 
     private List<List<int>>? autoMoveArray;
 
-    /// <summary>False also while the connection is lost: then the server tells anew how the game stands.</summary>
+    /// <summary>
+    /// Whether the player can play now. While the connection is lost they can't: the server then tells anew how the game
+    /// stands.
+    /// </summary>
     private static bool IsOwnTurnOpen => game.isPlayersTurn && !game.isWatchGame && Bg.C.game.confirmedTurn.isOpen;
 
     private void Roll(CompositeParam response)
@@ -43,7 +46,7 @@ public partial class PlayCommand
         }
     }
 
-    /// <summary>These dice have been thrown already, to find out who starts.</summary>
+    /// <summary>Shows the first turn's dice without a throw, since they have been thrown already to find out who starts.</summary>
     private static void ShowFirstRoll()
     {
         game.firstTurn = false;

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Messages of a turn are numbered. One that comes too early waits for the one before it, but not for ever.</summary>
+/// <summary>
+/// The order of a turn's messages, which are numbered. One that comes too early waits for the one before it, but not for
+/// ever.
+/// </summary>
 public partial class PlayCommand
 {
     private const float CheckInterval = 0.2f;
@@ -50,7 +53,7 @@ public partial class PlayCommand
         commandProblemTimer.Start();
     }
 
-    /// <summary>Whether one of the waiting messages explains the gap.</summary>
+    /// <summary>Finds the message that should have come before this one among those that wait.</summary>
     private bool LookForMissing()
     {
         var queue = commander.commandQueue;
@@ -76,7 +79,7 @@ public partial class PlayCommand
         return false;
     }
 
-    /// <summary>Nobody catches what fails here, so the queue is let go then.</summary>
+    /// <summary>Runs the message that has waited. Nobody else catches its errors, so they release the queue here.</summary>
     private void GoOn()
     {
         try

@@ -1,22 +1,27 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Checkers move: the other side's on the board, the player's own only in the books.</summary>
+/// <summary>
+/// The steps of checkers: the opponent's are shown on the board; the player's are there already and only confirmed.
+/// </summary>
 public partial class PlayCommand
 {
-    /// <summary>Seconds from the landing of the opponent's checker to whatever he does next, so that the eye can follow.</summary>
+    /// <summary>
+    /// The seconds between the landing of the opponent's checker and the opponent's next step, so that the eye can
+    /// follow.
+    /// </summary>
     private const float Breath = 0.3f;
 
-    /// <summary>From the bar to the tray.</summary>
+    /// <summary>The steps from the bar to the tray.</summary>
     private const int WholeWay = 25;
 
-    /// <summary>Changes the model at once; the next message waits until the checker has landed.</summary>
+    /// <summary>Changes the model by the opponent's step at once; the next message waits until the checker has landed.</summary>
     private static void PlayOpponentsStep(PlayType type, CompositeParam response)
     {
         var mover = game.turnColor;
         switch (type)
         {
             case PlayType.MOVE_CHECKER:
-                // Only here the server counts the points from 0.
+                // Only in this message the server counts the points from 0.
                 var (from, to) = (response.GetInt(0) + 1, response.GetInt(1) + 1);
                 Add(from - 1, mover, -1);
                 Land(to, mover, response.GetBool(2));
@@ -41,7 +46,7 @@ public partial class PlayCommand
         view.dice.ShowCubeFrames();
     }
 
-    /// <summary>Notes which die was played: the one of this way, or in bearing off a higher one.</summary>
+    /// <summary>Notes which die was played: the one that fits this distance, or in bearing off a higher one.</summary>
     private static void CountDie(int way)
     {
         var die = game.validDices.Order().FirstOrDefault(die => die >= way);
@@ -85,7 +90,9 @@ public partial class PlayCommand
         }
     }
 
-    /// <summary>The step was taken back here after another one was refused, but the server has made it.</summary>
+    /// <summary>
+    /// Makes a step again that was taken back here after another one was refused, but that the server has accepted.
+    /// </summary>
     private static void CatchUp(PlayType type, CompositeParam response)
     {
         var rules = Bg.C.rules;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// A step of a running game: dice, a checker, the end of a turn, an undo, the cube. It holds up the other messages until
-/// what it shows has come to rest, so that no message overtakes a checker in flight.
+/// Received for each step of a running game: dice, a checker, the end of a turn, an undo, the cube. Other messages wait
+/// until what this one shows has come to rest, so that none overtakes a checker in flight.
 /// </summary>
 public partial class PlayCommand : CommandBase
 {
@@ -33,7 +33,7 @@ public partial class PlayCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        // A wait that still runs has lost the lock, and its message with it.
+        // If the last message still waits, it has lost the lock and won't be played.
         StopCommandProblemTimer();
         msg = message;
         commander.Lock();
@@ -94,7 +94,7 @@ public partial class PlayCommand : CommandBase
         }
     }
 
-    /// <summary>Nothing has happened on the server, so whatever was shown or locked for it is given back.</summary>
+    /// <summary>Gives back what was shown or locked for a step that the server has refused.</summary>
     private static void Refuse(PlayType type, int status)
     {
         if (type != PlayType.DOUBLE)
@@ -148,7 +148,7 @@ public partial class PlayCommand : CommandBase
         view.UpdatePointsToWin();
     }
 
-    /// <summary>A missing position, a text and an empty group all count as an empty group.</summary>
+    /// <summary>The group of values at a position of the message; empty when it is missing or a text.</summary>
     private CompositeParam Group(int position) =>
         msg.ContainsComp(position) && !msg.IsEmptyComp(position) ? msg.GetComp(position) : new CompositeParam();
 }

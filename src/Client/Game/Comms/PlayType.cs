@@ -12,7 +12,7 @@ public enum PlayType
     DOUBLE = 6,
 }
 
-/// <summary>What is said about the stake.</summary>
+/// <summary>An offer to double the stake, or an answer to it.</summary>
 public enum DoubleType
 {
     REQUEST = 0,

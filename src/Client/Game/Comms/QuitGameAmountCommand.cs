@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// What it would cost the player to leave. He is asked whether he means it; while he thinks, it follows what happens on the board.
+/// The server's answer to what it would cost the player to leave. The player is asked whether they mean it; meanwhile the
+/// cost follows what happens on the board.
 /// </summary>
 public class QuitGameAmountCommand : CommandBase
 {
@@ -41,7 +42,7 @@ public class QuitGameAmountCommand : CommandBase
         Bg.C.popups.AddPopUp(popup, false);
     }
 
-    /// <summary>Asks again whenever somebody has moved.</summary>
+    /// <summary>Asks for the cost again whenever somebody has moved.</summary>
     internal static void Follow(Listeners listeners)
     {
         listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => Ask());

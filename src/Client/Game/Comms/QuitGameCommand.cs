@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>A side has left the game; the end of it comes with a message of its own.</summary>
+/// <summary>Received when a side has left the game; the end of the game comes with a message of its own.</summary>
 public class QuitGameCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;

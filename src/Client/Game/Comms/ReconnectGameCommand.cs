@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The player comes back into a game that has gone on without him.</summary>
+/// <summary>Received when the player comes back into a game that has gone on without them.</summary>
 public class ReconnectGameCommand : RunningGameCommandBase
 {
     public const int STATUS_IDX = 1;
@@ -15,7 +15,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
 
     private const int SpecialRoom = 100;
 
-    /// <summary>Seconds for which the game waits for the opponent's picture, and for what is known of its table.</summary>
+    /// <summary>The most seconds for which the game waits for the opponent's picture.</summary>
     private const float MostWaitForFace = 3;
     private const float MostWaitForTable = 10;
 
@@ -60,7 +60,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         game.firstTurn = message.GetBool(BEFORE_FIRST_TURN_IDX);
         game.showFirstRoll = false;
         game.globalTurnsCount = message.TryGetInt(TURN_COUNT_INDX);
-        // Older servers don't send them.
+        // Older servers don't send the hints.
         game.moveHints = message.IsEmpty(MOVE_HINTS_IDX) ? null : message.GetComp(MOVE_HINTS_IDX).ToIntMatrix();
         game.mayDouble = message.IsEmpty(MAY_DOUBLE_IDX) || message.GetBool(MAY_DOUBLE_IDX);
         game.earlierSteps = message.IsEmpty(STEPS_IDX) ? [] : message.GetComp(STEPS_IDX).ToIntMatrix();
@@ -68,7 +68,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         FetchFace(GameController.InThisGame(() => Load(message, canRoll)));
     }
 
-    /// <summary>Asks for a game that runs. If the server doesn't give it back, the player is led to the lobby.</summary>
+    /// <summary>Asks for a running game. If the server doesn't give it back, the player is led to the lobby.</summary>
     public static void Ask(long game)
     {
         var (player, login) = (Bg.M.player, Bg.M.player.token);
@@ -85,10 +85,10 @@ public class ReconnectGameCommand : RunningGameCommandBase
             );
     }
 
-    /// <summary>The game is over, or can't be had back.</summary>
+    /// <summary>Leads away from a game that is over or can't be resumed.</summary>
     public static void Leave()
     {
-        // Its result is being shown, or will be in a moment.
+        // The result of the game is being shown, or will be in a moment.
         if (Bg.C.game.gameEnded || game.showEndGame)
             return;
         game.Reset();
@@ -118,7 +118,7 @@ public class ReconnectGameCommand : RunningGameCommandBase
         ProcessDiceQuest(own);
     }
 
-    /// <summary>The opponent was there before, so he isn't shown without his face first.</summary>
+    /// <summary>Loads the opponent's picture before the game is shown, since the opponent was there with it before.</summary>
     private static void FetchFace(Action then) =>
         Bg
             .M.opponent.DownloadImage()
@@ -200,7 +200,10 @@ public class ReconnectGameCommand : RunningGameCommandBase
         });
     }
 
-    /// <summary>There was nothing to play, and nobody had time to say so.</summary>
+    /// <summary>
+    /// Ends the player's turn, in which nothing can be played and which the client couldn't end before it was
+    /// interrupted.
+    /// </summary>
     private void PassTurn()
     {
         var reason =

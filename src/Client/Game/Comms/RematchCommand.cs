@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The two players agree on another game, or don't.</summary>
+/// <summary>Received when the players agree on another game, or don't.</summary>
 public class RematchCommand : CommandBase
 {
     public const int GAME_IDX = 0;
@@ -64,7 +64,7 @@ public class RematchCommand : CommandBase
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>There will be no other game against this opponent.</summary>
+    /// <summary>Called when there will be no other game against this opponent.</summary>
     public static void Decline(bool? rematchGame = null)
     {
         if (Summary is not { } summary)
@@ -75,7 +75,7 @@ public class RematchCommand : CommandBase
         summary.ShowBuble("RematchDecline");
     }
 
-    /// <summary>Rematches in a row go by the first game, until somebody has had enough.</summary>
+    /// <summary>Remembers the first game of a row of rematches, which gives the row its id, until somebody has had enough.</summary>
     private static void KeepFirstGame(int action)
     {
         if (action is > REMATCH_ACCEPT and <= REMATCH_TIMEOUT)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Base of the messages that bring a game which is under way: the player's own, or one to watch.</summary>
+/// <summary>Base of the messages that bring a running game: the player's own, or one to watch.</summary>
 public abstract class RunningGameCommandBase : StartGameCommandBase
 {
     protected int REMATCH_IDX;
@@ -51,7 +51,7 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
         return !message.GetBool(ROLL_DICE_IDX);
     }
 
-    /// <summary>The clocks are those of the side to move; the opponent's reserve is also shown in his profile.</summary>
+    /// <summary>Reads the clocks of the side to move; the opponent's reserve is also shown in the opponent's profile.</summary>
     protected void ProcessTurn(CompositeParam own, CompositeParam their)
     {
         if (Bg.M.tournament.activeRound is { } round)
@@ -69,7 +69,7 @@ public abstract class RunningGameCommandBase : StartGameCommandBase
             game.dices = dices.ToIntList();
     }
 
-    /// <summary>Dice that aren't there to be played any more have been played in this turn.</summary>
+    /// <summary>Finds out which dice of this turn are left; the others have been played.</summary>
     protected void SetAvailiableDices(MMessage message)
     {
         if (game.dices is not [var first, var second, ..])

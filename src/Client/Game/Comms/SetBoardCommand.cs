@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Another position on the board, for tests.</summary>
+/// <summary>Received when a tester has asked for another position on the board.</summary>
 public class SetBoardCommand : CommandBase
 {
     public const int BOARD_STATE_IDX = 0;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Two players have been brought together. No other message runs until the board is on the screen and it has been thrown
-/// for who starts.
+/// Received when two players have been brought together. No other message runs until the board is on the screen and the
+/// throw for the start is over.
 /// </summary>
 public class StartGameCommand : StartGameCommandBase
 {
@@ -133,7 +133,7 @@ public class StartGameCommand : StartGameCommandBase
                 : [message.GetComp(FIRST_ROLL_DICE_IDX).ToIntList()];
     }
 
-    /// <summary>The end of the last game leaves the screen first.</summary>
+    /// <summary>Shows the new game as soon as the end of the last one has left the screen.</summary>
     private static void ShowGame()
     {
         if (Bg.C.popups.GetActivePopup<SummaryPopupBase>() is not { } summary)

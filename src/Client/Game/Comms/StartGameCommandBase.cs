@@ -14,7 +14,7 @@ public abstract partial class StartGameCommandBase : CommandBase
     private const string UnknownCountry = "XX";
     private const string CountryOfNobody = "OSRL";
 
-    // In the message.
+    // Positions in the message.
     protected int GAME_ID_IDX = 0;
     protected int WHITE_PLAYER_IDX = 1;
     protected int BLACK_PLAYER_IDX = 2;
@@ -23,7 +23,7 @@ public abstract partial class StartGameCommandBase : CommandBase
     protected int GAME_VARIANT_IDX = -1;
     protected int TUTORIAL_DATA_IDX = -1;
 
-    // In a player's group.
+    // Positions in a player's group of the message.
     protected int INTERNAL_ID_IDX = 0;
     protected int PLAYER_NAME_IDX = 1;
     protected int TURN_TIME_LEFT_IDX = 2;
@@ -59,7 +59,7 @@ public abstract partial class StartGameCommandBase : CommandBase
 
     protected static BgCommander commander => Bg.C.commander;
 
-    /// <summary>Each game has the controller of its rules.</summary>
+    /// <summary>Chooses the controller for the rules of the game.</summary>
     protected void HandleGameControllerSwapping(MMessage message)
     {
         ParseVariant(message);
@@ -89,7 +89,7 @@ public abstract partial class StartGameCommandBase : CommandBase
         GameController.TellControllerChange();
     }
 
-    /// <summary>Loads the game's screen, behind which the other messages wait.</summary>
+    /// <summary>Loads the game's screen; the other messages wait until it is there.</summary>
     protected static void LoadGame(bool showPreloaderPopup, Action show) =>
         Bg
             .V.LoadGameAssets(showPreloaderPopup)
@@ -137,7 +137,7 @@ public abstract partial class StartGameCommandBase : CommandBase
         (game.lastLevel, game.lastXpProgressRatio) = (player.level, player.xpProgressRatio);
     }
 
-    /// <summary>The mission and the challenge for which the game counts.</summary>
+    /// <summary>Reads the mission and the challenge for which the game counts.</summary>
     protected virtual void ProcessMission(CompositeParam group)
     {
         var (missions, lobby) = (Bg.C.missions, Bg.M.lobby);

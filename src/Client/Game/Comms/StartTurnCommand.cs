@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>A turn of either side begins, with the board as the server has it.</summary>
+/// <summary>Received when a turn of either side begins, with the board as the server has it.</summary>
 public class StartTurnCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>How a turn begins.</summary>
+/// <summary>What the server tells at the beginning of a turn.</summary>
 public sealed class StartTurnModel
 {
     public long gameId { get; set; }
@@ -9,10 +9,10 @@ public sealed class StartTurnModel
 
     public List<int> checkers { get; set; } = [];
 
-    /// <summary>Seconds left on the mover's clock of the whole game.</summary>
+    /// <summary>The seconds left on the clock that the side to move has for the whole game.</summary>
     public int remainingGlobalTime { get; set; }
 
-    /// <summary>The owner of the cube.</summary>
+    /// <summary>The colour of the side that owns the cube.</summary>
     public BgColor doubleSideColor { get; set; }
 
     public bool hasPossibleMoves { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The player looks on while two others play.</summary>
+/// <summary>Received when the player begins to watch a game of two others.</summary>
 public class WatchCommand : RunningGameCommandBase
 {
     public const int ACTION_IDX = 1;
@@ -22,7 +22,7 @@ public class WatchCommand : RunningGameCommandBase
 
     public override void Execute(MMessage message)
     {
-        // His own game has begun before the answer came, and stays.
+        // The player's own game has begun before the answer came, and stays.
         if (Bg.V.HasGame() && !game.isWatchGame)
             return;
         commander.Lock();
@@ -34,7 +34,7 @@ public class WatchCommand : RunningGameCommandBase
         }
         if (message.GetInt(ACTION_IDX) == WatchingEnds)
         {
-            // The word about the winner leads there by itself when it was read.
+            // The popup that tells who has won leads to the pyramid by itself.
             if (
                 Bg.V.tourneytPyramid is not { isDisplayed: true }
                 && !Bg.C.popups.IsPopupInQueue<TournamentWatchEndGamePopup>()

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>A row of the player's dice, from which he takes those he wants to throw.</summary>
+/// <summary>A row of the player's pairs of dice, from which they choose the one to throw.</summary>
 public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 {
-    /// <summary>From so many pairs on the row scrolls.</summary>
+    /// <summary>The number of pairs from which on the row scrolls.</summary>
     private const int ScrollsFrom = 4;
 
     private readonly List<SelectDiceView> _activeViews = [];
@@ -29,7 +29,7 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 
     public float dieItemWidth { get; set; } = 160;
 
-    /// <summary>Pairs that are seen at once when the row scrolls.</summary>
+    /// <summary>The number of pairs that are seen at once when the row scrolls.</summary>
     public float fullViewCubeWidthMultiplier { get; set; } = 3.5f;
 
     private Node Items => _scrollView.Content;
@@ -65,7 +65,7 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
     public void AdjustPopupContainerWidth(int count) =>
         _diceSelectWidthRect.Width = dieItemWidth * (count >= ScrollsFrom ? fullViewCubeWidthMultiplier : count);
 
-    /// <summary>Brings the dice in use into view.</summary>
+    /// <summary>Scrolls to the dice in use.</summary>
     public void TryAdjustScrollPosition(int count)
     {
         if (count < ScrollsFrom || !isDisplayed)
@@ -96,7 +96,7 @@ public class DiceSelectionPanelView : BgViewBehaviour, ILaidOver
 
     public void OnDiceViewButtonClicked(int diceId)
     {
-        // Without an answer he goes on with those that he has.
+        // Without an answer the player goes on with the present dice.
         Bg.C.quest.SetFavoredDiceId(diceId).DoneQuietly();
         CloseDicePanel();
     }

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Rings around the dice that are still to be played; used ones are darkened.</summary>
 public partial class DiceView
 {
-    /// <summary>Shows how the turn begins.</summary>
+    /// <summary>Shows the rings as a turn begins.</summary>
     public void ShowInitialFrames()
     {
         die1.RemoveDiceShadowIndication();
@@ -47,8 +47,8 @@ public partial class DiceView
     }
 
     /// <summary>
-    /// Darkens what was played. Each die of a double stands for two moves and grows dark by halves, in the order in which it
-    /// loses its rings.
+    /// Darkens the dice that were played. Each die of a double stands for two moves and grows dark by halves, in the
+    /// order in which it loses its rings.
     /// </summary>
     public void HandleDieShadows()
     {
@@ -70,7 +70,7 @@ public partial class DiceView
 
     private bool IsFirstLeft => game.dices[0] == game.validDices[0];
 
-    /// <summary>Dice that aren't on the table have no rings.</summary>
+    /// <summary>Shows the rings whose index is wanted; dice that aren't on the table have none.</summary>
     private void ShowFrames(Predicate<int> which)
     {
         for (var i = 0; i < currentHighlightImages.Count; i++)

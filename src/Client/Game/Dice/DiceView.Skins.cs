@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Each side throws the dice that it has chosen; skins come as views of their own.</summary>
 public partial class DiceView
 {
-    /// <summary>The view of a skin's dice. What the client doesn't have itself is fetched.</summary>
+    /// <summary>Loads the view of a skin's dice; what the client doesn't have itself is fetched.</summary>
     public static IPromise<Template> LoadTemplate(int skinId)
     {
         return BgAssetsCollection.shipped.Template($"coloreddice_{skinId}") is { } template
@@ -11,14 +11,14 @@ public partial class DiceView
             : LaterSkins.Current.LoadDice(skinId);
     }
 
-    /// <summary>The side to move wants to throw these dice.</summary>
+    /// <summary>Sets the dice that the side to move wants to throw.</summary>
     public void SetDiceSkinId(int skinId)
     {
         GetDiceInfo().desiredDice = skinId;
         CreateDice(skinId);
     }
 
-    /// <summary>Makes the dice of a skin; the next throw takes them.</summary>
+    /// <summary>Creates the dice of a skin, which the next throw takes.</summary>
     public void CreateDice(int skinId)
     {
         if (GetColoredDice(skinId) != null)
@@ -27,7 +27,7 @@ public partial class DiceView
             .Done(
                 template =>
                 {
-                    // Two loads of one skin may overlap.
+                    // Another load of the same skin may have ended before.
                     if (GetColoredDice(skinId) != null)
                         return;
                     var dice = template.Create<ColoredDiceView>(_whiteDiceView.Node.Parent!);
@@ -44,7 +44,7 @@ public partial class DiceView
 
     public DiceInfo GetDiceInfo() => IsPlayersTurn ? _playerDice : _oppDice;
 
-    /// <summary>Shows the dice that the side to move wants, or else those it had.</summary>
+    /// <summary>Shows the dice that the side to move wants, or else those that it had.</summary>
     public void SetColoredDice()
     {
         var info = GetDiceInfo();

@@ -5,10 +5,13 @@ public partial class DiceView : BgViewBehaviour
 {
     private const int LuckySum = 7;
 
-    /// <summary>Before the first move each player has one die, in the middle of where his two will lie.</summary>
+    /// <summary>
+    /// How far a single die lies towards the bar: before the first move each player has one, in the middle between the
+    /// places of two.
+    /// </summary>
     private const float AloneTowardsBar = 34;
 
-    /// <summary>Dice fall with another sound where the rooms are grander.</summary>
+    /// <summary>The sounds of falling dice in the grander rooms.</summary>
     private static readonly Dictionary<int, string> RollSounds = new()
     {
         [3] = "DICE_ROLL_5",
@@ -35,7 +38,7 @@ public partial class DiceView : BgViewBehaviour
         Vs,
     }
 
-    /// <summary>Any throw has come to rest.</summary>
+    /// <summary>Raised when any throw has come to rest.</summary>
     public event Action? onRollAnimationEnd;
 
     public GameModel game => Bg.M.game;
@@ -52,7 +55,7 @@ public partial class DiceView : BgViewBehaviour
 
     private bool IsPlayersTurn => game.turnColor == game.playerColor;
 
-    /// <summary>Called when the dice of a turn have come to rest; the last one set is the one that counts.</summary>
+    /// <summary>Sets what is called when the dice of a turn have come to rest. Only the last callback counts.</summary>
     public void SetOnRollAnimationCompleteCallback(Action? callback) => _onRollAnimationCompleteCallback = callback;
 
     /// <summary>Throws the dice of the turn.</summary>
@@ -93,7 +96,7 @@ public partial class DiceView : BgViewBehaviour
         );
     }
 
-    /// <summary>Shows the dice of the turn as they lie.</summary>
+    /// <summary>Shows the dice of the turn without a throw.</summary>
     public void ShowImmediately()
     {
         SetColoredDice();
@@ -151,7 +154,7 @@ public partial class DiceView : BgViewBehaviour
         die2.SetLayout(layout == DiceLayout.Player ? 1 : -1, skin, layout == DiceLayout.Vs ? AloneTowardsBar : 0);
     }
 
-    /// <summary>After a lucky seven the next throw is known.</summary>
+    /// <summary>Remembers after a lucky seven that the next throw is known and needs no animation.</summary>
     private void ExpectDoubleOfSeven() =>
         _lucky7NextRollWithoutAnimation =
             Bg.C.game.IsLuckySeven && game.dices.Sum() == LuckySum && game.HasValidMoves();
@@ -174,7 +177,7 @@ public partial class DiceView : BgViewBehaviour
             .All(die1.Play(first), die2.Play(second))
             .Done(() =>
             {
-                // The player has left this game while they fell.
+                // The player has left this game while the dice fell.
                 if (IsDestroyed)
                     return;
                 ExpectDoubleOfSeven();

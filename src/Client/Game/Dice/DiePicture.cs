@@ -10,13 +10,16 @@ public sealed class DiePicture : Graphic
     private const float Side = BoardGeometry.Die;
     private const float Half = Side / 2;
 
-    /// <summary>Of the corners of a face.</summary>
+    /// <summary>The radius of a face's corners.</summary>
     private const float Radius = Side * .23f;
 
-    /// <summary>One looks a little from the front, so that what is high is seen further up.</summary>
+    /// <summary>
+    /// How much further up the screen a point is seen for each unit of its height, since the die is seen a little from
+    /// the front.
+    /// </summary>
     private const float Slant = 4.5f / Side;
 
-    /// <summary>How far up the screen a thing in the air is seen, for each unit of its height.</summary>
+    /// <summary>How much further up the screen a die in the air is seen for each unit of its height.</summary>
     private const float Rise = .45f;
 
     private static readonly DieShadowPainter Shadow = new();
@@ -44,7 +47,7 @@ public sealed class DiePicture : Graphic
 
     public int Value => _values[0];
 
-    /// <summary>How far it has been played, from 0 to 1.</summary>
+    /// <summary>How far the die has been played, from 0 to 1.</summary>
     public float Used
     {
         get;
@@ -74,7 +77,7 @@ public sealed class DiePicture : Graphic
         }
     }
 
-    /// <summary>Lies with this face up, so many degrees askew.</summary>
+    /// <summary>Shows the die at rest with this face up, so many degrees askew.</summary>
     public void Show(Die die, int value, float turn)
     {
         if (_die != die)
@@ -139,7 +142,7 @@ public sealed class DiePicture : Graphic
         _side = null;
     }
 
-    /// <summary>The higher the die, the wider it is.</summary>
+    /// <summary>How much wider the shadow is when the die is this high.</summary>
     private static float WidthOfShadow(float height) => 1 + height * .006f;
 
     /// <summary>Fills the outline of the whole die: what shows between the faces are its rounded edges.</summary>
@@ -161,7 +164,7 @@ public sealed class DiePicture : Graphic
     {
         var (outwards, right, down) = Faces[index];
         var normal = Vector3.TransformNormal(outwards, turn);
-        // Seen when it looks up, or to the front by more than the slant takes away.
+        // A face is seen when it looks up, or to the front by more than the slant takes away.
         if (normal.Z + normal.Y * Slant <= 0.01f)
             return;
         var fullness = Fullness(outwards, turn);

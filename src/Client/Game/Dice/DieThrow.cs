@@ -8,7 +8,7 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public sealed class DieThrow
 {
-    /// <summary>Where the die is, and how it is turned.</summary>
+    /// <summary>Where a die is, and how it is turned.</summary>
     public readonly record struct Pose(Vector3 Place, Matrix4x4 Turn);
 
     private readonly float _half;
@@ -17,20 +17,20 @@ public sealed class DieThrow
     private readonly float _rolled;
     private readonly Matrix4x4 _end;
 
-    /// <param name="side">Length of an edge.</param>
-    /// <param name="way">From where it comes to where it ends.</param>
-    /// <param name="endTurn">Degrees by which it lies askew at the end.</param>
+    /// <param name="side">The length of the die's edges.</param>
+    /// <param name="way">The way from where the die comes to where it ends.</param>
+    /// <param name="endTurn">The degrees by which the die lies askew at the end.</param>
     public DieThrow(float side, Vector2 way, float endTurn)
     {
         _half = side / 2;
         _way = way;
-        // It rolls about the line across its way, by whole quarter turns, so that it ends on a face.
+        // The die rolls about the line across its way, by whole quarter turns, so that it ends on a face.
         _axis = Vector3.Normalize(new Vector3(-way.Y, way.X, 0));
         _rolled = MathF.Round(way.Length() / side) * MathF.PI / 2;
         _end = Matrix4x4.CreateRotationZ(endTurn * MathF.PI / 180);
     }
 
-    /// <summary>The pose after a share of the time.</summary>
+    /// <summary>The die's place and turn after a share of the time.</summary>
     public Pose At(float time)
     {
         var left = MathF.Pow(1 - Math.Clamp(time, 0, 1), 1.65f);
@@ -42,7 +42,7 @@ public sealed class DieThrow
         return new Pose(place, turn);
     }
 
-    /// <summary>How far its lowest corner lies below its middle.</summary>
+    /// <summary>How far the die's lowest corner lies below its middle.</summary>
     private float Reach(Matrix4x4 turn) => _half * (MathF.Abs(turn.M13) + MathF.Abs(turn.M23) + MathF.Abs(turn.M33));
 
     private static float Bounce(float time) =>

@@ -10,7 +10,7 @@ public class DieView : BgViewBehaviour
     private const float Side = BoardGeometry.Die;
     private const double ThrowTime = 0.68;
 
-    /// <summary>From where the player throws; the opponent's dice come from the other corner.</summary>
+    /// <summary>The way of the player's dice from the hand to the board; the opponent's come from the other corner.</summary>
     private static readonly Vector2 Way = new(-250, -430);
 
     [FromView]
@@ -23,10 +23,10 @@ public class DieView : BgViewBehaviour
     /// <summary>Degrees by which the die lies askew; thrown dice don't lie in a row.</summary>
     public float turn { get; set; }
 
-    /// <summary>Where it shows its face.</summary>
+    /// <summary>The picture on which the die shows its face.</summary>
     public DiePicture finalDiceImage => _animator;
 
-    /// <summary>What it is made of.</summary>
+    /// <summary>What the die is made of.</summary>
     public Die die => _die;
 
     public bool isShown => _animator.Node.Active;
@@ -39,9 +39,9 @@ public class DieView : BgViewBehaviour
     private readonly Panel _highlightDouble = null!;
     public Panel highlightDouble => _highlightDouble;
 
-    /// <param name="side">Whose it lies on: 1 for the player's, -1 for the opponent's.</param>
-    /// <param name="skinId">Of the dice that the player has chosen.</param>
-    /// <param name="towardsBar">From its usual place, where it lies alone.</param>
+    /// <param name="side">The side on which the die lies: 1 for the player's, -1 for the opponent's.</param>
+    /// <param name="skinId">The skin of the dice that this side has chosen.</param>
+    /// <param name="towardsBar">How far a single die lies from its usual place.</param>
     public void SetLayout(int side, int skinId, float towardsBar = 0)
     {
         _side = side;
@@ -53,7 +53,7 @@ public class DieView : BgViewBehaviour
         SetFinalCubeSprite(1);
     }
 
-    /// <summary>Throws the die; resolved when it shows the result.</summary>
+    /// <summary>Throws the die; resolved when the die shows the result.</summary>
     public IPromise Play(int result)
     {
         var clock = Scene.Clock;
@@ -75,7 +75,7 @@ public class DieView : BgViewBehaviour
         return Promise.Race(arrived, late).Then(isDone => End(isDone, result, clock.RealTime - began));
     }
 
-    /// <summary>Shows the face without a throw.</summary>
+    /// <summary>Shows a face of the die without a throw.</summary>
     public void ShowFinalCube(int value)
     {
         _animator.Tween().Kill();
@@ -91,7 +91,7 @@ public class DieView : BgViewBehaviour
         highlightSingle.Node.Active = highlightDouble.Node.Active = false;
     }
 
-    /// <summary>Darkens a die that is used up, and half as much one of a double that is played once of twice.</summary>
+    /// <summary>Darkens a die that is used up, and by half one of a double that has been played once of twice.</summary>
     public void ApplyDiceShadowIndication(float used = 1) => _animator.Used = used;
 
     public void RemoveDiceShadowIndication() => _animator.Used = 0;

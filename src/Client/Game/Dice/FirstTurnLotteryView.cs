@@ -17,7 +17,7 @@ public class FirstTurnLotteryView : BgViewBehaviour
 
     private DiceView Dice => Board.dice;
 
-    /// <summary>Called once when it is settled who starts.</summary>
+    /// <summary>Sets what is called once it is settled who starts.</summary>
     public void SetStartTurnCompleteCallback(Action? callback) => _startTurnCompleteCallback = callback;
 
     public void StartRoll()
@@ -51,7 +51,7 @@ public class FirstTurnLotteryView : BgViewBehaviour
         );
     }
 
-    /// <summary>Resolved when the notice has gone.</summary>
+    /// <summary>Shows a notice about the throw; resolved when the notice has gone.</summary>
     public IPromise ShowPopup(int type, float duration)
     {
         var promise = new Promise();

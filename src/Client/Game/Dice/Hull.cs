@@ -27,7 +27,7 @@ internal sealed class Hull
         return path.Detach();
     }
 
-    /// <summary>Lays the string along one side; what it has before is fixed.</summary>
+    /// <summary>Lays the string along one side of the points; so many of its first points are fixed.</summary>
     private void Stretch(int isFixed)
     {
         foreach (var point in _points)

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Says across the cube what the opponent does with it: his name before it, the word behind it.</summary>
+/// <summary>Says across the cube what the opponent does with it: the opponent's name before it, the word behind it.</summary>
 public class CubeWords : Component
 {
-    /// <summary>Between the words and what stands beside them.</summary>
+    /// <summary>The gap between the words and what stands beside them.</summary>
     private const float Gap = 16;
 
-    /// <summary>From the middle of the cube to the first letter behind it.</summary>
+    /// <summary>The distance from the middle of the cube to the first letter behind it.</summary>
     private const float BesideCube = 46;
 
     [FromView]
@@ -21,7 +21,7 @@ public class CubeWords : Component
         _who.SetName(Bg.M.opponent.nickname?.ToUpperInvariant());
     }
 
-    /// <summary>What stands at the right of the cube shrinks until it is clear of this.</summary>
+    /// <summary>Narrows the words at the right of the cube until they are clear of a neighbour.</summary>
     public void KeepClearOf(Node neighbour)
     {
         var words = Node.MirrorsBelow ? _who.Node : _behind.Children[0];

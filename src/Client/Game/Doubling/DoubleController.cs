@@ -5,12 +5,12 @@ public class DoubleController
 {
     private const float AcceptedTime = 0.5f;
 
-    /// <summary>Answers to an offer aren't counted.</summary>
+    /// <summary>The number that is sent with answers to an offer, since they aren't counted.</summary>
     private const int NoNumber = 1;
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>A game begins with the cube in the middle.</summary>
+    /// <summary>Puts the cube in the middle, where it lies when a game begins.</summary>
     public void Init()
     {
         game.doubleCubeOwner = BgColor.NoOwner;
@@ -25,7 +25,7 @@ public class DoubleController
             Bg.V.game?.buttons.HideDoubleButton();
     }
 
-    /// <returns>Whether it was sent.</returns>
+    /// <returns>Whether the message was sent.</returns>
     public bool SendDoubleCommand(PlayType playType, DoubleType doubleType, int playCommandIndex) =>
         !game.isWatchGame
         && Bg.M.player.CheckUserIsLoggedIn(nameof(SendDoubleCommand))
@@ -38,16 +38,16 @@ public class DoubleController
 
     public void SendDeclineRequest() => SendDoubleCommand(PlayType.DOUBLE, DoubleType.DECLINE, NoNumber);
 
-    /// <param name="playerDoubled">The player has offered; otherwise he is asked.</param>
+    /// <param name="playerDoubled">Whether the player has offered the double; otherwise the player is asked.</param>
     public void OnDoubleRequestRecieved(bool playerDoubled)
     {
         Bg.V.game?.ShowOffer(!playerDoubled);
-        // Who only watches sees the cube, and whose turn it is to speak.
+        // Somebody who only watches isn't asked, but sees the cube and whose turn it is to answer.
         if (!game.isWatchGame)
             Show(playerDoubled ? WaitForDoubleRequestPopup.Create() : DoubleRequestPopup.Create());
     }
 
-    /// <summary>An offer was accepted, and raised at once.</summary>
+    /// <summary>Called when a double was accepted and raised at once.</summary>
     public void OnAcceptAndDoubleRequestRecieved(bool playerDoubled)
     {
         Bg.V.game?.ShowOffer(!playerDoubled);
@@ -76,7 +76,7 @@ public class DoubleController
         Bg.V.game?.EndOffer();
     }
 
-    /// <summary>The answer to the player's offer is no.</summary>
+    /// <summary>Called when the opponent has declined the player's double.</summary>
     public void OnDoubleRejected() => Bg.C.popups.ClosePopUp<WaitForDoubleRequestPopup>();
 
     public void UpdateDoubleCubeView() => Bg.V.game?.board.UpdateDoubleCube();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The opponent offers a double. It may be declined, accepted, or accepted and raised.</summary>
+/// <summary>Asks the player about a double, which may be declined, accepted, or accepted and raised.</summary>
 public class DoubleRequestPopup : DoubleRequestPopupBase
 {
     private const int MostShowings = 2;
@@ -83,7 +83,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         }
     }
 
-    /// <summary>Each explanation is given three times in a player's life.</summary>
+    /// <summary>Whether an explanation is still given, which happens three times in a player's life.</summary>
     private static bool DoubleTooltipNeeded(int index)
     {
         var key = "redoubleTooltip" + index;
@@ -95,7 +95,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         return true;
     }
 
-    /// <summary>Without a text it tells what the redouble button does.</summary>
+    /// <summary>Explains the redouble button: why it can't be used, or without a text what it does.</summary>
     private void AddToolTip(string msg1, string msg2)
     {
         Bg.Report($"Add redouble tooltip: msg1:{msg1} {msg2}");
@@ -120,7 +120,9 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
         );
     }
 
-    /// <summary>As wide as its words, it ends at the button; what is read across the cube makes room.</summary>
+    /// <summary>
+    /// Shows the explanation, which is as wide as its words and ends at the button; the words across the cube make room.
+    /// </summary>
     private void ShowTooltip()
     {
         _tooltip.Active = true;
@@ -133,7 +135,7 @@ public class DoubleRequestPopup : DoubleRequestPopupBase
     }
 }
 
-/// <summary>The opponent has accepted the player's double and raised it again.</summary>
+/// <summary>Asks the player about a double that the opponent has accepted and raised again.</summary>
 public class RedoubleRequestPopup : DoubleRequestPopupBase
 {
     public static RedoubleRequestPopup Create(Node? parent = null) =>

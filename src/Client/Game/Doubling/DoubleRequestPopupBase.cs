@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The opponent wants to play for more. If the player lets the time pass, the server answers for him. The board stays bright and
-/// free meanwhile: it is what has to be judged.
+/// Asks the player whether to play for more. If the time passes, the server answers for the player. The board stays
+/// bright and free meanwhile, since the position is what has to be judged.
 /// </summary>
 public abstract class DoubleRequestPopupBase : BgPopupBase
 {
     private const string TimerSound = "DOUBLE_TIMER";
 
-    /// <summary>Fewer points than these are never played for after a double.</summary>
+    /// <summary>The fewest points that are ever played for after a double.</summary>
     private const int LeastDoubled = 2;
 
     /// <summary>The picture of a coin within a text.</summary>
@@ -21,7 +21,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         popupGroup = BgPopupGroup.Game;
         showModalBackground = false;
-        // Its parts come one after another, from the cube and into their places.
+        // The parts of the popup come one after another, from the cube and into their places.
         transitionIn = NO_TRANSITION;
         transitionOut = FADE_OUT;
     }
@@ -70,14 +70,14 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
     {
         base.OnExitAnimationStart();
         StopCountdown();
-        // The button of the player's turn comes in their place before the rest has faded.
+        // The buttons of the player's turn take the place of the answers before the rest of the popup has faded.
         foreach (var answer in new[] { _view.acceptButton, _view.redoubleButton, _view.resignButton })
             answer.Node.Active = false;
     }
 
     protected override void PlaySound() => Bg.C.sound.PlaySfx("DOUBLE_OFFER_" + Bg.M.text.lang?.iso);
 
-    /// <summary>One answer is given, and only once.</summary>
+    /// <summary>Sends the answer of a button; only one answer is given, and only once.</summary>
     protected void Answer(Button button, Action send) =>
         listeners.Add(
             button.OnClick,
@@ -90,7 +90,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             }
         );
 
-    /// <summary>Each answer says what it means; the cube says how often the stake counts.</summary>
+    /// <summary>Writes on each answer what it means for the stake; the cube says how often the stake counts.</summary>
     private void ShowStake()
     {
         _view.cashContainer.Active = IsCash;
@@ -114,7 +114,7 @@ public abstract class DoubleRequestPopupBase : BgPopupBase
             );
     }
 
-    /// <summary>A match to three ends with three points, however high the cube is.</summary>
+    /// <summary>The most points that a game can bring: a match to three ends with three points, however high the cube is.</summary>
     private static int PointsToGo =>
         Bg.M.tournament.activeRound is { matchTo: > 0 } round
             ? round.matchTo - Math.Min(round.playerWinsCount, round.opponentWinsCount)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What a question about the stake shows.</summary>
+/// <summary>The parts of a popup that asks about a double.</summary>
 public class DoubleRequestViewModel : Component
 {
     [field: FromView]
@@ -21,7 +21,7 @@ public class DoubleRequestViewModel : Component
     [field: FromView]
     public ProgressBar progressBar { get; } = null!;
 
-    /// <summary>Plays only where the cube starts high.</summary>
+    /// <summary>An animation that plays only in games in which the cube starts high.</summary>
     [field: FromView]
     public Animator wildVariantAnimatorAddition { get; } = null!;
 
@@ -35,15 +35,15 @@ public class DoubleRequestViewModel : Component
     [field: FromView]
     public Node tourneyContainer { get; } = null!;
 
-    /// <summary>The same in points.</summary>
+    /// <summary>The points that the game is worth once the double is accepted.</summary>
     [field: FromView]
     public TextField doubleTextVal_tourney { get; } = null!;
 
-    /// <summary>What it is worth if the double is raised at once.</summary>
+    /// <summary>What the game is worth if the double is raised at once.</summary>
     [field: FromView]
     public TextField redoubleStake { get; } = null!;
 
-    /// <summary>What is lost without an answer, or with a no.</summary>
+    /// <summary>What the player loses by declining the double, or without an answer.</summary>
     [field: FromView]
     public TextField resignStake { get; } = null!;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The player has offered a double and waits for the answer.</summary>
+/// <summary>Shown while the player waits for the answer to a double.</summary>
 public class WaitForDoubleRequestPopup : BgPopupBase
 {
     [FromView("waitTitle")]

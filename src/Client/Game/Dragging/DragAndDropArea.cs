@@ -25,11 +25,11 @@ public class DragAndDropArea : Component
     public event Action<DragAndDropArea>? onEnterArea;
     public event Action<DragAndDropArea>? onExitArea;
 
-    /// <summary>A press or a drag began here.</summary>
+    /// <summary>Raised when a press or a drag has begun in the area.</summary>
     public event Action<DragAndDropArea>? onSelected;
     public event Action<DragAndDropArea>? onDeselected;
 
-    /// <summary>A first tap chose this area; the second says where its top element goes.</summary>
+    /// <summary>Raised when a first tap has chosen this area; the second says where its top element goes.</summary>
     public event Action<DragAndDropArea>? onDoubleTapSelected;
     public event Action<DragAndDropArea>? onDoubleTapDeselected;
     public event Action<DragAndDropArea>? onClick;
@@ -37,7 +37,7 @@ public class DragAndDropArea : Component
     public event Action<DragAndDropArea, Node>? onDragStop;
     public event Action<DragAndDropArea, Node>? onDropRejected;
 
-    /// <summary>To, from, and the element, if one was carried.</summary>
+    /// <summary>Raised when an element was dropped, with its new area, its old one, and the element if one was carried.</summary>
     public event Action<DragAndDropArea, DragAndDropArea, Node?>? onDropAccepted;
     public event Action<DragAndDropArea, DragAndDropArea?, int>? onElementsAdded;
     public event Action<DragAndDropArea, DragAndDropArea?, int>? onElementsMoved;
@@ -45,13 +45,13 @@ public class DragAndDropArea : Component
     public event Action<DragAndDropArea>? onElementsCountChanged;
     public event Action<DragAndDropArea>? onLayoutUpdate;
 
-    /// <summary>Whether the top element may leave; without it, yes.</summary>
+    /// <summary>Decides whether the top element may leave; without it, every one may.</summary>
     public Func<DragAndDropArea, bool>? acceptDragDelegate { get; set; }
 
-    /// <summary>Whether an element may come; without it, yes.</summary>
+    /// <summary>Decides whether an element may come; without it, every one may.</summary>
     public Func<DragAndDropArea, Node?, bool>? acceptDropDelegate { get; set; }
 
-    /// <summary>How many elements stay when another one comes; without it, all.</summary>
+    /// <summary>Tells how many elements stay when another one comes; without it, all do.</summary>
     public Func<int>? stayingCountDelegate { get; set; }
 
     public int id { get; set; }
@@ -66,7 +66,7 @@ public class DragAndDropArea : Component
 
     public Order order { get; set; }
 
-    /// <summary>Distance from the starting edge to the first element.</summary>
+    /// <summary>The distance from the starting edge of the area to its first element.</summary>
     public float padding { get; set; }
 
     public float spacing { get; set; }
@@ -88,7 +88,7 @@ public class DragAndDropArea : Component
 
     public Node? GetLast() => Get(elementCount - 1);
 
-    /// <summary>From the bottom of the stack to its top.</summary>
+    /// <summary>The elements from the bottom of the stack to its top.</summary>
     public IReadOnlyList<Node> Elements() => _container.Children;
 
     public List<T> Elements<T>()
@@ -201,14 +201,14 @@ public class DragAndDropArea : Component
         onLayoutUpdate?.Invoke(this);
     }
 
-    /// <summary>Where one more element would lie.</summary>
+    /// <summary>The place where one more element would lie.</summary>
     public SKPoint GetNextPosition()
     {
         var staying = stayingCountDelegate?.Invoke() ?? elementCount;
         return CalculatePosition(staying + 1, staying);
     }
 
-    /// <summary>Where an element lies in a stack of so many.</summary>
+    /// <summary>The place of an element in a stack of so many.</summary>
     public SKPoint CalculatePosition(int count, int index)
     {
         Measure(count);
@@ -223,7 +223,7 @@ public class DragAndDropArea : Component
     public bool Intersects(Node element, out SKRect overlap) =>
         _container.WorldBounds.Intersects(element.WorldBounds, out overlap);
 
-    /// <summary>The area that an element and this one have in common.</summary>
+    /// <summary>How much of this area an element covers, in square units.</summary>
     public float Intersection(Node element) => Intersects(element, out var overlap) ? overlap.Area() : 0;
 
     public bool Overlaps(Node element) => Intersects(element, out _);
@@ -272,7 +272,7 @@ public class DragAndDropArea : Component
         return _templateHeight;
     }
 
-    /// <summary>A destroyed node stands in its tree until the frame ends; the count must be right at once.</summary>
+    /// <summary>Takes an element out of the stack at once, since a destroyed node stands in its tree until the frame ends.</summary>
     private void Discard(Node element)
     {
         element.Active = false;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>What the player's gestures do.</summary>
+/// <summary>What the player's gestures do to the elements of the areas.</summary>
 public partial class DragAndDropController
 {
     public virtual void OnSelectGesture(SKPoint point)
@@ -78,7 +78,7 @@ public partial class DragAndDropController
         Follow(point);
     }
 
-    /// <summary>The element follows with the moves.</summary>
+    /// <summary>Does nothing, since the carried element follows the pointer's moves.</summary>
     public virtual void OnDragGesture(SKPoint point, SKPoint delta) { }
 
     public virtual void OnDragGestureComplete()
@@ -116,7 +116,7 @@ public partial class DragAndDropController
         TakeBack();
     }
 
-    /// <summary>The carried element returns to where it was.</summary>
+    /// <summary>Returns the carried element to where it was.</summary>
     private void TakeBack()
     {
         var (from, element) = (_currentArea!, _currentTarget!);
@@ -144,7 +144,7 @@ public partial class DragAndDropController
         SetState(State.Possible);
     }
 
-    /// <summary>A second tap on the chosen area ends the choice; one on another area chooses that.</summary>
+    /// <summary>Chooses the area under a tap; a second tap on the chosen one ends the choice.</summary>
     private void TrySetDoubleTapStartArea(SKPoint point)
     {
         var before = _currentTwoTapSelectionArea;
@@ -183,7 +183,7 @@ public partial class DragAndDropController
         }
         area.Click();
         area.Deselect();
-        // The next tap needn't wait until the checker has arrived.
+        // The next tap needn't wait until the element has arrived.
         if (_state == State.DropAccepted)
             SetState(State.Possible);
         if (area != _currentHoverArea)
@@ -193,7 +193,7 @@ public partial class DragAndDropController
         OnMoveGesture(point, default);
     }
 
-    /// <summary>What the player has tapped can't leave its place, and says so.</summary>
+    /// <summary>Lets an element that the player has tapped show that it can't leave its place.</summary>
     private void Refuse(SKPoint point)
     {
         foreach (var area in _areas)
@@ -221,7 +221,7 @@ public partial class DragAndDropController
         area?.Enter();
     }
 
-    /// <summary>The carried element makes a part of the way to the pointer, and stays inside the bounds.</summary>
+    /// <summary>Moves the carried element a part of the way to the pointer, inside the bounds.</summary>
     private void Follow(SKPoint point)
     {
         var element = _currentTarget!;

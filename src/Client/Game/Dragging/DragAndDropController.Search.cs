@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Which area is meant. Where several are, the foremost; every one that could be is asked, and the chosen one again if
-/// another was asked after it, since the owner may prepare the move in his answer.
+/// Finds the area that a gesture means; of several, the foremost. Every one that could be meant is asked, and the chosen
+/// one again if another was asked after it, since the owner may prepare the move in the answer.
 /// </summary>
 public partial class DragAndDropController
 {
@@ -40,7 +40,7 @@ public partial class DragAndDropController
         return found;
     }
 
-    /// <summary>Where the carried element would drop now.</summary>
+    /// <summary>The area into which the carried element would drop now.</summary>
     private DragAndDropArea? FindDropArea()
     {
         var element = _currentTarget!;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Lets the player move the top elements of its areas: by dragging, by two taps, or by one. It asks the areas what may
-/// go where, and tells them what happened.
+/// Lets the player move the top elements of areas: by dragging, by two taps, or by one. It asks the areas what may go
+/// where, and tells them what happened.
 /// </summary>
 public partial class DragAndDropController : Component, IDragAndDropInputHandler
 {
@@ -38,55 +38,59 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         TwoTapSelection,
     }
 
-    /// <summary>The new state and the old one.</summary>
+    /// <summary>Raised with the new state and the old one.</summary>
     public event Action<State, State>? onStateChange;
 
-    /// <summary>The area that the chosen element comes from, and the one where it would go now; none for no place.</summary>
+    /// <summary>
+    /// Raised with the area that the chosen element comes from and the one where it would go now; null for no place.
+    /// </summary>
     public event Action<DragAndDropArea?, DragAndDropArea?>? onAim;
 
-    /// <summary>The player has tapped something that can't leave its place, or not by a tap.</summary>
+    /// <summary>Raised when the player has tapped an area whose element can't leave, or not by a tap.</summary>
     public event Action<DragAndDropArea>? onRefused;
 
-    /// <summary>How quickly a carried element follows: the share of the way that it makes in a second, so to speak.</summary>
+    /// <summary>
+    /// How quickly a carried element follows the pointer: about the share of the distance that it makes in a second.
+    /// </summary>
     public float dragSpeed { get; set; } = 20;
 
-    /// <summary>An element drops where it covers most, instead of where its middle is.</summary>
+    /// <summary>Whether an element drops on the area that it covers most, instead of the one below its middle.</summary>
     public bool determineDropByInteresction { get; set; }
 
-    /// <summary>What it must cover at least.</summary>
+    /// <summary>How much of an area an element must cover at least to drop there.</summary>
     public float minIntersection { get; set; }
 
-    /// <summary>Seconds that an element takes to its place.</summary>
+    /// <summary>The seconds that an element takes to its place.</summary>
     public double duration { get; set; } = 0.2;
 
     public double minDuration { get; set; } = 0.08;
 
-    /// <summary>Way from which on it takes the whole duration.</summary>
+    /// <summary>The distance from which on an element takes the whole duration.</summary>
     public float maxDistance { get; set; } = 10;
 
-    /// <summary>Short ways take less time.</summary>
+    /// <summary>Whether an element takes less time for a short distance.</summary>
     public bool relativeDuration { get; set; }
 
     public Ease ease { get; set; } = Ease.InOutSine;
 
-    /// <summary>A tap or a drag elsewhere may end a selection.</summary>
+    /// <summary>Whether a tap or a drag elsewhere may end the choice of an area.</summary>
     public bool allowResetingOfDoubleTapSelection { get; set; } = true;
 
     public bool stopDragging { get; set; }
 
     public bool onlyAllowDragging { get; set; }
 
-    /// <summary>Elements glide to their slots.</summary>
+    /// <summary>Whether elements glide to their slots when the layout changes.</summary>
     public bool animateLayout { get; set; } = true;
 
-    /// <summary>Seconds for that. An element that the player has tapped moves so, too.</summary>
+    /// <summary>The seconds that elements take to glide to their slots, or to where a tap sends them.</summary>
     public double layoutDuration { get; set; } = 0.2;
 
     public Ease layoutEase { get; set; } = Ease.InOutSine;
 
     public bool debugMode { get; set; }
 
-    /// <summary>The player's fingers carry the elements, not the mouse.</summary>
+    /// <summary>Whether the player carries the elements with a finger instead of the mouse.</summary>
     public bool byTouch { get; set; }
 
     public bool isDragging => _state == State.Dragging;
@@ -99,7 +103,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
 
     public bool isSingleTap => Bg.M.tapMethod.isSingleTap;
 
-    /// <summary>Starts an element's way to a place of its parent.</summary>
+    /// <summary>Lets an element glide to a place of its parent.</summary>
     internal static Tween Glide(
         Node element,
         SKPoint to,
@@ -148,7 +152,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
         _currentArea = _currentHoverArea = _currentTwoTapSelectionArea = null;
     }
 
-    /// <summary>Switches the player's input. What he holds goes back first, and what is on its way arrives.</summary>
+    /// <summary>Switches the player's input. A carried element goes back first, and what is on its way arrives.</summary>
     public void ToggleState(bool isOn)
     {
         if (isOn == isInteractable)
@@ -166,10 +170,10 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
     }
 
     /// <summary>Moves the top element of one area to another, without the player.</summary>
-    /// <param name="from">It takes it from here.</param>
-    /// <param name="to">Here it comes to rest.</param>
-    /// <param name="slowness">How many times as long as usual it takes.</param>
-    /// <param name="callback">Called then.</param>
+    /// <param name="from">The area that the element leaves.</param>
+    /// <param name="to">The area in which the element comes to rest.</param>
+    /// <param name="slowness">How many times as long as usual the move takes.</param>
+    /// <param name="callback">Called when the element has arrived.</param>
     public void DragAndDrop(DragAndDropArea from, DragAndDropArea to, double slowness, Action? callback)
     {
         if (_state is not (State.Disabled or State.Possible))
@@ -186,7 +190,7 @@ public partial class DragAndDropController : Component, IDragAndDropInputHandler
             () =>
             {
                 to.Put(from, element);
-                // A tap may have been taken meanwhile, or the input switched off.
+                // Another tap may have changed the state meanwhile, or the input was switched off.
                 if (_state == State.DropAccepted)
                     SetState(before);
                 callback?.Invoke();

@@ -5,8 +5,8 @@ public abstract class DragAndDropInputBehaviour : Component
 {
     protected override void OnStart() => UpdateGestureBounds();
 
-    /// <param name="handler">Who hears of the gestures.</param>
-    /// <param name="bounds">Where they may begin.</param>
+    /// <param name="handler">Is told of the gestures.</param>
+    /// <param name="bounds">The node in which gestures may begin.</param>
     public abstract void Init(IDragAndDropInputHandler handler, Node bounds);
 
     public abstract void UpdateGestureBounds();

@@ -11,10 +11,10 @@ public class DragAndDropInputGestures : DragAndDropInputBehaviour
     private Node _bounds = null!;
     private SKPoint? _previousTouchPosition;
 
-    /// <summary>The longest press that is a tap; after this time the element is lifted.</summary>
+    /// <summary>The seconds of the longest press that counts as a tap; after this time the element is lifted.</summary>
     public double maxDurationForTapConsideration { get; set; } = 0.5;
 
-    /// <summary>The furthest that a finger moves while it taps.</summary>
+    /// <summary>The furthest that a finger may move during a tap.</summary>
     public float maxDeltaMovementForTapConsideration { get; set; } = 12;
 
     protected override bool Idle => _handler?.isDragging != true;
@@ -29,7 +29,7 @@ public class DragAndDropInputGestures : DragAndDropInputBehaviour
         _pressGesture.OnState.Add(OnPressState);
     }
 
-    /// <summary>The bounds are looked up whenever a finger comes down.</summary>
+    /// <summary>Does nothing, since the bounds are looked up whenever a finger comes down.</summary>
     public override void UpdateGestureBounds() { }
 
     public void UpdateGestureParams()
@@ -65,7 +65,7 @@ public class DragAndDropInputGestures : DragAndDropInputBehaviour
         else if (state == GestureState.Recognised && !_pressGesture.IsRecognised)
             _handler.OnTapGesture(place);
         else if (state == GestureState.Failed)
-            // The finger went on its way before its time.
+            // A finger that moves carries the element before the time of a long press is over.
             _pressGesture.Recognise();
     }
 

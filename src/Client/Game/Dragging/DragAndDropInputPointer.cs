@@ -16,7 +16,7 @@ public class DragAndDropInputPointer
     private SKPoint _prevMousePos;
     private bool _inside;
 
-    /// <summary>A carried element follows the pointer even while that rests.</summary>
+    /// <summary>Whether there is nothing to update; a carried element follows the pointer even while that rests.</summary>
     protected override bool Idle => _handler?.isDragging != true;
 
     public override void Init(IDragAndDropInputHandler handler, Node bounds) => _handler = handler;

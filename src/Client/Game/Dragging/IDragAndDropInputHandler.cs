@@ -17,7 +17,7 @@ public interface IDragAndDropInputHandler
 
     void OnDragGestureComplete();
 
-    /// <summary>The drag ended without a release: the window was minimised, for instance.</summary>
+    /// <summary>Called when the drag ended without a release, for instance because the window was minimised.</summary>
     void OnDragGestureCancel();
 
     bool isDragging { get; }

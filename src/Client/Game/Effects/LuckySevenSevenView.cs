@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>A seven is followed by a double of its higher die.</summary>
+/// <summary>Shows that a seven is followed by a double of its higher die.</summary>
 public class LuckySevenSevenView : PassingEffect
 {
     public const string ANIMATION_NAME_DICE_1 = "luckySevenDice1";
     public const string ANIMATION_NAME_DICE_2 = "luckySevenDice2";
 
-    /// <summary>The middles of the board's halves, from that of the screen.</summary>
+    /// <summary>The distance of the middles of the board's halves from that of the screen.</summary>
     private const float Left = -292;
     private const float Right = 144;
 

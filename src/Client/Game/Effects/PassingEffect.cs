@@ -1,23 +1,23 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Something that comes after a moment, is seen for another one, and is kept for the next time.</summary>
+/// <summary>An effect that comes after a moment, is seen for another one, and is kept for the next time.</summary>
 public abstract class PassingEffect : Component
 {
     private Timer? _timer;
 
-    /// <summary>Seconds before it is seen, and for which it is.</summary>
+    /// <summary>The seconds before the effect is seen.</summary>
     public float delayBeforeShowing { get; set; } = 1;
 
     public float timeShown { get; set; } = 0.5f;
 
-    /// <summary>Ends it, seen or not.</summary>
+    /// <summary>Ends the effect, whether it was seen or not.</summary>
     public void Cancel()
     {
         Timer.Dispose(ref _timer);
         Bg.C.pooling.Despawn(Node);
     }
 
-    /// <param name="onShown">Called as soon as it can be seen.</param>
+    /// <param name="onShown">Called as soon as the effect can be seen.</param>
     protected void ComeAndGo(Action? onShown = null)
     {
         Node.Active = false;

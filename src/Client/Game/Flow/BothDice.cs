@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Of two different dice both must be played if that is possible, so a step is refused after which the other die has no move.
-/// Equal dice need no such care: whichever checker goes first, as many of them can be played.
+/// Refuses steps after which the other die has no move, since of two different dice both must be played if that is
+/// possible. Equal dice need no such care: whichever checker goes first, as many of them can be played.
 /// </summary>
 /// <remarks>Places are the steps that the player still has to go from them: 25 for the bar, 0 for what is off the board.</remarks>
 internal sealed class BothDice
@@ -10,14 +10,14 @@ internal sealed class BothDice
     private const int Bar = 25;
     private const int Home = 6;
 
-    /// <summary>Own checkers count up, the opponent's down.</summary>
+    /// <summary>The checkers on each place, the player's counted up and the opponent's down.</summary>
     private readonly int[] _places;
 
     private BothDice(int[] places) => _places = places;
 
     private int Rearmost => Array.FindLastIndex(_places, count => count > 0);
 
-    /// <summary>The dice that a checker may play without spoiling the other one.</summary>
+    /// <summary>The dice that a checker may play without spoiling the other die.</summary>
     public static IReadOnlyList<int> Of(GameModel game, int place)
     {
         if (game.validDices is not [var one, var other] || one == other)
@@ -55,6 +55,6 @@ internal sealed class BothDice
         return new(places);
     }
 
-    /// <summary>Whoever has borne off everything needs no die any more.</summary>
+    /// <summary>Whether a die can be played; a player who has borne off everything needs none any more.</summary>
     private bool CanPlay(int die) => Rearmost < 1 || Enumerable.Range(1, Bar).Any(from => Allows(from, die));
 }

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The player's moves are on the board before the server has seen them. This remembers the last position that it has
-/// confirmed, in case that it refuses one.
+/// Remembers the last position that the server has confirmed. The player's moves are on the board before the server has
+/// seen them, and it may refuse one.
 /// </summary>
 public sealed class ConfirmedTurn
 {
@@ -12,24 +12,24 @@ public sealed class ConfirmedTurn
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>The turn goes on, and the server hears what the player does.</summary>
+    /// <summary>Whether the turn goes on, so that the server hears what the player does.</summary>
     public bool isOpen => _confirmed != null;
 
-    /// <summary>The server was asked how the game stands, and its answer will replace this one.</summary>
+    /// <summary>Whether the server was asked how the game stands; its answer will replace this one.</summary>
     public bool isLeft => _isLeft;
 
-    /// <summary>The model is what the server has just told.</summary>
+    /// <summary>Takes the present model as confirmed, since the server has just told it.</summary>
     public void Keep()
     {
         _played.Clear();
         _confirmed = _isLeft ? null : Position.Current;
     }
 
-    /// <summary>The player has made a step in the model, and the server is to hear of it.</summary>
+    /// <summary>Called when the player has made a step in the model and the server is to hear of it.</summary>
     public void Play() => _played.Enqueue(Position.Current);
 
-    /// <summary>The server has made the step too.</summary>
-    /// <returns>False when the model doesn't have it, since an earlier one was refused.</returns>
+    /// <summary>Called when the server has made a step that the player had made before.</summary>
+    /// <returns>False when the model doesn't have the step, since an earlier one was refused.</returns>
     public bool Confirm()
     {
         if (_isLeft)
@@ -40,21 +40,21 @@ public sealed class ConfirmedTurn
         return true;
     }
 
-    /// <summary>The turn is over: there is nothing to return to.</summary>
+    /// <summary>Ends the turn: from now on there is no position to return to.</summary>
     public void End()
     {
         _played.Clear();
         _confirmed = null;
     }
 
-    /// <summary>From now on the player can't do anything in this game; he comes back into it anew.</summary>
+    /// <summary>Keeps the player from doing anything more in this game, until they come back into it anew.</summary>
     public void Leave()
     {
         _isLeft = true;
         End();
     }
 
-    /// <summary>Puts the model back to what the server has confirmed.</summary>
+    /// <summary>Returns the model to the last position that the server has confirmed.</summary>
     public bool Restore()
     {
         _played.Clear();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What the player does goes to the server, each step as a numbered message.</summary>
+/// <summary>Sends the server what the player does, each step as a numbered message.</summary>
 public partial class GameController
 {
     public virtual void RollDice()
@@ -26,7 +26,7 @@ public partial class GameController
     public virtual void SendBearoffMove(int from) =>
         SendStep(nameof(SendBearoffMove), PlayType.BEAR_OFF_CHECKER, from, 0);
 
-    /// <summary>Asks to take back the last step; the board rests until the server has answered.</summary>
+    /// <summary>Asks the server to take back the last step; the board rests until the answer comes.</summary>
     public void UndoTurn()
     {
         if (!CheckUserIsLoggedIn(nameof(UndoTurn)))
@@ -93,10 +93,13 @@ public partial class GameController
         Bg.C.comms.Send(BgMessages.Create<PlayCommand>((int)type, value, ++gameModel.playCommandCount));
     }
 
-    /// <summary>The server hasn't done what the player asked for: he sees again what holds, and may go on.</summary>
+    /// <summary>
+    /// Called when the server hasn't done what the player asked for: the board shows again what holds, and the player may
+    /// go on.
+    /// </summary>
     public void OnPlayRefused(PlayType type)
     {
-        // Whoever has just won needn't end his turn any more.
+        // A player who has just won needn't end the turn any more.
         if (gameEnded || rules.IsBoardEmpty())
             return;
         if (type == PlayType.DOUBLE || gameModel.isWatchGame || !confirmedTurn.Restore() || gameView is not { } view)

@@ -6,10 +6,12 @@ public partial class GameController
     private const float DelayOfFirstRoll = 1;
     private const double ShortAbsence = 5;
 
-    /// <summary>Seconds in which new opponents look at each other. Whoever wanted to go straight to a game waits less.</summary>
+    /// <summary>
+    /// The seconds in which new opponents look at each other; fewer for a player who wanted to go straight to a game.
+    /// </summary>
     public virtual float DelayOfNewPair => Bg.C.schooling.goesStraightToGame ? 3 : 5;
 
-    /// <summary>The game's screen is shown; new opponents are introduced to each other first.</summary>
+    /// <summary>Called when the game's screen is shown; new opponents are introduced to each other first.</summary>
     public void GameDelay()
     {
         StartGame(false, true, false);
@@ -40,9 +42,9 @@ public partial class GameController
 
     public virtual void OnBeginFirstRoll() => gameView?.firstTurn.StartRoll();
 
-    /// <param name="isReconnect">A running game is taken up again, or watched.</param>
-    /// <param name="canPlayerRollDice">The player may still throw in this turn.</param>
-    /// <param name="beforeFirstTurn">Nobody has thrown yet.</param>
+    /// <param name="isReconnect">Whether a running game is taken up again, or watched.</param>
+    /// <param name="canPlayerRollDice">Whether the player may still throw in this turn.</param>
+    /// <param name="beforeFirstTurn">Whether nobody has thrown yet.</param>
     public virtual void StartGame(bool isReconnect, bool canPlayerRollDice, bool beforeFirstTurn)
     {
         if (gameView is not { } view)
@@ -71,7 +73,7 @@ public partial class GameController
         }
         if (gameView is not { } view)
         {
-            // He has left for the lobby already, where no summary will let the other messages go on.
+            // The player has left for the lobby already, where no summary will let the other messages go on.
             gameModel.showEndGame = false;
             Bg.C.commander.Unlock();
             return;
@@ -94,7 +96,7 @@ public partial class GameController
         }
     }
 
-    /// <summary>Nothing can be played any more; the tournament says how it goes on.</summary>
+    /// <summary>Called when a game of a tournament is over; the tournament's messages say how it goes on.</summary>
     public void OnTournamentGameOver()
     {
         AppTools.KeepScreenOn(false);
@@ -102,7 +104,10 @@ public partial class GameController
         gameModel.onGameEnd.SafeInvoke();
     }
 
-    /// <summary>Both throw for who starts, as soon as the search has left the screen. Until that is settled, nobody can leave.</summary>
+    /// <summary>
+    /// Lets both sides throw for who starts, as soon as the search has left the screen. Until that is settled, nobody can
+    /// leave.
+    /// </summary>
     private void ThrowForStart(GameView view, FindGamePopup? findGame)
     {
         view.footer.SetResignInteractable(false);
@@ -131,11 +136,11 @@ public partial class GameController
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>False once the player has come back into the game anew, or plays another one.</summary>
+    /// <summary>Whether this game still goes on: not once the player has come back into it anew, or plays another one.</summary>
     private bool IsPlayedOn(GameView? view) => Bg.C.game == this && gameView == view;
 
     /// <summary>
-    /// What the server told while nobody looked is played late, and the clocks went on. So it is asked how the game stands.
+    /// Asks the server how the game stands. While nobody looked, its messages weren't played and the clocks went on.
     /// </summary>
     public void OnBackFromBackground(TimeSpan away)
     {

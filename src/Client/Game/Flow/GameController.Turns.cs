@@ -5,7 +5,7 @@ public partial class GameController
 {
     private const float NoMovesTime = 0.45f;
 
-    /// <summary>The server opens a turn of either side, with the board as it is.</summary>
+    /// <summary>Called when the server opens a turn of either side, with the board as it is.</summary>
     public void OnStartTurnCommand(StartTurnModel startTurnModel)
     {
         onTurnStart?.Invoke();
@@ -51,7 +51,7 @@ public partial class GameController
             AutoRollDice();
     }
 
-    /// <summary>The player decides whether to double before he throws.</summary>
+    /// <summary>Lets the player decide whether to double before the throw.</summary>
     public virtual void ShowButtonsOnStartTurn()
     {
         gameView!.buttons.ShowStartTurnButtonsContainer();
@@ -68,7 +68,7 @@ public partial class GameController
         );
     }
 
-    /// <summary>Shows undo and done as far as this turn has been played.</summary>
+    /// <summary>Shows the buttons for undo and done, as far as this turn has been played.</summary>
     public void ShowTurnButtons(GameView view)
     {
         if (gameModel.undoDices.Count > 0)
@@ -110,7 +110,7 @@ public partial class GameController
 
     private bool IsDouble => gameModel.dices.Count > 1 && gameModel.dices[0] == gameModel.dices[1];
 
-    /// <summary>Whoever listens to the dice must not stop the game.</summary>
+    /// <summary>Runs a listener of the dice and reports its errors, which must not stop the game.</summary>
     private void Tell(string handler, Action tell)
     {
         try
@@ -139,7 +139,7 @@ public partial class GameController
         confirmedTurn.Keep();
     }
 
-    /// <summary>A side that can't move again and again is told so once.</summary>
+    /// <summary>Ends a turn without a move; a side that can't move again and again is told so once.</summary>
     private void PassTurn()
     {
         if (gameModel.isPlayersTurn)

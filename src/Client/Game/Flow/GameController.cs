@@ -24,21 +24,21 @@ public partial class GameController
     private GameViewLoader? _viewLoader;
     private bool _gameEnded;
 
-    /// <summary>Another game has begun, with a controller of its own.</summary>
+    /// <summary>Raised when another game has begun, with a controller of its own.</summary>
     public static event Action OnGameControllerChange
     {
         add => News.ControllerChange.Add(value);
         remove => News.ControllerChange.Remove(value);
     }
 
-    /// <summary>An opponent has sat down; the game starts in a moment.</summary>
+    /// <summary>Raised when an opponent has sat down; the game starts in a moment.</summary>
     public static event Action OnGameFound
     {
         add => News.Found.Add(value);
         remove => News.Found.Remove(value);
     }
 
-    /// <summary>The player has told the server that his turn is over.</summary>
+    /// <summary>Raised when the player has told the server that their turn is over.</summary>
     public event Action? onTurnEnd;
 
     public event Action? onTurnStart;
@@ -47,20 +47,22 @@ public partial class GameController
 
     public event Action<DiceView>? onOpponentDouble;
 
-    /// <summary>The dice have come to rest.</summary>
+    /// <summary>Raised when the dice have come to rest.</summary>
     public event Action? onRollAnimationEnd;
 
     public event Action? onFirstRollAnimationEnd;
 
-    /// <summary>The player has made a step, from one point to another; 0 is the bar, or off the board.</summary>
+    /// <summary>Raised when the player has made a step, from one point to another; 0 is the bar, or off the board.</summary>
     public event Action<int, int>? onStep;
 
-    /// <summary>Checkers have come to a point, or left it. They also do so in the player's hand, and when a step is taken back.</summary>
+    /// <summary>
+    /// Raised when checkers have come to a point or left it, also in the player's hand and when a step is taken back.
+    /// </summary>
     public event Action<BoardTriangle>? onTriangleReached;
 
     public event Action<BoardTriangle>? onTriangleLeft;
 
-    /// <summary>The server has taken back the player's last move; soon the board shows it.</summary>
+    /// <summary>Raised when the server has taken back the player's last move, just before the board shows it.</summary>
     public event Action? onUndoStart;
 
     public event Action? onUndoEnd;
@@ -71,12 +73,12 @@ public partial class GameController
 
     public RulesValidator rules => Bg.C.rules;
 
-    /// <summary>The end of the game has been shown.</summary>
+    /// <summary>Whether the end of the game has been shown.</summary>
     public bool gameEnded => _gameEnded;
 
     public GameViewLoader loader => _viewLoader ??= new GameViewLoader();
 
-    /// <summary>What both sides agree on in this turn.</summary>
+    /// <summary>The position of this turn on which client and server agree.</summary>
     public ConfirmedTurn confirmedTurn { get; } = new();
 
     /// <summary>Whether the rules of this game throw again after a seven.</summary>
@@ -96,10 +98,13 @@ public partial class GameController
             _ => new GameController(),
         };
 
-    /// <summary>Tells that the hub has another controller now.</summary>
+    /// <summary>Raises <see cref="OnGameControllerChange"/>, since there is another controller now.</summary>
     public static void TellControllerChange() => News.ControllerChange.Raise();
 
-    /// <summary>For what ends later: by then the player may have come back into the game anew, or into another one.</summary>
+    /// <summary>
+    /// Wraps an action that runs later, so that it does nothing once the player has come back into the game anew, or
+    /// plays another one.
+    /// </summary>
     public static Action InThisGame(Action then)
     {
         var present = Bg.C.game;
@@ -110,7 +115,7 @@ public partial class GameController
         };
     }
 
-    /// <summary>Another kind of game begins, with a controller of its own.</summary>
+    /// <summary>Called before another kind of game begins, with a controller of its own.</summary>
     public virtual void DestroyController() { }
 
     public virtual bool CanSendAutoDoneAfterAutoMoves() => true;
@@ -141,7 +146,7 @@ public partial class GameController
 
     public virtual void OnDoubleTapComplete() { }
 
-    /// <summary>The dice of the game's first turn lie on the board.</summary>
+    /// <summary>Called when the dice of the game's first turn lie on the board.</summary>
     public virtual void OnFirstRollComplete() { }
 
     public virtual void OnRollDiceCompleteWithValidDices() { }
@@ -154,7 +159,7 @@ public partial class GameController
 
     public virtual void OnPlayCommandPlayerBearOffChecker() { }
 
-    /// <summary>Whoever searches for a fault sees the points' numbers until he has enough of them.</summary>
+    /// <summary>Shows the points' numbers if a developer has switched them on.</summary>
     public virtual void TryInitializeTriangleText()
     {
         if (Bg.M.localData.LoadBool(SAVE_KEY_TRIANGLE_DEBUG_TEXT, false))
@@ -174,12 +179,12 @@ public partial class GameController
 
     public void InvokeOnUndoStart() => onUndoStart?.Invoke();
 
-    /// <summary>The end of the game, while it is shown.</summary>
+    /// <summary>The popup with the result of the game, while it is shown.</summary>
     public SummaryPopupBase? GetSummary() => IsSummaryDisplayed() ? gameView!.summary : null;
 
     public bool IsSummaryDisplayed() => gameView?.summary is { isDisplayed: true };
 
-    /// <summary>Looks for an opponent at a table.</summary>
+    /// <summary>Opens the search for an opponent at a table.</summary>
     public void ShowFindGamePopup(int tableId, bool showCloseBtn, OpenTableRequestOrigin origin)
     {
         Bg.Report($"ShowFindGamePopup ,origin:{origin}");
@@ -189,7 +194,7 @@ public partial class GameController
 
     /// <param name="quitType">0 gives up this game, 1 the whole match.</param>
     /// <param name="gameType">What is played for.</param>
-    /// <param name="height">How high the game is lost by what the player was told. If that isn't so any more, he is asked again.</param>
+    /// <param name="height">How high the player was told to lose the game. If that has changed, the player is asked again.</param>
     public void QuitGame(int quitType, TableGameType? gameType, string height = "")
     {
         if (CheckUserIsLoggedIn(nameof(QuitGame)))
@@ -199,7 +204,7 @@ public partial class GameController
     protected bool CheckUserIsLoggedIn(string command) =>
         Bg.M.player.CheckUserIsLoggedIn($"{GetType().Name} {command}");
 
-    /// <summary>What is told of games, whichever controller they have.</summary>
+    /// <summary>The events that belong to no single game, and so to none of the controllers.</summary>
     private sealed class GameNews
     {
         public Signal ControllerChange { get; } = new();

@@ -6,13 +6,14 @@ public class GameControllerLuckySeven : GameController
     private const int Lucky = 7;
     private const float DoubleEffectScale = 0.6666667f;
 
-    /// <summary>The player's seven was played in the turn that has just ended, and he throws again.</summary>
+    /// <summary>Whether the player has played a seven in the turn that has just ended, and throws again.</summary>
     private bool _lastRollWasSeven;
     private bool _ignoreNextDouble;
     private LuckySevenSevenView? _lastLuckySevenEffectUsed;
     private LuckySevenVariantEffectView? _lastDoubleEffectUsed;
 
-    // The model still has the last turn's dice then, also those that decided who starts, and those to which the player came back.
+    // When a turn starts, the model still has the last turn's dice, also those that decided who starts, and those to which the
+    // player came back.
     public GameControllerLuckySeven() =>
         onTurnStart += () => _lastRollWasSeven = gameModel.isPlayersTurn && gameModel.dices.Sum() == Lucky;
 
@@ -24,7 +25,7 @@ public class GameControllerLuckySeven : GameController
 
     public override void ShowButtonsOnStartTurn()
     {
-        // Who comes back before the second throw has no other choice either.
+        // A player who comes back before the second throw has no other choice either.
         if (!_lastRollWasSeven && gameModel.mayDouble)
         {
             base.ShowButtonsOnStartTurn();
@@ -53,7 +54,7 @@ public class GameControllerLuckySeven : GameController
             TryInvokingSumSevenEvents(isPlayerTurn, false, dice1, dice2);
     }
 
-    /// <summary>The dice that have decided who starts are played as well.</summary>
+    /// <summary>Counts a seven also among the dice that have decided who starts, since they are played as well.</summary>
     public override void OnFirstRollComplete() =>
         TryInvokingSumSevenEvents(gameModel.isPlayersTurn, true, gameModel.dices[0], gameModel.dices[1]);
 
@@ -91,7 +92,7 @@ public class GameControllerLuckySeven : GameController
         Bg.Report("lucky seven on seven event");
         if (!firstThrow && !CanPlay("Lucky seven : dice sum seven,no valid moves effect won't show"))
             return;
-        // A seven is no double, so this holds for the next double of either side.
+        // A seven is no double, so the one that follows is ignored, whichever side throws it.
         _ignoreNextDouble = true;
         _lastLuckySevenEffectUsed = GetSevenEffect(false);
         if (_lastLuckySevenEffectUsed == null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Games in which the cube starts high. Each explains that once.</summary>
+/// <summary>Games in which the cube starts high; each kind explains that once.</summary>
 public class GameControllerWild : GameController
 {
     private bool _shownTooltip;

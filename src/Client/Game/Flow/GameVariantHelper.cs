@@ -23,8 +23,8 @@ public static class GameVariantHelper
         tutorialNewAlternative = 6,
     }
 
-    /// <param name="variantStr">As it goes over the wire; empty for that of the table.</param>
-    /// <param name="tutorialModel">Given in lessons.</param>
+    /// <param name="variantStr">The variant as the server names it; empty for that of the table.</param>
+    /// <param name="tutorialModel">The lesson, if the game is one.</param>
     public static variant GetVariant(string? variantStr, GameTutorialModel? tutorialModel)
     {
         if (variantStr == "")

@@ -1,8 +1,9 @@
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Tells where a checker that the player picks up may land, and plays his moves on the local board before the server has
-/// confirmed them. Which dice must be played is the server's business: <see cref="GameModel.validDices"/> holds them.
+/// Tells where a checker that the player picks up may land, and plays the player's moves on the local board before the
+/// server has confirmed them. Which dice must be played is the server's business: <see cref="GameModel.validDices"/>
+/// holds them.
 /// </summary>
 public class RulesValidator
 {
@@ -31,7 +32,7 @@ public class RulesValidator
     /// <summary>Points that the prepared checker reaches with one die each, in the order of the dice.</summary>
     public List<int> moves => _moves;
 
-    /// <summary>Points that it reaches with several dice in a row.</summary>
+    /// <summary>Points that the prepared checker reaches with several dice in a row.</summary>
     public List<int> complexMoves => _complexMoves;
 
     /// <summary>Whether the last move hit a blot.</summary>
@@ -55,7 +56,7 @@ public class RulesValidator
         }
     }
 
-    /// <summary>Where the largest playable die leads; asked only while there are moves.</summary>
+    /// <summary>The point to which the largest playable die leads; asked only while there are moves.</summary>
     public int biggestAvailiableMove
     {
         get
@@ -71,7 +72,7 @@ public class RulesValidator
 
     private bool IsWhite => Color == BgColor.White;
 
-    /// <summary>The sign of the player's checkers. They travel the other way.</summary>
+    /// <summary>The sign of the player's checkers in the model; they travel towards the other one.</summary>
     private int Sign => IsWhite ? 1 : -1;
 
     public void PrepareValidMoves(int from)
@@ -114,7 +115,7 @@ public class RulesValidator
         onValidMovesUpdated?.Invoke(_moves);
     }
 
-    /// <summary>Finds the dice that bear a checker off; the caller knows that the player may bear off at all.</summary>
+    /// <summary>Finds the dice that bear a checker off; the caller has made sure that the player may bear off at all.</summary>
     public void PrepareValidBearoffMoves(int from)
     {
         _bearOffmoves.Clear();
@@ -127,7 +128,7 @@ public class RulesValidator
         onValidBearoffMovesUpdated?.Invoke(_bearOffmoves);
     }
 
-    /// <summary>Whether a point isn't blocked for the checkers of another one, or of a bar, which is named by its index.</summary>
+    /// <summary>Whether a checker of one point may land on another; a bar is named by its index.</summary>
     public bool CanPlaceChecker(int from, int to, bool isExitMove)
     {
         var source = Count(isExitMove ? from : from - 1);
@@ -153,7 +154,7 @@ public class RulesValidator
         onCheckerExit?.Invoke(new CheckerEvent(isAutoMove, (uint)die));
     }
 
-    /// <summary>The die that is listed last among those that fit is used, as the server does.</summary>
+    /// <summary>Bears a checker off with the die that is listed last among those that fit, as the server does.</summary>
     public void CommitBearoff(int from, bool isAutoMove)
     {
         var die = bearoffMovesAvailible ? Math.Max(0, (from - _bearOffmoves[^1]) * Sign) : from;
@@ -167,7 +168,7 @@ public class RulesValidator
 
     public void ClearValidBearoffMoves() => _bearOffmoves.Clear();
 
-    /// <summary>Whether the player has borne off all his checkers.</summary>
+    /// <summary>Whether the player has borne off all checkers.</summary>
     public bool IsBoardEmpty() => Count(GameModel.TrayOf(Color)) == CheckersOfASide * Sign;
 
     /// <summary>Turns a point's number into the steps that the player still has to go from it, and back.</summary>
@@ -205,7 +206,9 @@ public class RulesValidator
         Add(to - 1, Sign);
     }
 
-    /// <summary>A list may end after the points; what it doesn't have isn't counted.</summary>
+    /// <summary>
+    /// Changes the number of checkers at an index. A list may end after the points; what it doesn't have isn't counted.
+    /// </summary>
     private void Add(int index, int change)
     {
         if (index < game.checkers.Count)

@@ -9,7 +9,7 @@ public class HintPointsController
 
     public bool IsActive => _state;
 
-    /// <summary>The trays belong to the same board as the points.</summary>
+    /// <summary>The trays of the board to which the marked points belong.</summary>
     private BearingView? Bearing => _boardTriangles.Values.FirstOrDefault(t => !t.IsDestroyed)?.board.bearing;
 
     public void SetBoardTriangles(IReadOnlyDictionary<int, BoardTriangle> boardTriangles)
@@ -32,7 +32,7 @@ public class HintPointsController
             Bearing?.ToggleHighlight(true);
     }
 
-    /// <summary>Leaves only those points over which a checker would go; without a way all are meant again.</summary>
+    /// <summary>Fades all marked points but those over which a checker would go; without a way all are marked again.</summary>
     public void ShowWay(IReadOnlyCollection<int>? way)
     {
         foreach (var id in _availiableMoves)

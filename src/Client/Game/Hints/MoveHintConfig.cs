@@ -3,26 +3,26 @@ namespace Kestrune.Client.Game;
 /// <summary>The times of the demonstration of a move, in seconds.</summary>
 public record MoveHintConfig
 {
-    /// <summary>From the roll until the button draws attention.</summary>
+    /// <summary>The seconds from the roll until the button draws attention.</summary>
     public float hintsDisplayDelay { get; init; } = 3;
 
-    /// <summary>At the end of one pass.</summary>
+    /// <summary>The pause at the end of one pass.</summary>
     public float hintsDisplayHold { get; init; } = 1;
 
-    /// <summary>A checker pulses before it moves.</summary>
+    /// <summary>The seconds for which a checker pulses before it moves.</summary>
     public float anticipationAnimDuration { get; init; } = 0.5f;
 
     public float hintAnticipationAnimHold { get; init; } = 0.3f;
 
     public int anticipationAnimLoopCount { get; init; } = 2;
 
-    /// <summary>Passes of the whole.</summary>
+    /// <summary>How often the whole demonstration is shown.</summary>
     public int hintMoveAnimLoopCount { get; init; } = 2;
 
     public float hintMoveAnimDuration { get; init; } = 0.75f;
 
     public Ease hintMoveAnimEase { get; init; } = Ease.InOutSine;
 
-    /// <summary>After each checker's journey.</summary>
+    /// <summary>The pause after each checker's journey.</summary>
     public float hintMoveAnimHold { get; init; } = 0.2f;
 }

@@ -20,7 +20,7 @@ public class MoveHintsButtonView : BgViewBehaviour
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>That of its own game: the one before may still leave.</summary>
+    /// <summary>The board of the button's own game, since the one before may still be leaving the screen.</summary>
     private BoardView Board =>
         field ??= (Node.FindAbove<GameView>()?.Node ?? Scene.Root).Find<BoardView>(includeInactive: true)!;
 
@@ -32,7 +32,9 @@ public class MoveHintsButtonView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>The button is there for the player's dice, and works while the server has a hint and none has been played.</summary>
+    /// <summary>
+    /// Shows the button for the player's dice, and enables it while the server has a hint and no die has been played.
+    /// </summary>
     public void UpdateView()
     {
         _hintsButton.Node.Active = game.isPlayersTurn && game.dices.Count > 0;

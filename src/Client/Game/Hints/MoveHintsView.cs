@@ -16,10 +16,10 @@ public class MoveHintsView : BgViewBehaviour
     private MoveHintConfig? _overrideConfig;
     private Sequence? _hintSeq;
 
-    /// <summary>The checker that glides.</summary>
+    /// <summary>The copy of a checker that glides over the board.</summary>
     public Template hintCheckerTemplate { get; set; } = null!;
 
-    /// <summary>What stays where it began.</summary>
+    /// <summary>The copy of a checker that stays where the journey began.</summary>
     public Template hintOriginCheckerTemplate { get; set; } = null!;
 
     public MoveHintConfig defaultConfig { get; } = new();
@@ -135,7 +135,7 @@ public class MoveHintsView : BgViewBehaviour
         var isSplit = entering.Count > 1;
         Bg.Report($"Hints Animate numExitBarMoves:{entering.Count} orderDisplayByChecker:{isSplit}");
         _hintSeq = this.Tween().Sequence();
-        // Whoever waits on the bar enters first; then the journeys go on.
+        // A checker on the bar enters first; then the journeys go on.
         if (isSplit)
         {
             entering.ForEach(checker => AddLegs(checker, 0, 1));

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// Finds the look of a board by its number. All boards are painted by the client itself: of one that it doesn't know, it fetches
-/// what it is made of. The pictures of their parts are painted when somebody asks for them.
+/// Finds the look of a board by its number. The client paints all boards itself; for one that it doesn't know, it fetches
+/// what that is made of. The pictures of their parts are painted when somebody asks for them.
 /// </summary>
 public sealed class BoardLoader : LoaderBase<int, BoardAsset, bool>
 {

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Loads the game's screen, its board and the player's dice. Only without the screen there is no game.</summary>
+/// <summary>Loads the game's screen, its board and the player's dice. Only a missing screen keeps the game from starting.</summary>
 public sealed class GameLoader : LoaderBase<int, GameAssets, bool>
 {
     private const int FallbackBoard = 5;
@@ -13,7 +13,7 @@ public sealed class GameLoader : LoaderBase<int, GameAssets, bool>
 
     public void CreateBoardLoader() => _boardLoader ??= new BoardLoader();
 
-    /// <summary>There is always a board: the chosen one, another one, or the usual one.</summary>
+    /// <summary>Loads a board; there is always one: the chosen one, another one, or the usual one.</summary>
     public IPromise<BoardAsset> LoadBoardAsset(int boardId)
     {
         var boards = _boardLoader!;

@@ -8,7 +8,7 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public sealed class LaterSkins
 {
-    /// <summary>Seconds that a player waits for one; then he plays with another.</summary>
+    /// <summary>The seconds that a player waits for a skin before another one takes its place.</summary>
     private const float Patience = 6;
 
     private readonly Dictionary<int, BoardLook> _boards = [];
@@ -16,10 +16,10 @@ public sealed class LaterSkins
 
     public static LaterSkins Current => Scene.Current.Single(() => new LaterSkins());
 
-    /// <summary>None before it was loaded.</summary>
+    /// <summary>The look of a board that came later; null before it was loaded.</summary>
     public BoardLook? FindBoard(int id) => _boards.GetValueOrDefault(id);
 
-    /// <inheritdoc cref="FindBoard"/>
+    /// <summary>What dice that came later are made of; null before they were loaded.</summary>
     public Die? FindDie(int id) => _dice.GetValueOrDefault(id);
 
     public async IPromise<BoardLook> LoadBoard(int id)

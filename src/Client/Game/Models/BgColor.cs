@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Whose checkers they are.</summary>
+/// <summary>The colour of a side's checkers.</summary>
 public enum BgColor
 {
     Black = -1,

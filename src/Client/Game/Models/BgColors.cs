@@ -48,7 +48,7 @@ public static class BgColors
 
     public static T IfBlack<T>(this BgColor color, T a, T b) => color.IfWhite(b, a);
 
-    /// <summary>What belongs to the player of this colour and to his opponent, with white's first.</summary>
+    /// <summary>What belongs to the player of this colour and what to the opponent, with white's first.</summary>
     public static (T White, T Black) OrderWhite<T>(this BgColor color, T a, T b) => color.IfWhite((a, b), (b, a));
 
     private static ArgumentException Invalid(int value) => new($"{value} is not a valid BgColor value");

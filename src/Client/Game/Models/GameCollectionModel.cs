@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Table, kind and origin of the current game.</summary>
+/// <summary>The table, the kind and the origin of the current game.</summary>
 public class GameCollectionModel
 {
     private const int LastRoomWithBoard = 6;
@@ -12,12 +12,12 @@ public class GameCollectionModel
 
     public TableGameType? tableType { get; set; }
 
-    /// <summary>First game of a row of rematches, 0 outside one.</summary>
+    /// <summary>The id of the first game in a row of rematches; 0 outside one.</summary>
     public long firstGameId { get; set; }
 
     public int currentBoardId { get; set; } = 1;
 
-    /// <summary>From where the player opened the table.</summary>
+    /// <summary>The place in the client from which the player opened the table.</summary>
     public OpenTableRequestOrigin gameOrigin { get; set; }
 
     public bool IsRegularTournament => tableType == TableGameType.Tournament && Bg.M.tournament.IsRegular;

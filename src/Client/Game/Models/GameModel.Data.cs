@@ -3,21 +3,24 @@ namespace Kestrune.Client.Game;
 /// <summary>What the messages of a game carry.</summary>
 public partial class GameModel
 {
-    /// <summary>The checker that the player has just hit.</summary>
+    /// <summary>Called with the checker that the player has just hit.</summary>
     public Action<object>? onPlayerHitOpponent { get; set; }
 
-    /// <summary>The turn's time is over and the game's own clock runs now: the player's (true) or the opponent's.</summary>
+    /// <summary>Called when a turn's time is over and the game's own clock runs: the player's (true) or the opponent's.</summary>
     public Action<bool>? onTurnTimeFinished { get; set; }
 
-    /// <summary>The game has brought a challenge further.</summary>
+    /// <summary>Called when the game has brought a challenge further.</summary>
     public Action<ChallengeModel>? onChallengeProgress { get; set; }
 
-    /// <summary>Number of the last move that was taken from the server, and of the last one sent to it.</summary>
+    /// <summary>
+    /// The number of the last move that came from the server; <see cref="playCommandCount"/> is that of the last one sent
+    /// to it.
+    /// </summary>
     public int playCommandProcessed { get; set; } = -1;
 
     public int playCommandCount { get; set; } = -1;
 
-    /// <summary>Moves are taken whatever their number is, after a return into the game.</summary>
+    /// <summary>Whether moves are taken whatever their number is, after a return into the game.</summary>
     public bool reconnectToGameIgnoreCommandCount { get; set; }
 
     public List<int> checkers { get; set; } = [];
@@ -32,7 +35,7 @@ public partial class GameModel
 
     public int hit { get; set; }
 
-    /// <summary>0 when no game runs.</summary>
+    /// <summary>The id of the running game; 0 when there is none.</summary>
     public long gameId { get; set; }
 
     public BgColor playerColor { get; set; }
@@ -74,7 +77,7 @@ public partial class GameModel
 
     public int initialDouble { get; set; } = 2;
 
-    /// <summary>Seconds of a turn.</summary>
+    /// <summary>The seconds of a turn.</summary>
     public int turnTimerDelay { get; set; }
 
     public int playerPointsToWin { get; set; } = StartPips;
@@ -95,7 +98,7 @@ public partial class GameModel
 
     public int doubleDicesCount { get; set; }
 
-    /// <summary>Seconds left on the clock of the whole game, and all of them.</summary>
+    /// <summary>The seconds left on the clock of the whole game; <see cref="globalTimeTotal"/> has all of them.</summary>
     public int globalTimeLeft { get; set; }
 
     public int globalTimeTotal { get; set; }
@@ -110,20 +113,20 @@ public partial class GameModel
 
     public int doubeOfferTime { get; set; } = 30;
 
-    /// <summary>The player hasn't doubled in this turn yet, and it isn't one in which nobody doubles.</summary>
+    /// <summary>Whether the player may double in this turn: only once, and not in turns in which nobody doubles.</summary>
     public bool mayDouble { get; set; } = true;
 
     /// <summary>Dice played in this turn, in order.</summary>
     public List<int> undoDices { get; set; } = [];
 
-    /// <summary>The player's steps in this turn before he came back into the game, each from where and to where.</summary>
+    /// <summary>The steps that the player made in this turn before coming back into the game, each from where and to where.</summary>
     public List<List<int>> earlierSteps { get; set; } = [];
 
     public long minTableBalance { get; set; }
 
     public double actualMaxLoose { get; set; }
 
-    /// <summary>The two have played so often today that the game brings neither experience nor anything else.</summary>
+    /// <summary>Whether the two have played so often today that the game brings neither experience nor anything else.</summary>
     public bool isForStakeAlone { get; set; }
 
     public double gameXP { get; set; }
@@ -146,7 +149,7 @@ public partial class GameModel
 
     public string? variant { get; set; }
 
-    /// <summary>Set when the game is a lesson.</summary>
+    /// <summary>The lesson, if the game is one.</summary>
     public GameTutorialModel? tutorialModel { get; set; }
 
     public bool tourneyGameStarted { get; set; }
@@ -168,7 +171,7 @@ public partial class GameModel
     /// <summary>By how many games the player leads against this friend.</summary>
     public int playWithFriendScore { get; set; }
 
-    /// <summary>Games that he has won against him.</summary>
+    /// <summary>The number of games that the player has won against this friend.</summary>
     public int playWithFriendWins { get; set; }
 
     public bool showEndGame { get; set; }

@@ -78,10 +78,10 @@ public partial class GameModel
 
     public bool isOpponentsTurn => !isPlayersTurn;
 
-    /// <summary>Where the board's list counts the checkers that a colour has on the bar.</summary>
+    /// <summary>The index in the board's list at which a colour's checkers on the bar are counted.</summary>
     public static int BarOf(BgColor color) => BAR_IDX + (color.IsWhite() ? 0 : 1);
 
-    /// <summary>Where it counts those that the colour has borne off.</summary>
+    /// <summary>The index in the board's list at which the checkers that a colour has borne off are counted.</summary>
     public static int TrayOf(BgColor color) => BEARING_IDX + (color.IsWhite() ? 0 : 1);
 
     public int GetPlayerBarCheckersCount() => checkers.ElementAtOrDefault(BarOf(playerColor));
@@ -98,7 +98,7 @@ public partial class GameModel
         initalCheckers = StartPosition.Create();
     }
 
-    /// <summary>Counts how far both sides have to go; later the server tells it.</summary>
+    /// <summary>Counts how far both sides have to go, until the server tells it.</summary>
     public void CountPoints()
     {
         var (white, black) = (0, 0);
@@ -110,7 +110,7 @@ public partial class GameModel
         (playerPointsToWin, opponentPointsToWin) = playerColor == BgColor.White ? (white, black) : (black, white);
     }
 
-    /// <summary>Makes ready for a new game; board and dice stay.</summary>
+    /// <summary>Resets the model for a new game; board and dice stay.</summary>
     public void Reset()
     {
         isWatchGame = false;

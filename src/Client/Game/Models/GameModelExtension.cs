@@ -6,19 +6,21 @@ public static class GameModelExtension
     public static bool PlayerCanDoubleBet(this GameModel game) =>
         game.mayDouble && game.doubleValue < game.maxDoubleValue && game.doubleCubeOwner != game.opponentColor;
 
-    /// <summary>What the cube showed before the last double, and what is lost if that is declined.</summary>
+    /// <summary>The value of the cube before the last double, which is lost if that is declined.</summary>
     public static int UndoubledValue(this GameModel game) =>
         game.doubleValue <= game.initialDouble ? 1 : game.doubleValue / 2;
 
     public static bool MaxLossNotReached(this GameModel game) => game.actualMaxLoose > game.doubleValue * game.gameBet;
 
-    /// <summary>Whether the player could win more with a higher cube. In a match he needs no more points than are missing.</summary>
+    /// <summary>Whether the player could win more with a higher cube. In a match no more points count than are missing.</summary>
     public static bool CanWinMore(this GameModel game) =>
         !Bg.M.gameCollection.tableType.IsTournament()
         || Bg.M.tournament is not { IsSeries: true, activeRound: { } round }
         || round.playerWinsCount + game.doubleValue < round.matchTo;
 
-    /// <summary>The table has a stake, but these two may win nothing from each other.</summary>
+    /// <summary>
+    /// Whether nothing is played for although the table has a stake, since these two may win nothing from each other.
+    /// </summary>
     public static bool IsForFun(this GameModel game) =>
         Bg.M.gameCollection.tableType.IsCash() && game is { actualMaxLoose: 0, gameBet: > 0 };
 

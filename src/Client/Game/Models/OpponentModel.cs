@@ -31,7 +31,7 @@ public class OpponentModel : UserModelBase, IPlayerModel
 
     public string? country { get; set; } = "";
 
-    /// <summary>Doubles rolled in the game.</summary>
+    /// <summary>The number of doubles that the opponent has rolled in the game.</summary>
     public int doubleSixDisesCount { get; set; }
 
     public int doubleOffersAcceptedCount { get; set; }

@@ -20,7 +20,7 @@ public sealed record OwnGlowPainter : Painter
     }
 }
 
-/// <summary>Its rim.</summary>
+/// <summary>The rim around a checker of the player when a game begins.</summary>
 public sealed record OwnRimPainter : Painter
 {
     public override float Bleed => 2;
@@ -29,7 +29,7 @@ public sealed record OwnRimPainter : Painter
         canvas.Stroke(Shape.Box(size, size.Width / 2).Grown(-1), 2.2f, Tone.Mint);
 }
 
-/// <summary>Takes a little light from a checker of the opponent.</summary>
+/// <summary>Takes a little light from a checker of the opponent when a game begins.</summary>
 public sealed record TheirDuskPainter : Painter
 {
     public override float Bleed => 2;

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The first seconds of a game: which checkers are the player's, and for whoever is new the way that they go. The game doesn't wait for
-/// it, and a press ends it.
+/// The first seconds of a game: which checkers are the player's, and for new players the way that they go. The game
+/// doesn't wait for it, and a press ends it.
 /// </summary>
 public sealed class OpeningView : BgViewBehaviour
 {
@@ -14,7 +14,7 @@ public sealed class OpeningView : BgViewBehaviour
     private const double LeavingTime = 0.3;
     private const double LightTime = 1.6;
 
-    /// <summary>As many points in a row are under the card.</summary>
+    /// <summary>The number of points in a row that the card covers.</summary>
     private const int PointsUnderCard = 4;
 
     private readonly List<Action> _later = [];
@@ -38,17 +38,17 @@ public sealed class OpeningView : BgViewBehaviour
     private bool _isOver;
     private int _showings;
 
-    /// <summary>Players of this level know the way.</summary>
+    /// <summary>The level from which on players know the way of their checkers and aren't shown it.</summary>
     public int levelWithoutWay { get; set; } = 5;
 
-    /// <summary>Nothing of it is to come any more.</summary>
+    /// <summary>Whether nothing of the opening is still to come.</summary>
     public bool isOver => _isOver || !game.showFirstRoll || Bg.C.game.IsTutorial();
 
     private static GameModel game => Bg.M.game;
 
     private BoardView Board => Node.FindAbove<BoardView>()!;
 
-    /// <summary>Does something as soon as the board isn't needed for the opening.</summary>
+    /// <summary>Runs an action as soon as the board isn't needed for the opening.</summary>
     public void WhenOver(Action then)
     {
         if (isOver)
@@ -57,8 +57,8 @@ public sealed class OpeningView : BgViewBehaviour
             _later.Add(then);
     }
 
-    /// <summary>The dice are about to fall.</summary>
-    /// <param name="below">Lies under all checkers.</param>
+    /// <summary>Shows the opening when the dice are about to fall.</summary>
+    /// <param name="below">The node that lies under all checkers.</param>
     public void Show(Node below)
     {
         if (_below != null || !Bg.C.game.CanShowStartTurnPopup())
@@ -70,14 +70,14 @@ public sealed class OpeningView : BgViewBehaviour
         Stay();
     }
 
-    /// <summary>The higher die begins.</summary>
+    /// <summary>Lights the higher die, whose side begins.</summary>
     public void Light(DieView die)
     {
         _dieGlow.Active = _below != null && !_isOver;
         _dieGlow.WorldPosition = die.Node.WorldCenter;
     }
 
-    /// <summary>Both have thrown the same: that is said on the card for a moment, and all of it stays longer.</summary>
+    /// <summary>Shows or hides the words on the card that both have thrown the same; the opening stays longer for them.</summary>
     /// <returns>Whether the card is there.</returns>
     public bool ShowWords(bool isShown)
     {
@@ -96,7 +96,7 @@ public sealed class OpeningView : BgViewBehaviour
         listeners.Add<BoardTriangle>(Bg.C.game, nameof(GameController.onTriangleLeft), _ => End());
     }
 
-    /// <summary>Where nobody threw for the start, there is nothing to wait for.</summary>
+    /// <summary>Ends an opening without a throw for the start, since there is nothing to wait for.</summary>
     private void OnTurnStart()
     {
         if (_below != null)
@@ -121,7 +121,7 @@ public sealed class OpeningView : BgViewBehaviour
         _card.Tween().Scale(1, ComingTime, Ease.Bezier(.2f, 1.25f, .35f, 1), from: .92);
     }
 
-    /// <summary>The card lies on points that are empty at the start.</summary>
+    /// <summary>Finds room for the card, on points that are empty at the start.</summary>
     private SKPoint FindRoom()
     {
         var points = Board.GetTriangles().ToDictionary(point => point.place, point => point.checkerCount);

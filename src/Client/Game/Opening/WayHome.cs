@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// The way that the player's checkers go, laid over the points and under all checkers: from the farthest one round the board into his
-/// tray. Its arrows light up one after another.
+/// The way that the player's checkers go, laid over the points and under all checkers: from the farthest one round the
+/// board into the tray. Its arrows light up one after another.
 /// </summary>
 public sealed class WayHome : Graphic
 {
@@ -16,14 +16,14 @@ public sealed class WayHome : Graphic
     private const float Turn = 342;
     private const float Corner = 40;
 
-    /// <summary>From a point's rail to where the way begins, past two checkers.</summary>
+    /// <summary>The distance from a point's rail to where the way begins, past two checkers.</summary>
     private const float BelowCheckers = 130;
 
-    /// <summary>From one arrow to the next.</summary>
+    /// <summary>The distance from one arrow to the next.</summary>
     private const float Step = 31;
     private const float FirstArrow = 14;
 
-    /// <summary>How long the light is, in parts of the way.</summary>
+    /// <summary>The length of the light, as a share of the way.</summary>
     private const float LightLength = 0.16f;
 
     private static readonly Ink Shade = "rgba(3,20,25,.3)";
@@ -87,7 +87,7 @@ public sealed class WayHome : Graphic
         canvas.Restore();
     }
 
-    /// <summary>They grow brighter towards home, and where the light is.</summary>
+    /// <summary>The brightness of an arrow: more towards home, and where the light is.</summary>
     private float Brightness(float at)
     {
         var usual = .5f + .5f * MathF.Pow(at, 1.3f);
@@ -95,7 +95,7 @@ public sealed class WayHome : Graphic
         return _light < 0 ? usual : Math.Max(usual * .7f, 1 - distance / LightLength);
     }
 
-    /// <summary>The tray, and the way's head in it.</summary>
+    /// <summary>Draws the tray and the way's head in it.</summary>
     private static void DrawEnd(SKCanvas canvas)
     {
         var well = BoardGeometry.BottomWell;

@@ -53,8 +53,8 @@ public class ExitGamePopup : BgPopupBase
     }
 
     /// <param name="loseBalance">Coins that the player loses.</param>
-    /// <param name="c4pLoseAmount">Points that he loses where coins are played for points.</param>
-    /// <param name="gameLoseAmount">Bets that he loses there.</param>
+    /// <param name="c4pLoseAmount">Points that the player loses where coins are played for points.</param>
+    /// <param name="gameLoseAmount">Bets that the player loses there.</param>
     /// <param name="height">How high the game is lost: "R", "G" or "B".</param>
     public static ExitGamePopup Create(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height = "")
     {
@@ -63,7 +63,7 @@ public class ExitGamePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>The game has gone on, and costs this now.</summary>
+    /// <summary>Shows what leaving costs now that the game has gone on.</summary>
     public void Show(long loseBalance, long c4pLoseAmount, long gameLoseAmount, string height)
     {
         Keep(loseBalance, c4pLoseAmount, gameLoseAmount, height);
@@ -72,7 +72,7 @@ public class ExitGamePopup : BgPopupBase
 
     public void OnExitState(Action<ExitState> callback) => _onExitState += callback;
 
-    /// <summary>Tells the choice, once.</summary>
+    /// <summary>Tells the listeners what the player has chosen, once.</summary>
     public void InvokeExitState(ExitState state)
     {
         var callbacks = _onExitState;
@@ -102,7 +102,7 @@ public class ExitGamePopup : BgPopupBase
             QuitGameAmountCommand.Follow(listeners);
     }
 
-    /// <summary>There is no opponent yet who could win, and no luck that could turn.</summary>
+    /// <summary>Whether the player would leave between two games, with no opponent yet who could win.</summary>
     private static bool IsBetweenGames =>
         Bg.M.gameCollection.tableType.IsTournament() && Bg.V.tourneytPyramid is { isDisplayed: true };
 
@@ -124,7 +124,7 @@ public class ExitGamePopup : BgPopupBase
         _c4pText2.SetTextMapping("coins for points resign points txt", Currency.Long(_c4pLoseAmount));
     }
 
-    /// <summary>Why it costs more than the stake.</summary>
+    /// <summary>Explains why leaving costs more than the stake.</summary>
     private void ExplainHeight(bool isCash)
     {
         _reason.Node.Active = isCash && _height is ("G" or "B");
@@ -132,7 +132,7 @@ public class ExitGamePopup : BgPopupBase
             _reason.SetTextMapping(_height == "G" ? "exit game gammon" : "exit game backgammon");
     }
 
-    /// <summary>Whoever waits for the choice goes on, also when the popup was taken away unanswered.</summary>
+    /// <summary>Counts a popup that was taken away unanswered as cancelled, so that whoever waits for the choice goes on.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();

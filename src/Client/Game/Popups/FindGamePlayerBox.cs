@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The card of one who is about to play. Without a player it waits for one.</summary>
+/// <summary>The card of a player in the search for an opponent; without a player it waits for one.</summary>
 public class FindGamePlayerBox : BgViewBehaviour
 {
     private const int MostLetters = 10;
@@ -25,7 +25,7 @@ public class FindGamePlayerBox : BgViewBehaviour
     [FromView]
     private readonly Node _spinner = null!;
 
-    /// <summary>Lessons don't say it.</summary>
+    /// <summary>Shows the colour of the player's checkers; missing in lessons.</summary>
     [FromView(Optional = true)]
     private readonly Panel? _checker = null;
 
@@ -38,8 +38,8 @@ public class FindGamePlayerBox : BgViewBehaviour
             UpdateView();
     }
 
-    /// <summary>The checkers with which he will play, on the inner corner of his picture.</summary>
-    /// <param name="isAtLeft">That is the left corner: he himself sits at the right.</param>
+    /// <summary>Shows the checkers with which this player will play, on the inner corner of the picture.</summary>
+    /// <param name="isAtLeft">Whether that is the left corner, since the player sits at the right.</param>
     public void ShowChecker(BgColor color, bool isAtLeft)
     {
         if (_checker == null)

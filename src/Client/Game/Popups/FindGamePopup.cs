@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Looks for an opponent: first the player may change his mind, then the server is asked.</summary>
+/// <summary>Looks for an opponent: first the player may still change their mind, then the server is asked.</summary>
 public class FindGamePopup : BgPopupBase
 {
     private const string SearchSound = "FIND_GAME";
@@ -18,7 +18,7 @@ public class FindGamePopup : BgPopupBase
     [FromView]
     private readonly TextField _delayCountdown = null!;
 
-    /// <summary>With which checkers the player will play.</summary>
+    /// <summary>Says with which checkers the player will play.</summary>
     [FromView(Optional = true)]
     private readonly TextField? _colour = null;
 
@@ -54,7 +54,7 @@ public class FindGamePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>An opponent has sat down; play starts when the countdown is over.</summary>
+    /// <summary>Called when an opponent has sat down; play starts when the countdown is over.</summary>
     public void OnGameFound()
     {
         Bg.Report("onGameFound");
@@ -82,7 +82,7 @@ public class FindGamePopup : BgPopupBase
         ShowCountdown();
     }
 
-    /// <summary>Changes his mind, as long as the server wasn't asked.</summary>
+    /// <summary>Ends the search, as long as the server wasn't asked.</summary>
     public override void OnCloseClick()
     {
         if (_hideCloseBtnTimerFinish)
@@ -100,7 +100,7 @@ public class FindGamePopup : BgPopupBase
 
     public void StopCloseButtonTimer() => Timer.Dispose(ref _closeButtonTimer);
 
-    /// <summary>It comes with a sound of its own.</summary>
+    /// <summary>Does nothing, since the popup comes with a sound of its own.</summary>
     protected override void PlaySound() { }
 
     protected override void OnAdded()
@@ -145,7 +145,7 @@ public class FindGamePopup : BgPopupBase
             Bg.M.lobby.gameInProcces = false;
             Bg.C.playWithFriends.ShowInvitationAfterSearch();
         }
-        // Behind it lies a game that is over.
+        // Behind the search lies a game that is over.
         if ((_closeBtnClicked || _isGivenUp) && Bg.V.HasGame() && Bg.M.lobby.isCancelFindSeatAllowed)
             Bg.V.ShowLobby();
     }
@@ -160,7 +160,7 @@ public class FindGamePopup : BgPopupBase
         );
     }
 
-    /// <summary>Whoever has just won his first game hears that this one will be harder.</summary>
+    /// <summary>Tells a player who has just won the first game that this one will be harder.</summary>
     private void ShowMotivation()
     {
         if (_motivationalTooltipContainer == null || _motivationalText == null || !Bg.C.schooling.isInSecondGame)
@@ -172,7 +172,7 @@ public class FindGamePopup : BgPopupBase
         );
     }
 
-    /// <summary>The time to change one's mind is over: now the server looks for an opponent.</summary>
+    /// <summary>Asks the server for an opponent, since the time to change one's mind is over.</summary>
     private void HideCloseButton()
     {
         if (_closeBtnClicked)
@@ -196,7 +196,7 @@ public class FindGamePopup : BgPopupBase
             Bg.C.comms.SendAsync(BgMessages.Create<FindGameCommand>(_tableId)).Catch(GiveUp);
     }
 
-    /// <summary>The server wasn't asked or doesn't answer: the player may choose again.</summary>
+    /// <summary>Ends a search for which the server wasn't asked or doesn't answer, so that the player may choose again.</summary>
     public void GiveUp(Exception error)
     {
         Bg.ReportError($"No game can be searched for: {error.Message}");

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>A short word during a game, a little above the middle of the board.</summary>
+/// <summary>A short notice during a game, a little above the middle of the board.</summary>
 public abstract class GameNotice : ShortMessagePopup
 {
     private const float AboveMiddle = -160;
@@ -10,7 +10,7 @@ public abstract class GameNotice : ShortMessagePopup
     protected GameNotice(bool isModal = false, float seconds = 0)
     {
         popupGroup = BgPopupGroup.Game;
-        // While he reads, the player may go on.
+        // The player may go on while reading a notice that isn't modal.
         showModalBackground = catchesPointer = isModal;
         duration = seconds;
         scaleFromCenterAnimTime = scaleOutFadeAnimTime = 0.25f;
@@ -19,10 +19,10 @@ public abstract class GameNotice : ShortMessagePopup
         scaleFromCenterOffset = new SKPoint(0, AboveMiddle);
     }
 
-    /// <summary>Some of these texts name the opponent.</summary>
+    /// <summary>The key of the notice's text, which may name the opponent.</summary>
     protected abstract string textKey { get; }
 
-    /// <summary>Says it now. What the player has opened himself comes back after it.</summary>
+    /// <summary>Shows the notice now. What the player has opened comes back after it.</summary>
     public void Show() =>
         Bg.C.popups.ShowPopup(
             this,
@@ -37,7 +37,7 @@ public abstract class GameNotice : ShortMessagePopup
     }
 }
 
-/// <summary>The dice can't be played. It lies over the checkers of whoever has thrown them.</summary>
+/// <summary>Tells that the dice can't be played. It lies over the checkers of whoever has thrown them.</summary>
 public class NoMovesPossiblePopup : GameNotice
 {
     public NoMovesPossiblePopup()
@@ -51,7 +51,7 @@ public class NoMovesPossiblePopup : GameNotice
     public static NoMovesPossiblePopup Create(Node? parent = null) =>
         Bg.assets.templates.noMovesPossible.Instantiate<NoMovesPossiblePopup>(parent);
 
-    /// <summary>It comes with a sound of its own.</summary>
+    /// <summary>Does nothing, since the notice comes with a sound of its own.</summary>
     protected override void PlaySound() { }
 
     protected override void OnEnterAnimationComplete()
@@ -61,7 +61,7 @@ public class NoMovesPossiblePopup : GameNotice
     }
 }
 
-/// <summary>The opponent has given up.</summary>
+/// <summary>Tells that the opponent has given up.</summary>
 public class OpponentResignPopup() : GameNotice(isModal: true, seconds: 0.7f)
 {
     protected override string textKey => "opponent resigned";
@@ -70,7 +70,7 @@ public class OpponentResignPopup() : GameNotice(isModal: true, seconds: 0.7f)
         Bg.assets.templates.opponentResign.Instantiate<OpponentResignPopup>(parent);
 }
 
-/// <summary>The opponent's time is over.</summary>
+/// <summary>Tells that the opponent's time is over.</summary>
 public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
 {
     protected override string textKey => "out of time";
@@ -79,7 +79,10 @@ public class OutOfTimePopup() : GameNotice(isModal: true, seconds: 0.7f)
         Bg.assets.templates.outOfTime.Instantiate<OutOfTimePopup>(parent);
 }
 
-/// <summary>The two have won enough from each other today, or played enough: this game is for fun, or for its stake alone.</summary>
+/// <summary>
+/// Tells that this game is for fun, or for its stake alone, since the two have won enough from each other today, or
+/// played enough.
+/// </summary>
 public class PlayForFunPopup() : GameNotice(seconds: 3)
 {
     private bool _hasStake;
@@ -87,8 +90,8 @@ public class PlayForFunPopup() : GameNotice(seconds: 3)
     protected override string textKey =>
         _hasStake ? "play with friends stake alone txt" : "play with friends for fun txt";
 
-    /// <param name="hasStake">Coins are played for, and nothing else.</param>
-    /// <param name="parent">Without one it waits to be shown.</param>
+    /// <param name="hasStake">Whether coins are played for, and nothing else.</param>
+    /// <param name="parent">Where the notice is shown; without a parent it waits to be shown.</param>
     public static PlayForFunPopup Create(bool hasStake = false, Node? parent = null)
     {
         var popup = Bg.assets.templates.playForFun.Instantiate<PlayForFunPopup>(parent);
@@ -97,7 +100,7 @@ public class PlayForFunPopup() : GameNotice(seconds: 3)
     }
 }
 
-/// <summary>The opponent's connection is back, and the game goes on.</summary>
+/// <summary>Tells that the opponent's connection is back, and the game goes on.</summary>
 public class KeepPlayingPopup() : GameNotice(seconds: 1)
 {
     protected override string textKey => "opponent is back";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The opponent has lost the connection and may come back.</summary>
+/// <summary>Tells that the opponent has lost the connection and may come back.</summary>
 public class OpponentDisconnectPopup : BgPopupBase
 {
     [FromView]

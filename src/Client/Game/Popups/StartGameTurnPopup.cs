@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Says who begins, right of his die, or that both have rolled the same.</summary>
+/// <summary>Says who begins, at the right of the higher die, or that both have rolled the same.</summary>
 public class StartGameTurnPopup : GameNotice
 {
-    /// <summary>Their places are counted from the middle of the screen.</summary>
+    /// <summary>The notices by their kind, with their places counted from the middle of the screen.</summary>
     private static readonly Dictionary<MsgType, (string Text, string? Sound, SKPoint Place, float Width)> Messages =
         new()
         {
@@ -23,7 +23,7 @@ public class StartGameTurnPopup : GameNotice
         OPPONENT_START = 2,
         REROLL = 3,
 
-        /// <summary>The player has sent the card away.</summary>
+        /// <summary>Both have rolled the same, and the player has sent the opening's card away.</summary>
         REROLL_WITHOUT_CARD = 4,
     }
 
@@ -46,7 +46,7 @@ public class StartGameTurnPopup : GameNotice
     {
         base.OnAdded();
         _text.SetTextMapping(textKey, RichText.Escape((Bg.M.opponent.nickname ?? "").ToUpperInvariant()));
-        // It stands on the ivory of a card.
+        // The notice stands on the ivory of a card.
         if (_type != MsgType.REROLL)
             return;
         var label = _text.Node.Get<Label>()!;

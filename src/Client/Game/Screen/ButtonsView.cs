@@ -70,7 +70,7 @@ public class ButtonsView : BgViewBehaviour
 
     public void HideDoubleButton() => _doubleButton.Node.Active = false;
 
-    /// <summary>The dice are there, so the buttons are awaited that end the turn. In a lesson they come when they are explained.</summary>
+    /// <summary>Shows the buttons that end the turn before they can be used. In a lesson they come when they are explained.</summary>
     public void ShowTurnRest(bool isShown) =>
         _turnRest.Active = isShown && !game.isWatchGame && !Bg.C.game.IsTutorial();
 
@@ -113,7 +113,7 @@ public class ButtonsView : BgViewBehaviour
 
     public void OnRollClick()
     {
-        // They point at the cube, which can't be turned any more.
+        // The tooltips point at the cube, which can't be turned any more.
         TurnOffTooltips();
         Bg.C.game.RollDice();
         onRollClick?.Invoke();
@@ -161,7 +161,7 @@ public class ButtonsView : BgViewBehaviour
         TurnOffTooltips();
     }
 
-    /// <summary>Enter and the space bar do what the turn waits for: throw, or end it.</summary>
+    /// <summary>Lets Enter and the space bar do what the turn waits for: throw, or end it.</summary>
     private void PressDueButton(KeyStroke stroke)
     {
         if (stroke.Key is not (Key.Enter or Key.Space) || stroke.IsRepeat || Bg.C.popups.IsBlockingInteraction)
@@ -172,12 +172,12 @@ public class ButtonsView : BgViewBehaviour
             _doneButton.Click();
     }
 
-    /// <summary>The turn may end when no die is left to be played.</summary>
+    /// <summary>Lets the player end the turn when no die is left to be played.</summary>
     private void OnCheckerMoved(RulesValidator.CheckerEvent e)
     {
         if (e.isAutoMove || !Bg.C.game.CanSendAutoDoneAfterAutoMoves() && Bg.C.rules.IsBoardEmpty())
             return;
-        // Whoever moves needs no explanation any more, and one could lie over these buttons.
+        // A player who moves needs no explanation any more, and one could lie over these buttons.
         Bg.C.tooltip.HideTooltips();
         ShowUndoButton();
         if (!game.HasValidMoves())

@@ -52,7 +52,7 @@ public sealed class ChallengeHeaderProgreeView : Component
     public void ShowTime(long seconds) => _rightHeaderBottomTxt.text = Dates.ConvertToHHMMSS(Math.Max(0, seconds));
 }
 
-/// <summary>Invites the player to the tables where his challenge counts.</summary>
+/// <summary>Invites the player to the tables where their challenge counts.</summary>
 public sealed class HigherBetViewModel : Component
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>How quickly the server answers, in bars.</summary>
+/// <summary>Shows in bars how quickly the server answers.</summary>
 public class ConnectionQualityLevelView : BgViewBehaviour
 {
     [FromView("levels")]

@@ -28,7 +28,7 @@ public class FooterControlsView : BgViewBehaviour
 
     private AudioState _audioState;
 
-    /// <summary>What the mute switch controls: whatever was to be heard before.</summary>
+    /// <summary>The sounds that the mute switch turns off and on again: those that were heard before.</summary>
     public enum AudioState
     {
         Sfx = 0,
@@ -40,7 +40,7 @@ public class FooterControlsView : BgViewBehaviour
 
     private static SoundController sound => Bg.C.sound;
 
-    /// <summary>Where the flag lies, in the scene.</summary>
+    /// <summary>The place of the button with which the player leaves the game, in the scene.</summary>
     public SKRect wayOut => _resignButton.Node.WorldBounds;
 
     public void SetResignInteractable(bool value) => _resignButton.Interactable = value;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The room beside a game. It is there in windows of another shape than the game's.</summary>
+/// <summary>The room beside a game, in windows of another shape than the game's.</summary>
 public sealed class GameBackgroundView : Component
 {
-    /// <returns>None in a window that the board and its sides fill.</returns>
+    /// <returns>Null in a window that the board and its sides fill.</returns>
     public static GameBackgroundView? Create()
     {
         var (game, window) = (BgView.defasultAspectRatio.size, Bg.V.rootCanvas);

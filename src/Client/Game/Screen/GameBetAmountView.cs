@@ -23,14 +23,14 @@ public class GameBetAmountView : BgViewBehaviour
     [FromView]
     private readonly Node _playWithFriendsContainer = null!;
 
-    /// <summary>What the friends have agreed on, once doubling has made more of it. It takes the coin's place.</summary>
+    /// <summary>The stake on which friends have agreed, once doubling has made more of it; it takes the coin's place.</summary>
     [FromView]
     private readonly TextField _playWithFriendsBetText = null!;
 
     [FromView]
     private readonly Node _friendCoin = null!;
 
-    /// <summary>The stake, where no score stands above it.</summary>
+    /// <summary>The stake in games without a score above it.</summary>
     [FromView]
     private readonly Node _stakeAlone = null!;
 
@@ -78,10 +78,10 @@ public class GameBetAmountView : BgViewBehaviour
 
     private long _shown;
 
-    /// <summary>The last word about watchers was that one has left.</summary>
+    /// <summary>Whether the last message about watchers was that one has left.</summary>
     public bool stoppedWatching { get; private set; }
 
-    /// <summary>The bet as often as the cube says, but never more than can be lost.</summary>
+    /// <summary>The stake at a value of the cube, but never more than can be lost.</summary>
     public static double StakeAt(int cube) => Math.Min(Bg.M.game.actualMaxLoose, (double)Bg.M.game.gameBet * cube);
 
     public TextField betText => game.isPlayWithFriendGame ? _cashBetTextLeftSide : _cashBetText;
@@ -90,7 +90,7 @@ public class GameBetAmountView : BgViewBehaviour
 
     private static bool IsCash => Bg.M.gameCollection.tableType.IsCash();
 
-    /// <summary>A stake that has been doubled counts up.</summary>
+    /// <summary>Shows the stake; one that has been doubled counts up.</summary>
     public void SetBetValue(double value)
     {
         if (!IsCash)
@@ -104,7 +104,7 @@ public class GameBetAmountView : BgViewBehaviour
         _friendCoin.Active = !_playWithFriendsBetText.Node.Active;
     }
 
-    /// <param name="isCentered">Otherwise it makes room for a score.</param>
+    /// <param name="isCentered">Whether the text is centred; otherwise it makes room for a score.</param>
     public void SetCashBetTextPosition(bool isCentered)
     {
         _stakeAlone.Active = _cashBetText.Node.Active = isCentered;
@@ -119,9 +119,9 @@ public class GameBetAmountView : BgViewBehaviour
         _opponentWinsCount.text = $"{round.opponentWinsCount}";
     }
 
-    /// <param name="watchersCount">Carried, and of no use.</param>
+    /// <param name="watchersCount">Sent by the server, but not used.</param>
     /// <param name="action">0 when somebody has stopped watching.</param>
-    /// <param name="nickname">Who.</param>
+    /// <param name="nickname">The name of the watcher.</param>
     public void ShowWatchersMessage(int watchersCount, int action, string nickname)
     {
         if (game.isWatchGame)
@@ -192,7 +192,7 @@ public class GameBetAmountView : BgViewBehaviour
             $"{game.playWithFriendWins - game.playWithFriendScore}"
         );
 
-    /// <summary>The game is decided, and the winner's number jumps.</summary>
+    /// <summary>Counts the decided game in the score, and lets the winner's number jump.</summary>
     private void CountWin()
     {
         var isOwn = game.winner == game.playerColor;

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Game;
 /// </summary>
 public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
 {
-    /// <summary>Opacity of the picture until something is done.</summary>
+    /// <summary>The opacity of the challenge's picture until something is done.</summary>
     private const float Asleep = 0.45f;
 
     [FromView]
@@ -34,7 +34,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
     private Timer? _challengeTimer;
     private int _openings;
 
-    /// <summary>The mission is over.</summary>
+    /// <summary>Raised when the mission is over.</summary>
     public event Action? onChallengeTimerComplete;
 
     public enum State
@@ -50,15 +50,15 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         Completed = 2,
     }
 
-    /// <summary>Seconds for which the strip stays.</summary>
+    /// <summary>The seconds for which the strip stays.</summary>
     public float visibleDuration { get; set; } = 5;
 
-    /// <summary>Seconds before it first comes.</summary>
+    /// <summary>The seconds before the strip first comes.</summary>
     public float activationDelay { get; set; } = 7;
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>The countdown rests while the connection is lost.</summary>
+    /// <summary>Stops the countdown while the connection is lost.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         StopChallengeTimer();
@@ -118,7 +118,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         var opening = ++_openings;
         Timer.Delay(delay, OpenOverBoard, IsOutdated);
 
-        // It would cover the way home.
+        // The strip would cover the way home that the opening shows.
         void OpenOverBoard()
         {
             if (Bg.V.game is { board.opening: { } start })
@@ -187,7 +187,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
 
     private void StopChallengeTimer() => Timer.Dispose(ref _challengeTimer);
 
-    /// <summary>By the mission's end, so that it never drifts.</summary>
+    /// <summary>Shows the time left, counted from the mission's end so that it never drifts.</summary>
     private void OnChallengeTimerUpdate() => _headerProgressView.ShowTime(_missionModel!.timeLeft);
 
     private void OnSliderStateChange(bool isOpen)
@@ -195,7 +195,7 @@ public sealed class GameChallengeHeaderView : BgViewBehaviour, ITimerOwner
         if (isOpen)
             return;
         StopChallengeTimer();
-        // Its first move, when nothing has been shown yet, says nothing.
+        // The first move of the strip, when nothing has been shown yet, says nothing.
         if (_openings > 0 && _challengeModel != null)
             SetChallengeButtonState();
     }

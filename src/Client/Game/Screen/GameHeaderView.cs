@@ -12,17 +12,17 @@ public class GameHeaderView : HeaderViewBase
 
     public override HeaderType headerType => HeaderType.EndGame;
 
-    /// <summary>What the game brought is being counted, or has been.</summary>
+    /// <summary>Whether what the game brought is being counted, or has been.</summary>
     public bool HasComeIn { get; private set; }
 
-    /// <summary>The level has its place on the popup; only the balance slides in.</summary>
+    /// <summary>The part of the header that slides in: only the balance, since the level has its place on the popup.</summary>
     protected override Node Bar => _bar;
 
     public override void OnBuyClick() => Bg.C.game.GetSummary()?.CloseSummary(BuyCoins);
 
     public override void OnGemBalancePlusClick() => Bg.C.game.GetSummary()?.CloseSummary(GemsInsufficient);
 
-    /// <summary>The balance slides in as it was before the game.</summary>
+    /// <summary>Slides the balance in as it was before the game.</summary>
     public void SlideIn(long balance)
     {
         HasComeIn = true;

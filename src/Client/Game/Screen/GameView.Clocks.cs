@@ -6,7 +6,7 @@ public partial class GameView
     private const int NotGiven = -1;
     private const float Dimmed = 0.5f;
 
-    /// <summary>A side has used up the time of its turn.</summary>
+    /// <summary>Called when a side has used up the time of its turn, so that its reserve runs.</summary>
     public void StartGlobalTimer(bool isPlayer)
     {
         (isPlayer ? headerBar.playerPic : headerBar.opponentPic).SetAlpha(Dimmed);
@@ -21,8 +21,8 @@ public partial class GameView
         headerBar.opponentTimer.Pause(false);
     }
 
-    /// <summary>A double is offered, and the turn rests until there is an answer.</summary>
-    /// <param name="isPlayerAsked">Otherwise it is the opponent's.</param>
+    /// <summary>Called when a double is offered; the turn rests until there is an answer.</summary>
+    /// <param name="isPlayerAsked">Whether the player is asked; otherwise the opponent is.</param>
     public void ShowOffer(bool isPlayerAsked)
     {
         PauseTimers();
@@ -30,7 +30,7 @@ public partial class GameView
         board.ShowOffer(true);
     }
 
-    /// <summary>Both play on, for more.</summary>
+    /// <summary>Called when a double was accepted; the turn goes on, for more.</summary>
     public void EndOffer()
     {
         board.ShowOffer(false);
@@ -55,7 +55,7 @@ public partial class GameView
         headerBar.opponentPic.SetAlpha(1);
     }
 
-    /// <summary>The clocks rest while the connection is lost; the time that it took is taken off them.</summary>
+    /// <summary>Stops the clocks while the connection is lost; the time that this took is taken off them.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         if (isRunning)
@@ -68,7 +68,7 @@ public partial class GameView
         headerBar.opponentTimer.Pause(true);
     }
 
-    /// <summary>The player can't do anything until the server has told anew how the game stands.</summary>
+    /// <summary>Locks the game for the player until the server has told anew how it stands.</summary>
     public void LeaveToServer()
     {
         Bg.C.game.confirmedTurn.Leave();

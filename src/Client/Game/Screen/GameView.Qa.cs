@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What developers open by clicking five times on the star beside the player's level.</summary>
+/// <summary>The tools that developers open by clicking five times on the star beside the player's level.</summary>
 public partial class GameView
 {
     private const int SecretClicks = 5;
 
     private Node? _qaView;
 
-    /// <summary>Shows positions for this game, or hides them.</summary>
+    /// <summary>Shows or hides the panel in which testers set up positions.</summary>
     public void SetQAView(bool isShown)
     {
         if (BgConsts.IsProdcution)

@@ -77,7 +77,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     public MoveHintsView moveHintsView => _boardView.hints;
 
-    /// <summary>Tables for practised players have none.</summary>
+    /// <summary>The button for hints; tables for practised players have none.</summary>
     public MoveHintsButtonView? moveHintsButton => _moveHintsButtonView;
 
     public ButtonsView buttons => _buttonsView;
@@ -98,14 +98,14 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
 
     public ChatView chat => _chatView;
 
-    /// <summary>Where features hang what they show during a game.</summary>
+    /// <summary>Holds what features show during a game.</summary>
     public Node InGamePanelParentView => _inGamePanelParentView;
 
     public Node tutorialLayer => _tutorialLayer;
 
     public Node particlesLayer => _particlesLayer;
 
-    /// <summary>The end of the game, once it has been made.</summary>
+    /// <summary>The popup with the result of the game, once it has been created.</summary>
     public SummaryPopupBase? summary { get; private set; }
 
     public QuestModel? currentQuest => _currentQuest;
@@ -203,7 +203,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
             view.CloseIfOpen();
     }
 
-    /// <summary>A new level is celebrated before the result is shown.</summary>
+    /// <summary>Shows the result of the game; a new level is celebrated first.</summary>
     public void ShowEndGame()
     {
         ResetViewsAtEndGame();
@@ -233,7 +233,7 @@ public partial class GameView : BgViewBehaviour, ITimerOwner
     /// <summary>Looks for which quest the game counts; its panel stands among those of the features.</summary>
     public void UpdateDiceQuestView() => Bg.C.quest.HasRunningGameQuest(out _currentQuest);
 
-    /// <summary>Leaves the game as the key that leads back does.</summary>
+    /// <summary>Leaves the game when the player presses the key that leads back.</summary>
     public override void OnBackButtonClick() => footer.LeaveGame();
 
     protected override void Init()

@@ -31,7 +31,7 @@ public class HeaderBar : BgViewBehaviour
         _oppopnent.turnGlow.Active = game.isOpponentsTurn;
     }
 
-    /// <summary>A double is offered: the turn rests, and it is for one of them to speak. His time stands in place of the turn's.</summary>
+    /// <summary>Shows which side has to answer a double. Its time stands in place of the turn's, which rests.</summary>
     public void ShowWhoAnswers(bool isPlayer)
     {
         ShowClocks(false);
@@ -68,7 +68,7 @@ public class HeaderBar : BgViewBehaviour
 
     public void OnOpponentProfileOpen() => _miniProfileSliderView.SetSliderState(true);
 
-    /// <summary>The player's face can be clicked again.</summary>
+    /// <summary>Lets the player's picture be clicked again.</summary>
     public void Unlock() => playerPic.SetInteractable(true);
 
     protected override void Init()
@@ -95,7 +95,7 @@ public class HeaderBar : BgViewBehaviour
             isOpen => opponentPic.SetInteractable(!isOpen)
         );
         _miniProfileSliderView.sliderContent.Active = false;
-        // Faces can't be clicked until somebody says so, and they come to life after this bar.
+        // The players' pictures can't be clicked until they are told so, and they come to life after this bar.
         FrameHooks.OnEnterFrame(() =>
         {
             if (!isDisplayed)
@@ -107,7 +107,7 @@ public class HeaderBar : BgViewBehaviour
 
     private void ShowClocks(bool isShown) => playerTimer.Node.Alpha = opponentTimer.Node.Alpha = isShown ? 1 : 0;
 
-    /// <summary>What stands beside the board has another ground in tournaments.</summary>
+    /// <summary>The ground of what stands beside the board; tournaments have another one.</summary>
     internal static Painter CreatePlate() =>
         Bg.assets.content.Value<Painter>(Bg.M.gameCollection.tableType.IsCash() ? "plate" : "tournament-plate");
 
@@ -120,10 +120,10 @@ public class HeaderBar : BgViewBehaviour
     }
 }
 
-/// <summary>What the bar shows of one player.</summary>
+/// <summary>The part of the bar that belongs to one player.</summary>
 public class HeaderBarPlayerView : Component
 {
-    /// <summary>Games of a tournament have another one.</summary>
+    /// <summary>The player's plate; games of a tournament have another one.</summary>
     [field: FromView]
     public Panel bg { get; } = null!;
 
@@ -146,7 +146,7 @@ public class HeaderBarPlayerView : Component
 
     protected override void OnCreate() => timer.onGlobalTimerStart += () => SetHurried(true);
 
-    /// <summary>Whoever uses up his reserve has a red ring, and it breathes.</summary>
+    /// <summary>Shows a red ring that breathes around a player who uses up the reserve of time.</summary>
     public void SetHurried(bool isHurried)
     {
         if (_isHurried == isHurried)

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The time of a turn: a bar that empties, and its seconds.</summary>
+/// <summary>The clock of a turn: a bar that empties, and its seconds.</summary>
 public class HorizontalTimerView : BgViewBehaviour
 {
-    /// <summary>From here on the bar is red.</summary>
+    /// <summary>The seconds from which on the bar is red.</summary>
     private const int LastSeconds = 5;
 
     private const int Minute = 60;
@@ -17,8 +17,8 @@ public class HorizontalTimerView : BgViewBehaviour
     private bool _isUrgent;
     private int _seconds = -1;
 
-    /// <param name="seconds">What is left.</param>
-    /// <param name="share">The same as a share of the whole. It comes in steps that nobody sees: a bar that glides would draw all the time.</param>
+    /// <param name="seconds">The seconds left.</param>
+    /// <param name="share">The time left as a share of the whole, in steps: a bar that glides would draw all the time.</param>
     public void SetTime(int seconds, float share)
     {
         _progress.SetValue(share);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Who the opponent is and what he has won so far.</summary>
+/// <summary>The opponent's profile: who they are and what they have won so far.</summary>
 public class MiniProfileView : BgViewBehaviour
 {
     private const string None = "-";
 
-    /// <summary>How much is seen of what he hasn't won yet.</summary>
+    /// <summary>The opacity of what the opponent hasn't won yet.</summary>
     private const float Dusk = 0.5f;
 
     [FromView]
@@ -66,7 +66,7 @@ public class MiniProfileView : BgViewBehaviour
     private readonly Node _ring = null!,
         _cup = null!;
 
-    /// <summary>The opponent's reserve may run while his card lies open.</summary>
+    /// <summary>Updates the opponent's reserve of time, which may run while the profile lies open.</summary>
     private Timer? _clock;
 
     private static OpponentModel opponent => Bg.M.opponent;

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The panel of one player: name, level, coins, and the checkers that are his.</summary>
+/// <summary>The panel of one player: name, level, coins, and the colour of their checkers.</summary>
 public class PlayerGameView : BgViewBehaviour
 {
     private const int MostLetters = 10;
@@ -27,7 +27,7 @@ public class PlayerGameView : BgViewBehaviour
 
     private IPlayerModel _model = null!;
 
-    /// <summary>Before the panel is shown.</summary>
+    /// <summary>Sets the player of the panel; called before the panel is shown.</summary>
     public void SetModel(IPlayerModel model) => _model = model;
 
     protected override void OnAdded()

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>The reserve of a player, which lasts for the whole game: a bar that is used up, and its minutes and seconds.</summary>
+/// <summary>
+/// The clock of a player's reserve, which lasts for the whole game: a bar that is used up, and its minutes and seconds.
+/// </summary>
 public class RadialProgressBar : Component
 {
     [FromView]
@@ -9,7 +11,7 @@ public class RadialProgressBar : Component
     [FromView]
     private readonly TextField _timerText = null!;
 
-    /// <summary>The share that has been used, from 0 to 1.</summary>
+    /// <summary>The share of the reserve that has been used, from 0 to 1.</summary>
     public void SetProgress(float value) => _progress.SetValue(1 - Math.Clamp(value, 0, 1));
 
     public void Clear()
@@ -21,6 +23,6 @@ public class RadialProgressBar : Component
 
     public void UpdateTimerText(int seconds) => _timerText.text = $"{seconds / 60}:{seconds % 60:00}";
 
-    /// <summary>It is seen only while it runs.</summary>
+    /// <summary>Shows the reserve, which is seen only while it runs.</summary>
     public void SetGlobal(bool isGlobal) => _progress.Node.Active = isGlobal;
 }

@@ -9,7 +9,7 @@ public class TimerView : BgViewBehaviour
     private const float Ticks = 180;
     private const double NotFrozen = -1;
 
-    /// <summary>Seconds of a turn; where there are more, nobody has to look at a clock.</summary>
+    /// <summary>The seconds of the longest turn whose clock is shown; with more time nobody has to look at it.</summary>
     private const int LongestShown = 600;
 
     private double _deactivateTime = NotFrozen;
@@ -28,7 +28,7 @@ public class TimerView : BgViewBehaviour
     private readonly RadialProgressBar _radialTimer = null!;
     public RadialProgressBar radialTimer => _radialTimer;
 
-    /// <summary>Ticks of a whole period; long lessons tick once a second.</summary>
+    /// <summary>The ticks of a whole turn; long lessons tick once a second.</summary>
     public float TURN_TIMER_FRAME_COUNT =>
         Bg.C.game.IsTutorial() && game.turnTimerDelay > Ticks ? game.turnTimerDelay : Ticks;
 
@@ -71,7 +71,7 @@ public class TimerView : BgViewBehaviour
         horizontalTimer.Hide();
     }
 
-    /// <param name="isDeactivate">The connection is lost, so that the clock goes on elsewhere.</param>
+    /// <param name="isDeactivate">Whether the connection is lost, so that the clock goes on at the server.</param>
     public void Pause(bool isDeactivate)
     {
         PauseTurnTimer(isDeactivate);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>Stands on that half of the board where no dice lie: the player's own at the right, the opponent's at the left.</summary>
+/// <summary>
+/// Puts words on that half of the board where no dice lie; the player's own lie at the right, the opponent's at the left.
+/// </summary>
 public class WordsBesideDice : Component
 {
     protected override void OnEnable()

@@ -28,7 +28,7 @@ public class CoinsForPointsSliderView : BgViewBehaviour
     [FromView]
     private readonly MultiImage _boxBg = null!;
 
-    /// <summary>Seconds of a slide.</summary>
+    /// <summary>The seconds of a slide.</summary>
     public float speed { get; set; } = 0.4f;
 
     private static GameModel game => Bg.M.game;

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Another game against the same opponent. All games of a row go by the id of the first.</summary>
+/// <summary>Agrees on another game against the same opponent. All games of a row go by the id of the first.</summary>
 public class RematchController
 {
     private static GameCollectionModel collection => Bg.M.gameCollection;
 
-    /// <summary>Rejected when the server can't be asked or doesn't answer.</summary>
+    /// <summary>Offers the opponent another game; rejected when the server can't be asked or doesn't answer.</summary>
     public IPromise OfferRematch()
     {
         var answer = Ask(RematchCommand.REMATCH_REQUEST);
@@ -13,15 +13,15 @@ public class RematchController
         return answer;
     }
 
-    /// <inheritdoc cref="OfferRematch"/>
+    /// <summary>Accepts the opponent's offer of another game; rejected when the server can't be asked or doesn't answer.</summary>
     public IPromise AcceptRematch() => Ask(RematchCommand.REMATCH_ACCEPT);
 
     public void DeclineRematch() => End(RematchCommand.REMATCH_DECLINE);
 
-    /// <summary>The player leaves without a wish for another game.</summary>
+    /// <summary>Called when the player leaves the summary without a wish for another game.</summary>
     public void OpponentExitFromSummary() => End(RematchCommand.REMATCH_DONTWANT);
 
-    /// <summary>The player takes his offer back.</summary>
+    /// <summary>Takes back the player's offer of another game.</summary>
     public void CancelRematch() => SendRematch(collection.firstGameId, RematchCommand.REMATCH_CANCEL);
 
     public void UpdateFirstGameId()
@@ -30,7 +30,7 @@ public class RematchController
             collection.firstGameId = Bg.M.game.gameId;
     }
 
-    /// <returns>Whether it was sent.</returns>
+    /// <returns>Whether the message was sent.</returns>
     public bool SendRematch(long id, int type) =>
         Bg.M.player.CheckUserIsLoggedIn(nameof(SendRematch))
         && Bg.C.comms.Send(BgMessages.Create<RematchCommand>(id, type));

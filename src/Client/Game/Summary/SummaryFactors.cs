@@ -4,7 +4,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>How the coins of a game came about: the stake, times the cube, times the height of the win.</summary>
+/// <summary>Shows how the coins of a game came about: the stake, times the cube, times the height of the win.</summary>
 public sealed class SummaryFactors : Component
 {
     private const double FirstDrops = 0.3,
@@ -31,7 +31,7 @@ public sealed class SummaryFactors : Component
         _heightName = null!,
         _note = null!;
 
-    /// <summary>What the factors come to, one after the other; the last sum is the one that was paid.</summary>
+    /// <summary>The factors with the sum up to each of them; the last sum is the one that was paid.</summary>
     private readonly List<(Node[] Factor, long Sum)> _steps = [];
 
     private static GameModel game => Bg.M.game;
@@ -55,7 +55,7 @@ public sealed class SummaryFactors : Component
         var loser = game.winner == BgColor.White ? BgColor.Black : BgColor.White;
         _checker.Painter = new CheckerPainter(BoardLook.Current.OfColor(loser)) { Count = height };
         _heightName.SetTextMapping(name);
-        // The stake alone says what the sum says.
+        // The stake alone would only repeat the sum.
         _terms.Active = _seam.Active = cube * height > 1;
         if (remark.Length > 0)
             _note.SetTextMapping(remark);
@@ -73,7 +73,7 @@ public sealed class SummaryFactors : Component
         _steps[^1] = (_steps[^1].Factor, Paid);
     }
 
-    /// <summary>They drop in one after the other, and the sum grows with them.</summary>
+    /// <summary>Lets the factors drop in one after the other, and the sum grow with them.</summary>
     public void Begin(TextField sum)
     {
         if (_steps.Count == 0)
@@ -104,8 +104,8 @@ public sealed class SummaryFactors : Component
     }
 
     /// <summary>
-    /// The cube shows a double also when it was declined, and the game went for the value before. When no value explains what was paid,
-    /// more was due than there was.
+    /// Finds the cube's value that explains what was paid. The cube shows a double also when it was declined, and the
+    /// game went for the value before. When no value explains it, more was due than there was.
     /// </summary>
     private static (int Cube, bool IsCapped) FindCube(int height)
     {
@@ -117,7 +117,7 @@ public sealed class SummaryFactors : Component
         return Paid < game.gameBet * height * game.doubleValue ? (game.doubleValue, true) : (0, false);
     }
 
-    /// <summary>Nobody wins or loses more than the poorer one had.</summary>
+    /// <summary>Explains that nobody wins or loses more than the poorer player had.</summary>
     private void SayLimit(long due)
     {
         var (own, their) = (Bg.M.player.balance - game.gameBalance, Bg.M.opponent.balance + game.gameBalance);
@@ -129,7 +129,7 @@ public sealed class SummaryFactors : Component
             _note.SetTextMapping("summary limit theirs", RichText.Escape(Bg.M.opponent.nickname ?? ""));
     }
 
-    /// <summary>A note takes the place of the factors' names.</summary>
+    /// <summary>Shows either the names of the factors or a note in their place.</summary>
     private void Lay(bool hasNote)
     {
         _note.Node.Active = hasNote;

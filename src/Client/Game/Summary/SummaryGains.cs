@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Game;
 
 /// <summary>
-/// What the game has done for the features, beside its end: two at a time, what is done first, then whatever is nearest to its prize.
-/// More than two take turns, but never below the pointer.
+/// Shows beside the end of a game what it has done for the features, two at a time: first what is completed, then
+/// whatever is nearest to its prize. More than two take turns, but never below the pointer.
 /// </summary>
 public sealed class SummaryGains : Component, IPointerHover
 {
@@ -23,7 +23,7 @@ public sealed class SummaryGains : Component, IPointerHover
     private bool _isPointerOver;
     private Routine? _turning;
 
-    /// <summary>From one row to the next.</summary>
+    /// <summary>The distance from one row to the next.</summary>
     public float Pitch { get; set; } = 104;
 
     private int Pages => (_gains.Count + AtOnce - 1) / AtOnce;
@@ -40,7 +40,7 @@ public sealed class SummaryGains : Component, IPointerHover
         TurnLater();
     }
 
-    /// <summary>Each feature shows its plate when it knows what there is to say, which may be late.</summary>
+    /// <summary>Whether all rows are as they were; a feature may show its plate late, when it knows what there is to say.</summary>
     protected override bool Idle => !HasChanged();
 
     protected override void OnEnable() => TurnLater();
@@ -63,7 +63,9 @@ public sealed class SummaryGains : Component, IPointerHover
         return false;
     }
 
-    /// <summary>Where a button has taken the place of the bar, something waits to be collected.</summary>
+    /// <summary>
+    /// How near a feature is to its prize. A button in the place of the bar means that something waits to be collected.
+    /// </summary>
     private static float Nearness(Node row) =>
         row.Find<ProgressBar>()?.value ?? (row.Find<Button>() != null ? float.MaxValue : 0);
 

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The opponent has won.</summary>
+/// <summary>The end of a game that the opponent has won.</summary>
 public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 {
-    /// <summary>The place of an offer.</summary>
+    /// <summary>The place of an offer of coins.</summary>
     [FromView]
     private readonly Node _personalBanner = null!;
 
@@ -15,7 +15,7 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 
     protected override string acceptRematchBtnTextMapping => "summary lose accept";
 
-    /// <summary>What was bought is shown over the summary, for another game is still to be had.</summary>
+    /// <summary>Shows what was bought over the summary, which stays, since another game is still to be had.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         Bg.C.store.OpenPaymentSuccessPopup(
@@ -43,13 +43,13 @@ public class SummaryLosePopup : SummaryPopupBase, IPurchasePopup
 
     protected override void ShowTitle() => _view.imgTitle!.SetSprite(GetTitleSpriteKey());
 
-    /// <summary>Who can't pay for another game is offered the coins, until he can.</summary>
+    /// <summary>Offers coins to a player who can't pay for another game, until they can.</summary>
     private void ShowPackage()
     {
         _personalBanner.Active = !CanEnterAgain;
         if (_personalBanner is not { Active: true, Children.Count: 0 })
             return;
-        // What he would be offered for the same money a moment later.
+        // The player would be offered this for the same money a moment later.
         if (
             Bg.C.ims.coinOffer is { } zone
             && IMSModelParser.ParseCashierItem(zone, 0) is var offer

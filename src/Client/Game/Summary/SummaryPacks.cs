@@ -3,7 +3,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Packs of cards that the game brought, and the season that made them better.</summary>
 public sealed class SummaryPacks : Component
 {
-    /// <summary>Packs with a joker have pictures of their own.</summary>
+    /// <summary>What is added to the number of a pack's picture when the pack has a joker.</summary>
     private const int Jokers = 10;
 
     [FromView]
@@ -43,7 +43,7 @@ public sealed class SummaryPacks : Component
             : null;
         foreach (var other in new[] { _rarityManiaLogo, _jokerRushLogo, _aceBoostLogo })
             other.Active = other == logo;
-        // The season takes the title's place.
+        // The logo of the season takes the title's place.
         _packsTitle.Active = logo == null;
         logo?.MoveToFront();
     }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>Beside the end of a game whose stake the player can't pay again: the package that makes up for it.</summary>
+/// <summary>The package beside the end of a game whose stake the player can't pay again.</summary>
 public sealed class SummaryPersonalBanner : BgViewBehaviour
 {
-    /// <summary>A second click within so many seconds is the same one.</summary>
+    /// <summary>The seconds within which a second click is taken for the same one.</summary>
     private const float ClickPause = 2;
 
     [FromView]
@@ -23,16 +23,16 @@ public sealed class SummaryPersonalBanner : BgViewBehaviour
 
     public enum BannerType
     {
-        /// <summary>More than coins.</summary>
+        /// <summary>A package with more than coins.</summary>
         SPECIAL_OFFER = 1,
         INSUFFICIANT = 2,
     }
 
     public BannerType type { get; private set; }
 
-    /// <param name="package">One of the store's, or what a message sells.</param>
-    /// <param name="parent">Its place.</param>
-    /// <param name="zone">That message.</param>
+    /// <param name="package">A package of the store, or one that the message service sells.</param>
+    /// <param name="parent">The place of the banner.</param>
+    /// <param name="zone">The message of that service, if it sells the package.</param>
     public static SummaryPersonalBanner Create(CashierItem package, Node parent, IMSInteractionZone? zone = null)
     {
         var banner = Bg.assets.templates.summaryPersonalBanner.Instantiate<SummaryPersonalBanner>(parent);

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Game;
 /// <summary>Another game against the same opponent, a new search, or back to the lobby.</summary>
 public abstract partial class SummaryPopupBase
 {
-    /// <summary>A shorter name leaves room for a larger type.</summary>
+    /// <summary>The most letters of a name that leaves room for a larger type.</summary>
     private const int ShortName = 7;
 
     private static readonly SKPoint InMiddle = new(0, 44);
@@ -24,7 +24,7 @@ public abstract partial class SummaryPopupBase
 
     public void DisableButtons() => _view.rematchBtn.Interactable = _view.newGameBtn.Interactable = false;
 
-    /// <summary>The opponent would like another game: the button now says yes to it.</summary>
+    /// <summary>Called when the opponent would like another game: the button now says yes to it.</summary>
     public void ShowAcceptRematchButtons()
     {
         _isAsked = true;
@@ -32,7 +32,7 @@ public abstract partial class SummaryPopupBase
         _view.rematchBtn.Interactable = true;
     }
 
-    /// <summary>Says how the talk about another game stands.</summary>
+    /// <summary>Says in a balloon how the talk about another game stands.</summary>
     public void ShowBuble(string key)
     {
         _view.bubbleContainer.Active = true;
@@ -97,7 +97,7 @@ public abstract partial class SummaryPopupBase
         Close();
     }
 
-    /// <summary>A lesson isn't played again: the next game is what comes.</summary>
+    /// <summary>Offers only a new game after a lesson, which isn't played again.</summary>
     private void OfferOnlyNewGame()
     {
         var next = _view.newGameBtn;
@@ -105,7 +105,7 @@ public abstract partial class SummaryPopupBase
         next.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(next.State);
         (next.Node.SizeDelta, next.Node.Position) = (place.SizeDelta, place.Position);
         next.Node.Find<Label>()!.FontSize = place.Find<Label>()!.FontSize;
-        // A win can be shared below it.
+        // Below the button a win can be shared.
         if (!IsWinner())
             next.Node.Offset = InMiddle;
         place.Active = false;
@@ -119,7 +119,7 @@ public abstract partial class SummaryPopupBase
 
     protected virtual void AcceptRematch() => Bg.C.rematch.AcceptRematch().Catch(OnNoAnswer);
 
-    /// <summary>Another game at this stake is out of reach; the search will say so.</summary>
+    /// <summary>Starts a new search in place of a rematch whose stake is out of reach; the search will say so.</summary>
     protected void SearchInstead()
     {
         _rematchGame = false;
@@ -127,11 +127,11 @@ public abstract partial class SummaryPopupBase
         Close();
     }
 
-    /// <summary>The popup has gone for good, and the player goes where he wanted to.</summary>
+    /// <summary>Leads the player where they wanted to go, since the popup has gone for good.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
-        // What comes next may take the sign back before it is read.
+        // What comes next may reset this flag before it is read.
         _friendGame = Bg.C.playWithFriends.playWithFriendGameStarted;
         // First the popup that leaves makes room for what comes.
         FrameHooks.OnEnterFrame(GoOn);
@@ -145,7 +145,7 @@ public abstract partial class SummaryPopupBase
             OnRematchClick();
     }
 
-    /// <summary>The server hasn't heard of it, so the player may try again.</summary>
+    /// <summary>Lets the player try again, since the server hasn't heard of the wish.</summary>
     private void OnNoAnswer(Exception error)
     {
         Bg.ReportError($"No answer about a rematch: {error.Message}");
@@ -176,7 +176,7 @@ public abstract partial class SummaryPopupBase
 
     private void GoOn()
     {
-        // Somebody else has shown the lobby already.
+        // The lobby has been shown already, by somebody else.
         if (Bg.V.currentViewState == BgViewState.Lobby)
             return;
         if (Bg.M.lobby.inMaintenance)

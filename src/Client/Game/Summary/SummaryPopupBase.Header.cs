@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>What the game brought comes into the balance and the level, one after the other.</summary>
+/// <summary>The header of the summary: what the game brought comes into the balance and the level, one after the other.</summary>
 public abstract partial class SummaryPopupBase
 {
     private static long BalanceBefore => player.balance - game.gameBalance - game.diceQuestDeltaBalance;
 
-    /// <summary>The steps in which it is shown.</summary>
+    /// <summary>The steps in which the header shows what the game brought.</summary>
     protected abstract IEnumerator ShowBar();
 
     protected void ShowChallenge()
@@ -20,7 +20,7 @@ public abstract partial class SummaryPopupBase
         header.Node.Active = true;
     }
 
-    /// <summary>The balance comes in as it was before the game, to join the level.</summary>
+    /// <summary>Slides the balance in beside the level, as it was before the game.</summary>
     protected IEnumerator SlideInHeader()
     {
         yield return Wait.RealSeconds(0.1);
@@ -31,7 +31,7 @@ public abstract partial class SummaryPopupBase
         yield return Wait.RealSeconds(0.3);
     }
 
-    /// <summary>A new level has been celebrated by now, and its bar begins empty.</summary>
+    /// <summary>Shows the level before the game. A new one has been celebrated by now, and its bar begins empty.</summary>
     private void ShowLevelBefore()
     {
         var isNew = player.level > game.lastLevel;
@@ -50,21 +50,21 @@ public abstract partial class SummaryPopupBase
             CountBalance
         );
 
-    /// <summary>What the game has won or lost is counted into the balance.</summary>
+    /// <summary>Counts what the game has won or lost into the balance.</summary>
     protected void CountBalance()
     {
         if (isDisplayed)
             _view.gameHeaderView.balanceItemView.AddBalanceAnimated(game.gameBalance);
     }
 
-    /// <summary>A star flies to the level, which then rises.</summary>
+    /// <summary>Sends a star to the level, which then rises.</summary>
     protected IEnumerator SendXp()
     {
         ShowInvitation();
         if (game.gameXP <= 0)
             yield break;
         var level = _view.gameHeaderView.xpProgressBarView;
-        // How much it is stands at the other end of the bar.
+        // The amount of experience stands at the other end of the bar.
         Bg.C.cometEffects.controller.CreateTrail("xpStar", _view.xpIcon.WorldCenter, level.xpIconPos);
         yield return Wait.RealSeconds(0.8);
         level.AnimateProgress(-1, -1);

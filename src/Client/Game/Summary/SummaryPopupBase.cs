@@ -28,7 +28,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         scaleFromCenterOffset = new(0, 47);
     }
 
-    /// <summary>What the player wants to do in the lobby.</summary>
+    /// <summary>What the player wants to do in the lobby after the game.</summary>
     public enum PostGameAction
     {
         Close = 0,
@@ -42,7 +42,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         LavaQuest = 8,
     }
 
-    /// <summary>Both have agreed on another game, or the player hopes for it.</summary>
+    /// <summary>Whether both have agreed on another game, or the player hopes for it.</summary>
     public bool rematchGame => _rematchGame;
 
     /// <summary>The quest for which the game counted.</summary>
@@ -63,14 +63,14 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     protected static PlayerModel player => Bg.M.player;
 
-    /// <summary>Another game against the same opponent costs coins.</summary>
+    /// <summary>Whether the player can pay for another game against the same opponent.</summary>
     protected static bool HasCoinsForGame => player.balance >= game.gameBet;
 
-    /// <summary>To the table itself a voucher leads, too.</summary>
+    /// <summary>Whether the player can come back to the table, by coins or by a voucher.</summary>
     protected static bool CanEnterAgain =>
         HasCoinsForGame || Bg.M.lobby.GetTableById(Bg.M.gameCollection.tableId)?.GetVoucherCount() > 0;
 
-    /// <summary>Somebody has left so early that the game counts for nothing but its stake.</summary>
+    /// <summary>Whether somebody has left so early that the game counts for nothing but its stake.</summary>
     private static bool IsTooShort =>
         game is { gameXP: 0, isForStakeAlone: false }
         && Bg.M.opponent.lossType
@@ -80,7 +80,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     /// <param name="win">Whether the player has won.</param>
     /// <param name="diceQuest">The quest for which the game counted, if any.</param>
-    /// <param name="parent">Without one it waits to be shown.</param>
+    /// <param name="parent">Where the popup is shown; without a parent it waits to be shown.</param>
     public static SummaryPopupBase Create(bool win, QuestModel? diceQuest = null, Node? parent = null)
     {
         var templates = Bg.assets.templates;
@@ -113,7 +113,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
 
     protected abstract string GetSound();
 
-    /// <summary>Counts the game for the player.</summary>
+    /// <summary>Counts the win or the loss in the player's model.</summary>
     protected abstract void UpdateModel();
 
     protected abstract void ShowTitle();
@@ -133,7 +133,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         listeners.Add(_view.newGameBtn.OnClick, OnNewGameClick);
         listeners.Add(_view.rematchBtn.OnClick, OnRematchButtonClick);
         SetPopupAlpha(0);
-        // Back from behind another popup, it still is what it was.
+        // A popup that comes back from behind another one is still what it was.
         if (!isFirstTimeAdded)
             return;
         _postGameData = new PostGameData();
@@ -168,7 +168,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         PaintAhead();
     }
 
-    /// <summary>Where nothing was played for, the score stands in the place of the sum.</summary>
+    /// <summary>Puts the score in the place of the sum, since nothing was played for.</summary>
     private void EnlargeScore()
     {
         var (score, sum) = (_view.txtScore.Node, _view.prize);
@@ -176,7 +176,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         _view.txtScore.fontSize = LargeScore;
     }
 
-    /// <summary>Millions become smaller, so that they keep clear of the players.</summary>
+    /// <summary>Makes sums of millions smaller, so that they keep clear of the players.</summary>
     private void FitPrize()
     {
         var row = _view.prize;
@@ -222,7 +222,7 @@ public abstract partial class SummaryPopupBase : BgPopupBase, ITimerOwner, ICoin
         FrameHooks.StopRoutine(runningRoutine);
     }
 
-    /// <summary>The popup is unseen while it enters: time enough to paint what would make it stutter.</summary>
+    /// <summary>Paints what would make the popup stutter, while the popup enters and is still unseen.</summary>
     private void PaintAhead()
     {
         foreach (var panel in Node.FindAll<Panel>())

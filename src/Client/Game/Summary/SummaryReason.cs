@@ -6,7 +6,7 @@ public sealed class SummaryReason : Component
     private const string Gammon = "G";
     private const string GammonExplained = "gammon explained";
 
-    /// <summary>As texts and pictures call it.</summary>
+    /// <summary>The reasons as texts and pictures call them, by the server's letter.</summary>
     private static readonly Dictionary<string, string> Names = new()
     {
         [EndGameCommand.LOSS_TYPE_TIMER] = "time",
@@ -22,8 +22,8 @@ public sealed class SummaryReason : Component
     private readonly TextField _reason = null!;
 
     /// <param name="type">How the game was lost, by the letter that the server has for it.</param>
-    /// <param name="hasWon">Whether the player has won it.</param>
-    /// <returns>Nothing where the board tells.</returns>
+    /// <param name="hasWon">Whether the player has won the game.</param>
+    /// <returns>The reason as a text; empty where the board tells it.</returns>
     public static string Explain(string? type, bool hasWon) =>
         !Names.TryGetValue(type ?? "", out var name) ? ""
         : hasWon ? Bg.M.text.GetText($"summary won {name}", RichText.Escape(Bg.M.opponent.nickname ?? ""))

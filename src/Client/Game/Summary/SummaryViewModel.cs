@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Game;
 
-/// <summary>What stands on the end of a game.</summary>
+/// <summary>The parts of the popup at the end of a game.</summary>
 public sealed class SummaryViewModel : Component
 {
     [field: FromView]
@@ -45,7 +45,7 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public SummaryReason why { get; } = null!;
 
-    /// <summary>What stands over the end of the game; it makes room for the reason.</summary>
+    /// <summary>The titles over the end of the game, which make room for the reason.</summary>
     [field: FromView]
     public Node titles { get; } = null!;
 
@@ -59,7 +59,7 @@ public sealed class SummaryViewModel : Component
     [field: FromView]
     public Button rematchBtn { get; } = null!;
 
-    /// <summary>Where the coins set out.</summary>
+    /// <summary>Where the coins begin their flight to the balance.</summary>
     [field: FromView]
     public Node coinIcon { get; } = null!;
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Game;
 
-/// <summary>The player has won.</summary>
+/// <summary>The end of a game that the player has won.</summary>
 public class SummaryWinPopup : SummaryPopupBase, ISharesWin
 {
     private const string Gammon = "gammon";
