@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What a tournament is; the player looks at it before he enters.</summary>
+/// <summary>The data of a tournament, which the player looks at before entering it.</summary>
 public class GetTournamentDataCommand : TournamentCommandBase
 {
     public override string Code => "T1";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>How far the games of the pyramid are, place by place.</summary>
+/// <summary>Received with how far the games of the pyramid are, place by place.</summary>
 public class GetTournamentRoundPIPsCommand : CommandBase
 {
     public const int ROUND_NUMBER_IDX = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Whether the player is in, and what keeps him out.</summary>
+/// <summary>The answer to the wish to enter a round: whether the player is in, and if not, why.</summary>
 public class TournamentBuyInCommand : CommandBase
 {
     public const int STATUS_OK = 0;
@@ -56,7 +56,7 @@ public class TournamentBuyInCommand : CommandBase
     {
         tournament.SetActiveRound(message.GetInt(ROUND_ID_IDX));
         var round = tournament.activeRound!;
-        // It may be his second try, with other players.
+        // This may be the player's second try, with other players.
         (round.waitingPlayers, round.playerWinsCount, round.opponentWinsCount) = (null, 0, 0);
         round.roundNum = message.GetInt(ROUND_NUMBER_IDX);
         round.countdownInterval = message.GetInt(COUNT_DOWN_INTERVAL_IDX);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player has left before the first game, and has back what he paid.</summary>
+/// <summary>Received when the player has left before the first game and has got back what was paid.</summary>
 public class TournamentCancelBuyInCommand : CommandBase
 {
     public const int STATUS_OK = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Reads what a tournament is: its rounds, its winners and the player's way to the next ring.</summary>
+/// <summary>Reads the data of a tournament: its rounds, its winners and the player's way to the next ring.</summary>
 public abstract class TournamentCommandBase : CommandBase
 {
     public const int TOURNAMENT_ID_IDX = 0;
@@ -14,7 +14,7 @@ public abstract class TournamentCommandBase : CommandBase
 
     protected static BgCommander commander => Bg.C.commander;
 
-    /// <exception cref="NotSupportedException">There is no such type.</exception>
+    /// <exception cref="NotSupportedException">There is no type of this name.</exception>
     public static TournamentType ParseTournamentType(string text) =>
         text switch
         {
@@ -40,7 +40,7 @@ public abstract class TournamentCommandBase : CommandBase
         var players = 1;
         foreach (var round in tournament.rounds)
             round.bestOf = players *= round.numPlayers;
-        // The score of a match that runs is told with the end of each game only.
+        // The score of a running match is told only with the end of each game.
         if (before?.tourneyId == tournament.id && tournament.GetRoundById(before.id) is { } same)
             (same.playerWinsCount, same.opponentWinsCount) = (before.playerWinsCount, before.opponentWinsCount);
         tournament.leaderboardEntries =

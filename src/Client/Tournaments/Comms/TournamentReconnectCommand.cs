@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The whole state of a tournament in which the player is: he comes back to where it stands now.</summary>
+/// <summary>The whole state of a tournament in which the player is, for coming back to where it stands now.</summary>
 public class TournamentReconnectCommand : TournamentCommandBase
 {
     public const int TOURNAMENT_ROUND_IDX = 6;
@@ -13,10 +13,10 @@ public class TournamentReconnectCommand : TournamentCommandBase
     public const int WAITING_USERS_IDX = 13;
     public const int IS_ELIMINTATED_IDX = 14;
 
-    /// <summary>The points of a match, the player's first.</summary>
+    /// <summary>The index of the points of a match, the player's first.</summary>
     public const int SCORE_IDX = 16;
 
-    /// <summary>Nobody knows yet whom he meets.</summary>
+    /// <summary>The state of a round in which nobody knows yet whom the player meets.</summary>
     private const string Waiting = "W",
         Full = "C";
 
@@ -66,7 +66,10 @@ public class TournamentReconnectCommand : TournamentCommandBase
             );
     }
 
-    /// <summary>A game that runs comes with a message of its own; a match waits for its next one.</summary>
+    /// <summary>
+    /// Leads to where the tournament stands. A running game comes with a message of its own; a match waits for its next
+    /// one.
+    /// </summary>
     public void OnTournamentLoaded(bool inWaiting)
     {
         game.reconnectToTournament = true;
@@ -92,7 +95,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
             (round.playerWinsCount, round.opponentWinsCount) = (score.GetInt(0), score.GetInt(1));
     }
 
-    /// <summary>It has begun since the login, when nobody could hear of it.</summary>
+    /// <summary>Leads to a game that has begun since the login, when nobody could hear of it.</summary>
     private static void ReturnTo(long begun)
     {
         game.tournamentGameIsRunning = true;
@@ -100,7 +103,7 @@ public class TournamentReconnectCommand : TournamentCommandBase
         ReconnectGameCommand.Ask(begun);
     }
 
-    /// <summary>It has ended since the server told of it.</summary>
+    /// <summary>Leaves a tournament that has ended since the server told of it.</summary>
     private static void LeaveUnlessPlaying()
     {
         if (!game.tournamentGameIsRunning && !Bg.V.HasGame())

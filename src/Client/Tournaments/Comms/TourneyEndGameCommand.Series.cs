@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The end of a game within a match, which goes on until somebody has the points.</summary>
+/// <summary>The end of a game within a match, which goes on until one side has the points.</summary>
 public partial class TourneyEndGameCommand
 {
     private const string GoesOn = "0";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A game of a tournament is over; what the player sees depends on what it decided.</summary>
+/// <summary>Received when a game of a tournament is over; what the player sees depends on what it decided.</summary>
 public partial class TourneyEndGameCommand : CommandBase
 {
     public const int GAME_ID_IDX = 0;
@@ -12,7 +12,7 @@ public partial class TourneyEndGameCommand : CommandBase
     public const int ADDITIONAL_WINNER_DATA_IDX = 6;
     public const int ADDITIONAL_LOOSER_DATA_IDX = 7;
 
-    /// <summary>The player's own colour, for whoever comes back.</summary>
+    /// <summary>The index of the player's own colour, which is needed after a reconnect.</summary>
     public const int SIDE_IDX = 8;
 
     private const int XP_IDX = 2;
@@ -25,7 +25,7 @@ public partial class TourneyEndGameCommand : CommandBase
 
     private MMessage _message = null!;
 
-    /// <summary>The connection was lost when the game ended, and the player isn't logged in yet.</summary>
+    /// <summary>Whether the connection was lost when the game ended, and the player isn't logged in yet.</summary>
     private bool _isLate;
 
     public override string Code => "T6";
@@ -51,7 +51,7 @@ public partial class TourneyEndGameCommand : CommandBase
             return;
         _message = message;
         Bg.C.tooltip.HideTooltips();
-        // Whoever waited for his game in the pyramid has never seen it.
+        // A player who waited for this game in the pyramid has never seen it.
         if (_isLate)
             (game.playerColor, game.isWatchGame) = (BgColors.FromServerValue(message.GetInt(SIDE_IDX)), false);
         else if (Bg.V.game == null)
@@ -98,10 +98,10 @@ public partial class TourneyEndGameCommand : CommandBase
         Add(MakeRoundPopup().OnCancel(ShowTourneyLobby));
     }
 
-    /// <summary>The tournament's lobby opens with the server's answer.</summary>
+    /// <summary>Asks for the tournament's data; its lobby opens with the answer.</summary>
     public static void ShowTourneyLobby() => Bg.C.tournament.GetTournamentData(tournament.id);
 
-    /// <summary>If the next game has begun meanwhile, that stays.</summary>
+    /// <summary>Shows the pyramid, unless the next game has begun meanwhile.</summary>
     public static void ShowPyramid()
     {
         if (game.tourneyGameStarted)
@@ -110,7 +110,7 @@ public partial class TourneyEndGameCommand : CommandBase
             Bg.V.ShowTournamentPyramid(true).Done();
     }
 
-    /// <summary>The server tells it again to whoever comes back; most have heard it, or are elsewhere.</summary>
+    /// <summary>Whether the player hasn't heard of this end yet, which the server tells again after each login.</summary>
     private static bool IsNews(MMessage message) =>
         Bg.V.HasGame()
             ? !Bg.C.game.gameEnded && game.gameId == message.GetLong(GAME_ID_IDX)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>How the player's round stands: who waits, or who has come where in the pyramid.</summary>
+/// <summary>Received when the player's round has changed: who waits, or who has come where in the pyramid.</summary>
 public class TourneyRoundUpdateCommand : CommandBase
 {
     private const int ROUND_STATE_IDX = 1;
@@ -10,7 +10,7 @@ public class TourneyRoundUpdateCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        // Without it the player has only just come back, and will be told all there is.
+        // Without a round the player has only just come back, and will be told all there is.
         if (Bg.M.tournament.activeRound is not { } round)
             return;
         var players = message.GetComp(PLAYERS_IDX);

@@ -10,7 +10,9 @@ public sealed class CupEndView : Component
         CountTime = 0.9,
         BetweenStars = 0.12;
 
-    /// <summary>Of the coins: out of their place, and on to the purse while that counts.</summary>
+    /// <summary>
+    /// The seconds in which the coins leave their place, and those of their flight to the balance while that counts.
+    /// </summary>
     private const float ScatterTime = 0.25f,
         FlightTime = 0.65f;
 
@@ -82,7 +84,7 @@ public sealed class CupEndView : Component
         _scoreText.text = score;
     }
 
-    /// <summary>A match has been played to so many points; 0 when it wasn't one.</summary>
+    /// <summary>Shows to how many points a match was played; 0 when the round wasn't one.</summary>
     public void ShowMatch(int points, bool hasCoins)
     {
         _match.Active = points > 0;
@@ -95,16 +97,16 @@ public sealed class CupEndView : Component
             : Lowest;
     }
 
-    /// <summary>Whoever leaves between two games has no opponent.</summary>
+    /// <summary>Hides the opponent: a player who leaves between two games has none.</summary>
     public void HideOpponent()
     {
         _opponent.Active = false;
         _players.Offset = Middle;
     }
 
-    /// <param name="isSecond">In the last game of all: there is a medal for it.</param>
-    /// <param name="isChampion">The opponent has won the tournament.</param>
-    /// <param name="why">Empty where the board has told it.</param>
+    /// <param name="isSecond">Whether the player has lost the last game of all, for which there is a medal.</param>
+    /// <param name="isChampion">Whether the opponent has won the tournament.</param>
+    /// <param name="why">Why the player has lost; empty where the board has told it.</param>
     public void ShowLoss(bool isSecond, bool isChampion, string why)
     {
         _why!.text = why;
@@ -112,14 +114,14 @@ public sealed class CupEndView : Component
         _theirCup!.Active = isChampion;
     }
 
-    /// <summary>What another start costs; a ticket costs nothing.</summary>
+    /// <summary>Shows what another start costs; a ticket costs nothing.</summary>
     public void ShowPrice(long coins)
     {
         _price.Active = coins > 0;
         _priceText.text = Currency.Long(coins);
     }
 
-    /// <summary>The trophy or the medal drops in; then coins fly to the purse and stars to the level.</summary>
+    /// <summary>Drops the trophy or the medal in; then coins fly to the balance and stars to the level.</summary>
     public void Begin(long coins, long xp)
     {
         var balance = Bg.M.player.balance;

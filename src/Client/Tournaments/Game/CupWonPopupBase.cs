@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player has won a tournament, or a round of it.</summary>
+/// <summary>Base of the popups for a won tournament, or a won round of it.</summary>
 public abstract class CupWonPopupBase : TournamentSummaryPopupBase
 {
     protected override string GetScore() =>
@@ -9,7 +9,7 @@ public abstract class CupWonPopupBase : TournamentSummaryPopupBase
     protected override void Init()
     {
         base.Init();
-        // In a series every game has counted by itself.
+        // In a series every game has been counted by itself.
         if (tournament.IsRegular)
             Bg.M.player.Win();
         Bg.C.sound.PlaySfx("WIN");

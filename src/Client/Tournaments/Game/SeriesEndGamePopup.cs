@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A game of a match is over, and the match goes on.</summary>
+/// <summary>Shown when a game of a match is over and the match goes on.</summary>
 public class SeriesEndGamePopup : BgPopupBase
 {
     private static readonly SkiaSharp.SKPoint RoomForReason = new(0, -16);
@@ -46,9 +46,9 @@ public class SeriesEndGamePopup : BgPopupBase
 
     /// <param name="isWinner">Whether the player has won the game.</param>
     /// <param name="winType">1 for a plain win, 2 for a gammon, 3 for a backgammon.</param>
-    /// <param name="points">What the game has counted.</param>
-    /// <param name="lossType">How it was lost.</param>
-    /// <param name="parent">Without one it waits to be shown.</param>
+    /// <param name="points">The points that the game has brought.</param>
+    /// <param name="lossType">How the game was lost.</param>
+    /// <param name="parent">Where the popup is shown; without a parent it waits to be shown.</param>
     public static SeriesEndGamePopup Create(
         bool isWinner,
         int winType,
@@ -74,7 +74,7 @@ public class SeriesEndGamePopup : BgPopupBase
         _matchToValTxt.text = $"{round.matchTo}";
         _playerWinsTxt.text = $"{round.playerWinsCount}";
         _opponentWinsTxt.text = $"{round.opponentWinsCount}";
-        // 1 to 3 for the winner from the highest win down, 4 to 6 for the loser.
+        // The height is 1 to 3 for the winner, from the highest win down, and 4 to 6 for the loser.
         var height = _winType is 2 or 3 ? 4 - _winType : 3;
         _winTxt.SetTextMapping($"series popup win text{(_isWinner ? height : height + 3)}");
         _whyTxt.text = SummaryReason.Explain(_lossType, _isWinner);
@@ -90,7 +90,7 @@ public class SeriesEndGamePopup : BgPopupBase
         Timer.Dispose(ref _countdown);
     }
 
-    /// <summary>Why the score has risen by more than one: the cube, times the height of the win.</summary>
+    /// <summary>Explains why the score has risen by more than one: the cube, times the height of the win.</summary>
     private void ShowWorth()
     {
         var height = _winType is 2 or 3 ? _winType : 1;
@@ -105,7 +105,7 @@ public class SeriesEndGamePopup : BgPopupBase
         _pointsTxt.SetTextMapping(_points == 1 ? "series end game quit msg1" : "series end game quit msg2", _points);
     }
 
-    /// <summary>The match goes on by itself.</summary>
+    /// <summary>Counts down to the next game of the match, which begins by itself.</summary>
     private void CountDown(int seconds)
     {
         _countdownTxt.Node.Active = seconds > 0;

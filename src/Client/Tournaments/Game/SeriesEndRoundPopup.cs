@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A match is over. Who has lost it sees this; a won round and a won series look as in any other tournament.</summary>
+/// <summary>Shown to the loser of a match; a won round and a won series look as in any other tournament.</summary>
 public class SeriesEndRoundPopup : TournamentLooseLastRoundPopup
 {
     public static TournamentSummaryPopupBase Create(bool isWinner, bool isFinal, int xp, int coins, Node? parent = null)

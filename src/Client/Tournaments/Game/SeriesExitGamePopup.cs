@@ -31,7 +31,7 @@ public class SeriesExitGamePopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>What the opponent gets for the game.</summary>
+    /// <summary>The points that the opponent gets if the player gives up the game.</summary>
     private int Points =>
         Bg.M.game.doubleValue
         * _looseType switch
@@ -42,12 +42,12 @@ public class SeriesExitGamePopup : BgPopupBase
             _ => 0,
         };
 
-    /// <summary>With these points he has won the match, too.</summary>
+    /// <summary>Whether these points decide the match for the opponent.</summary>
     private bool IsDecided =>
         Bg.M.tournament.activeRound is { matchTo: > 0 } round && round.opponentWinsCount + Points >= round.matchTo;
 
     /// <param name="looseType">How high the game would be lost: "R", "G" or "B".</param>
-    /// <param name="parent">Without one it waits to be shown.</param>
+    /// <param name="parent">Where the popup is shown; without a parent it waits to be shown.</param>
     public static SeriesExitGamePopup Create(string looseType, Node? parent = null)
     {
         var popup = Bg.assets.templates.seriesExitGame.Instantiate<SeriesExitGamePopup>(parent);
@@ -55,7 +55,7 @@ public class SeriesExitGamePopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>The game has gone on, and would be lost so high now.</summary>
+    /// <summary>Shows how high the game would be lost now that it has gone on.</summary>
     public void Show(string looseType)
     {
         _looseType = looseType;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A word between two games of a round; it leaves by itself, in time for the next one.</summary>
+/// <summary>A short message between two games of a round, which leaves by itself in time for the next one.</summary>
 public abstract class TournamentGamePopup : BgPopupBase
 {
     [FromView]

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player is out of the tournament.</summary>
+/// <summary>Shown when the player is out of the tournament.</summary>
 public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
 {
-    /// <summary>Only one who has lost the last game of a cup is the second.</summary>
+    /// <summary>Whether the player is the second of a tournament, by losing the last game of a cup.</summary>
     private static bool IsSecond => tournament.IsRegular && activeRound.finalRound && activeRound.CurrentSet(0) == 0;
 
     private static bool HasChampion => IsSecond || (tournament.IsSeries && activeRound.id == tournament.rounds![^1].id);
 
-    /// <summary>How the last game was lost.</summary>
+    /// <summary>How the last game was lost, by the server's letter.</summary>
     public string LossType { get; set; } = "";
 
     public static TournamentLooseLastRoundPopup Create(int coins, int xp, Node? parent = null)
@@ -21,7 +21,7 @@ public class TournamentLooseLastRoundPopup : TournamentSummaryPopupBase
     protected override void Init()
     {
         base.Init();
-        // In a series every game has counted by itself.
+        // In a series every game has been counted by itself.
         if (tournament.IsRegular)
             Bg.M.player.Loose();
         Bg.C.sound.PlaySfx("LOSE");

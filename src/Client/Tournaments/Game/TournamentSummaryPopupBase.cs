@@ -14,7 +14,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
         popupGroup = BgPopupGroup.Game;
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // What stands on the upper rail needs room.
+        // The picture on the upper rail needs room.
         scaleFromCenterOffset = new(0, 47);
     }
 
@@ -42,7 +42,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
 
     protected bool HasCoins => coinsWon > 0;
 
-    /// <summary>"Athens Duel, 3 : 1 against Hugo"; a cup has no score.</summary>
+    /// <summary>The caption of a shared picture, such as "Athens Duel, 3 : 1 against Hugo"; a cup has no score.</summary>
     private static string Caption
     {
         get
@@ -57,10 +57,12 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
 
     public void SetModel(int coins, int xp) => (coinsWon, xpWon) = (coins, xp);
 
-    /// <summary>A lost connection changes nothing about the result: it stays until the player has read it.</summary>
+    /// <summary>
+    /// Keeps the popup after a lost connection, which changes nothing about the result, until the player has read it.
+    /// </summary>
     protected internal override bool LeaveWhenSeen() => true;
 
-    /// <summary>Called when it leaves without leading into another round.</summary>
+    /// <summary>Sets what is called when the popup leaves without leading into another round.</summary>
     public TournamentSummaryPopupBase OnCancel(Action callback)
     {
         _onCancel = callback;
@@ -77,7 +79,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
 
     protected virtual void SetTitleText() => _view.mainTitle.text = TournamentName.Local(tournament.name);
 
-    /// <summary>It comes with a sound of its own.</summary>
+    /// <summary>Does nothing, since the popup comes with a sound of its own.</summary>
     protected override void PlaySound() { }
 
     protected override void OnAdded()
@@ -102,7 +104,7 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
             Cup.Begin(coinsWon, xpWon);
     }
 
-    /// <summary>How it stands between the two; in a cup, how far the player has come.</summary>
+    /// <summary>The score between the two players; in a cup, how far the player has come.</summary>
     protected virtual string GetScore() =>
         LangTools.ToScore(activeRound.playerWinsCount, activeRound.opponentWinsCount);
 
@@ -115,10 +117,10 @@ public abstract class TournamentSummaryPopupBase : BgPopupBase, ISharesWin, ICoi
         callback?.Invoke();
     }
 
-    /// <summary>A win is worth a picture.</summary>
+    /// <summary>Shows the button that shares a picture of the win.</summary>
     protected void ShowShare() => _view.shareBtn?.Active = true;
 
-    /// <summary>The player goes somewhere else than to this tournament's lobby.</summary>
+    /// <summary>Closes the popup and leads somewhere else than to this tournament's lobby.</summary>
     protected void LeaveFor(Action next)
     {
         _onCancel = next;

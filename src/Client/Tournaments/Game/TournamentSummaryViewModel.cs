@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What the end of a tournament's round consists of.</summary>
+/// <summary>The parts of the popup at the end of a tournament's round.</summary>
 public sealed class TournamentSummaryViewModel : Component
 {
     [field: FromView]
@@ -25,14 +25,14 @@ public sealed class TournamentSummaryViewModel : Component
     [field: FromView(Optional = true)]
     public Node? prizeImg { get; }
 
-    /// <summary>Leads into the next round, or into the first one again.</summary>
+    /// <summary>The button that leads into the next round, or into the first one again.</summary>
     [field: FromView]
     public Button actionButton { get; } = null!;
 
     [field: FromView]
     public Node buttonsContainer { get; } = null!;
 
-    /// <summary>Only wins have it.</summary>
+    /// <summary>The button that shares a win; missing after a loss.</summary>
     [field: FromView(Optional = true)]
     public Node? shareBtn { get; }
 }

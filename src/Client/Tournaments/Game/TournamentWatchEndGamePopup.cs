@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The game is over at which the player looked on.</summary>
+/// <summary>Shown when a game is over that the player has watched.</summary>
 public class TournamentWatchEndGamePopup : TournamentGamePopup
 {
     [FromView]
@@ -12,7 +12,7 @@ public class TournamentWatchEndGamePopup : TournamentGamePopup
 
     private OpponentModel _winnerModel = null!;
 
-    /// <summary>Why the other one has lost, as the server says it.</summary>
+    /// <summary>How the loser has lost the game, by the server's letter.</summary>
     public string lossType { get; private set; } = "";
 
     public static TournamentWatchEndGamePopup Create(OpponentModel winnerModel, string lossType, Node? parent = null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player has won a game, and the round goes on for him.</summary>
+/// <summary>Shown when the player has won a game and goes on in the round.</summary>
 public class TournamentWinGamePopup : TournamentGamePopup
 {
     [FromView]
@@ -11,7 +11,7 @@ public class TournamentWinGamePopup : TournamentGamePopup
     public static TournamentWinGamePopup Create(Node? parent = null) =>
         Bg.assets.templates.tourneyWinGame.Instantiate<TournamentWinGamePopup>(parent);
 
-    /// <summary>It comes with a sound of its own.</summary>
+    /// <summary>Does nothing, since the popup comes with a sound of its own.</summary>
     protected override void PlaySound() { }
 
     protected override void OnAdded()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player has won the tournament.</summary>
+/// <summary>Shown when the player has won the tournament.</summary>
 public class TournamentWinPopup : CupWonPopupBase
 {
     [FromView]
@@ -19,7 +19,7 @@ public class TournamentWinPopup : CupWonPopupBase
     protected override FaceookShareEventId ShareEvent =>
         tournament.IsSeries ? FaceookShareEventId.SERIE_WIN_EVENT : FaceookShareEventId.TOURAMENT_WIN_EVENT;
 
-    /// <summary>The next dearer one, if he may play there.</summary>
+    /// <summary>The tournament with the next higher price, if the player can enter it.</summary>
     private static TableModel? Next
     {
         get
@@ -34,7 +34,7 @@ public class TournamentWinPopup : CupWonPopupBase
     protected override void OnAdded()
     {
         base.OnAdded();
-        // It is over: nothing is played for any more.
+        // The tournament is over: nothing is played for any more.
         Cup.ShowMatch(0, HasCoins);
         Cup.ringSteps.Show(tournament, ringKey, Cup.trophy);
         if (Next is not { } next)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player has won a round and holds a ticket for the next one, for now or later.</summary>
+/// <summary>Shown when the player has won a round and holds a ticket for the next one, to use now or later.</summary>
 public class TournamentWinRoundPopup : CupWonPopupBase
 {
     [FromView]
@@ -9,13 +9,16 @@ public class TournamentWinRoundPopup : CupWonPopupBase
     [FromView]
     private readonly Button _saveTicketButton = null!;
 
-    /// <summary>1 is silver and 2 is gold: the ticket to the last round. In a series they count from its end.</summary>
+    /// <summary>
+    /// The level of the won ticket: 1 is silver, and 2 is gold, which leads to the last round. In a series the levels
+    /// count from its end.
+    /// </summary>
     private static int TicketLevel =>
         tournament.IsSeries ? tournament.levelsArr.Length + activeRound.roundIndex - tournament.rounds!.Count
         : tournament.rounds!.Count == activeRound.roundIndex + 2 ? 2
         : 1;
 
-    /// <summary>A match that ends before somebody has all points has been given up.</summary>
+    /// <summary>Whether the opponent has given up the match, which then ends before somebody has all points.</summary>
     private static bool HasResigned => tournament.IsSeries && activeRound.playerWinsCount < activeRound.matchTo;
 
     public static TournamentWinRoundPopup Create(int coins, int xp, Node? parent = null)
@@ -37,7 +40,7 @@ public class TournamentWinRoundPopup : CupWonPopupBase
         Cup.ShowPrice(0);
         if (HasResigned)
             _view.mainTitle.SetTextMapping("series end round resigned");
-        // Some rounds of a series need none.
+        // Some rounds of a series need no ticket.
         if (tournament.IsSeries && !activeRound.winnerGetTicket)
         {
             _ticketImage.Node.Active = false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What a tournament pays, what it costs, and its clocks.</summary>
+/// <summary>Explains a tournament: what it pays, what it costs, and its clocks.</summary>
 public class InfoTournamentPopup : BgPopupBase
 {
     [FromView]
@@ -53,7 +53,7 @@ public class InfoTournamentPopup : BgPopupBase
         _playersIcon.SetSprite(isRegular ? "players" : "match_to");
     }
 
-    /// <summary>A name and its value.</summary>
+    /// <summary>A row with a name and its value.</summary>
     public sealed class ValueRow : Component
     {
         [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>An opponent for the match is looked for, and the first game begins soon after.</summary>
+/// <summary>Shown while an opponent for the match is searched for; the first game begins soon after.</summary>
 public class SeriesFindPlayerView : TourneyRoundModelViewBase
 {
     [FromView]
@@ -67,7 +67,7 @@ public class SeriesFindPlayerView : TourneyRoundModelViewBase
         _opponentAvatar.SetState(missingPlayer: true);
         _spinner.Active = true;
         listeners.Add(round, nameof(TournamentRoundModel.onWaitingPlayersUpdate), AddPlayersAvatars);
-        // Who comes back to a match has his opponent already.
+        // A player who comes back to a match has an opponent already.
         ShowPlayers();
     }
 

@@ -19,7 +19,7 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
 
     private bool _isBuyInDue;
 
-    /// <summary>An explanation that is opened again has all of its time.</summary>
+    /// <summary>The number of times that the explanation was opened: one that is opened again has all of its time.</summary>
     private int _openings;
 
     private TooltipView _tooltipViewModel => field ??= Node.Find<TooltipView>(includeInactive: true)!;
@@ -62,7 +62,7 @@ public class SeriesLobbyRoundView : TourneyLobbyRoundViewBase
         listeners.Add(_roundInfoBtn.OnClick, OnInfoClick);
     }
 
-    /// <summary>On the first visit the rules come first, and hide what the price is for.</summary>
+    /// <summary>Explains the price, but on the first visit only after the rules, which come first and hide it.</summary>
     protected override void ExplainBuyIn()
     {
         _isBuyInDue = IsFirstVisit;

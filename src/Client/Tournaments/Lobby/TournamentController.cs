@@ -9,12 +9,12 @@ public class TournamentController
 
     private const string SeriesTooltip = "SERIE_INFO_TOOLTIP";
 
-    /// <summary>The scoring of a match has been explained.</summary>
+    /// <summary>Whether the scoring of a match has been explained.</summary>
     public bool serieInfoTooltipShown { get; private set; } = Bg.M.localData.LoadBool(SeriesTooltip, false);
 
     private static TournamentModel tournament => Bg.M.tournament;
 
-    /// <summary>Opens the tournament's lobby. If nothing comes of it, the player may choose another table.</summary>
+    /// <summary>Opens the tournament's lobby. If that fails, the player may choose another table.</summary>
     public void GetTournamentData(int tableId)
     {
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(GetTournamentData)))
@@ -29,15 +29,15 @@ public class TournamentController
                 {
                     Bg.ReportError($"The tournament {tableId} doesn't open: {error.Message}");
                     Bg.M.lobby.gameInProcces = false;
-                    // After a game there is no other way on.
+                    // After a game nothing else leads on.
                     if (Bg.C.comms.isConnected && Bg.V.lobby is not { isDisplayed: true })
                         Bg.V.ShowLobby();
                 }
             );
     }
 
-    /// <param name="round">What the player wants to play.</param>
-    /// <param name="isRebuy">He has just played.</param>
+    /// <param name="round">The round that the player wants to enter.</param>
+    /// <param name="isRebuy">Whether the player has just played in the tournament and enters again.</param>
     public void BuyIn(TournamentRoundModel round, bool isRebuy)
     {
         if (Bg.M.lobby.inMaintenance)
@@ -62,7 +62,7 @@ public class TournamentController
             Bg.V.ShowTournamentLobby().Done();
     }
 
-    /// <summary>The player may try again.</summary>
+    /// <summary>Enables the button of a round again, so that the player may try once more.</summary>
     /// <returns>Whether the tournament's lobby is shown.</returns>
     public bool ActivateBuyIn(TournamentRoundModel round)
     {
@@ -84,7 +84,7 @@ public class TournamentController
             Bg.C.comms.Send(BgMessages.Create<QuitTourneyCommand>(tournament.activeRound!.roundNum));
     }
 
-    /// <summary>Whoever has a ticket uses that, and keeps his coins.</summary>
+    /// <summary>Lets a player with a ticket use that instead of coins.</summary>
     public void CheckIfBuyinAvailable()
     {
         var rounds = tournament.rounds ?? [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Every tournament that there is, as tables on pages.</summary>
+/// <summary>Shows all tournaments, as tables on pages.</summary>
 public class TournamentsPopup : BgPopupBase
 {
     private const int ITEMS_PER_PAGE = 8;
@@ -20,7 +20,7 @@ public class TournamentsPopup : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // Its picture reaches over the upper rail.
+        // The popup's picture reaches over its upper rail.
         scaleFromCenterOffset = new(0, 22);
     }
 

@@ -15,7 +15,7 @@ public class TourneyFrameView : BgViewBehaviour
     [FromView("frameTitle")]
     private readonly TextField _title = null!;
 
-    /// <summary>The city by night, since much is written over it.</summary>
+    /// <summary>The number of the city's view by night, which is dark enough to write over.</summary>
     private const int Outlook = 2;
 
     private TournamentModel _model = null!;

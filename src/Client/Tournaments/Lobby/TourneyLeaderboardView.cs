@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Who has won how many rings in this tournament. The player's own row never leaves the list.</summary>
+/// <summary>The players who have won rings in this tournament, and how many. The player's own row never leaves the list.</summary>
 public class TourneyLeaderboardView : BgViewBehaviour
 {
-    /// <summary>After the best come those around the player.</summary>
+    /// <summary>The number of the best players, after whom those around the player follow.</summary>
     private const int Best = 20;
 
     [FromView]
@@ -16,7 +16,7 @@ public class TourneyLeaderboardView : BgViewBehaviour
 
     private static List<TourneyPlayerModel> Entries => Bg.M.tournament.leaderboardEntries ?? [];
 
-    /// <param name="count">How many of them; -1 for all.</param>
+    /// <param name="count">How many players are shown; -1 for all.</param>
     public void ShowLeaderboard(int count)
     {
         _meRowController.playerIndex = Entries.FindIndex(entry => entry.isUser);
@@ -37,7 +37,7 @@ public class TourneyLeaderboardView : BgViewBehaviour
 
     private static void Fill(Node row, int index) => row.Get<TourneyLBEntryView>()!.SetModel(Entries[index]);
 
-    /// <summary>A line shows where ranks are left out.</summary>
+    /// <summary>Fills a row, and shows a line where ranks are left out.</summary>
     private void OnModelViewChange(Node row, int index)
     {
         Fill(row, index);

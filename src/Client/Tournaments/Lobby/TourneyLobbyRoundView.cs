@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A round of a knock-out.</summary>
+/// <summary>A round of a knock-out tournament in its lobby.</summary>
 public class TourneyLobbyRoundView : TourneyLobbyRoundViewBase
 {
     public static TourneyLobbyRoundView Create(TournamentRoundModel round, Node parent)

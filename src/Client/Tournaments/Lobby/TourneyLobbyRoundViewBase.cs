@@ -14,7 +14,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
 
     protected TourneyRoundViewModel _view => field ??= Node.Get<TourneyRoundViewModel>()!;
 
-    /// <summary>The player may try again.</summary>
+    /// <summary>Enables the button to the round again, so that the player may try once more.</summary>
     public void ActivateBuyIn() => _view.buyInBtn.Interactable = true;
 
     protected override void OnAdded()
@@ -57,7 +57,7 @@ public abstract class TourneyLobbyRoundViewBase : TourneyRoundModelViewBase
             part.Active = false;
     }
 
-    /// <summary>Says once what the price is for.</summary>
+    /// <summary>Explains once what the price is for.</summary>
     protected virtual void ExplainBuyIn() => Bg.C.tooltip.ShowTooltip(TooltipId.BUYIN_TOOLTIP);
 
     private void ShowBuyIn()

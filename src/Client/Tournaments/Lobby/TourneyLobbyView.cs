@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The lobby of a knock-out.</summary>
+/// <summary>The lobby of a knock-out tournament.</summary>
 public class TourneyLobbyView : TourneyLobbyViewBase<TourneyLobbyRoundView>
 {
     private const string FirstWithTwoRounds = "LONDON STADIUM";

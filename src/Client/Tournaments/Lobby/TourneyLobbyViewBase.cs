@@ -21,12 +21,12 @@ public abstract class TourneyLobbyViewBase<T> : BgViewBehaviour
     /// <summary>The columns, in the order of the rounds.</summary>
     public IReadOnlyList<T> roundsViews { get; private set; } = [];
 
-    /// <summary>How wide a column may become, and how much higher the last one is.</summary>
+    /// <summary>The greatest width of a column.</summary>
     public float widestRound { get; set; } = 380;
 
     public float finalRise { get; set; } = 30;
 
-    /// <summary>Room for the sign between two columns.</summary>
+    /// <summary>The width of the sign between two columns.</summary>
     public float separatorWidth { get; set; } = 46;
 
     public abstract T CreateRoundView(TournamentRoundModel round, Node parent);

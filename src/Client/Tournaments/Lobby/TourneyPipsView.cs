@@ -26,7 +26,7 @@ public class TourneyPipsView : BgViewBehaviour
         Pips = 1,
     }
 
-    /// <summary>Counted from 1, the winner's; below each place k are 2k and 2k + 1.</summary>
+    /// <summary>The number of this place, from 1 for the winner's; below each place k are 2k and 2k + 1.</summary>
     public int pyramidPosIndex { get; set; }
 
     public TourneyPyramidPosModel? model { get; private set; }

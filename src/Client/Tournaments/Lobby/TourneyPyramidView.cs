@@ -5,10 +5,10 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
 {
     private const float UPDATE_PIPS_DELAY = 10;
 
-    /// <summary>As quickly as most bring their checkers home, with the opponent's turns between theirs.</summary>
+    /// <summary>The seconds that a player needs for each pip on average, with the opponent's turns between.</summary>
     private const float SecondsPerPip = 1.6f;
 
-    /// <summary>Rounds of up to four have room for larger places.</summary>
+    /// <summary>How much larger the places are in rounds of up to four players.</summary>
     private const float SmallRoundScale = 1.22f;
 
     [FromView]
@@ -95,7 +95,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         StopCountdownTimer();
     }
 
-    /// <param name="set">How many sets come after the player's next game.</param>
+    /// <param name="set">The number of sets after the player's next game.</param>
     private void ShowTitle(int set)
     {
         var number = round.roundIndex + 1;
@@ -152,7 +152,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
         }
     }
 
-    /// <summary>Whether the player comes by this place on his way to the top.</summary>
+    /// <summary>Whether the player comes by this place on the way to the top.</summary>
     private bool IsOnPath(int position)
     {
         for (var place = round.playerInitialPos / 2; place >= 1; place /= 2)
@@ -204,7 +204,7 @@ public class TourneyPyramidView : TourneyRoundModelViewBase, ITimerOwner
             ShowWait();
     }
 
-    /// <summary>The others are still playing: about how long, as soon as the server has told how far they are.</summary>
+    /// <summary>Tells about how long the others still play, as soon as the server has told how far they are.</summary>
     private void ShowWait()
     {
         var pips = (round.pyramidPos ?? [])

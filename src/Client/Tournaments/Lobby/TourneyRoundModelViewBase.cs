@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Base of every view that shows a round: what is won there.</summary>
+/// <summary>Base of every view that shows a round and what is won there.</summary>
 public abstract class TourneyRoundModelViewBase : BgViewBehaviour
 {
     public TournamentRoundModel round { get; private set; } = null!;
@@ -11,14 +11,14 @@ public abstract class TourneyRoundModelViewBase : BgViewBehaviour
 
     protected static int numRounds => tournament.rounds?.Count ?? 0;
 
-    /// <summary>The final is always of gold, the round before it of silver, the one before that of bronze.</summary>
+    /// <summary>The index of the round's prize: gold in the final, silver in the round before it, bronze before that.</summary>
     protected int roundPrizeLevelIndex => Math.Max(0, levelsArr.Length - numRounds - 1 + round.roundIndex);
 
     protected string? nextRoundPrizeLevelName => levelsArr.ElementAtOrDefault(roundPrizeLevelIndex + 1);
 
     public void SetModel(TournamentRoundModel round) => this.round = round;
 
-    /// <summary>The ticket that the winner gets, if he gets one.</summary>
+    /// <summary>Shows the ticket that the winner of the round gets, if there is one.</summary>
     public void SetTicketImage(MultiImage image)
     {
         if (!round.winnerGetTicket || string.IsNullOrEmpty(nextRoundPrizeLevelName))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What a round's column consists of.</summary>
+/// <summary>The parts of a round's column.</summary>
 public sealed class TourneyRoundViewModel : Component
 {
     [field: FromView]
@@ -58,7 +58,7 @@ public sealed class TourneyRoundViewModel : Component
     [field: FromView]
     public TextField trophyStepsLimitText { get; } = null!;
 
-    /// <summary>Says why the round can't be entered.</summary>
+    /// <summary>The text that says why the round can't be entered.</summary>
     [field: FromView]
     public TextField hint { get; } = null!;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A place among those who wait, with a player or still free.</summary>
+/// <summary>A place in the waiting room, with a player or still free.</summary>
 public class WaitingPlayerView : BgViewBehaviour
 {
     private const int MostLetters = 10;

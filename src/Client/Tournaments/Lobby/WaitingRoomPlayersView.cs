@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Who waits for the round, how many are missing, and how long it still takes.</summary>
+/// <summary>The players who wait for the round, how many are missing, and how long it still takes.</summary>
 public class WaitingRoomPlayersView : BgViewBehaviour
 {
-    /// <summary>More players than this stand in two rows, and closer.</summary>
+    /// <summary>The most players that stand in one row; more stand closer, in two.</summary>
     private const int OneRow = 4;
     private const float TwoRowsScale = 0.72f;
     private const float TwoRowsDrop = 76;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The player has paid and waits until all are there. Until the first game he can still leave.</summary>
+/// <summary>Shown after the player has paid, until all players are there. Until the first game the player can still leave.</summary>
 public class WaitingRoomView : TourneyRoundModelViewBase
 {
     [FromView]

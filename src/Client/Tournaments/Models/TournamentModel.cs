@@ -7,7 +7,7 @@ public class TournamentModel
 
     public int id { get; set; }
 
-    /// <summary>The name as the server wrote it.</summary>
+    /// <summary>The tournament's name as the server wrote it.</summary>
     public string boardName { get; set; } = "";
 
     public string? name
@@ -28,7 +28,7 @@ public class TournamentModel
 
     public TournamentType tournamentType { get; set; }
 
-    /// <summary>Steps that a trophy takes, steps made, trophies won.</summary>
+    /// <summary>The steps that it takes to win a trophy; <see cref="trophyCurrSteps"/> were made so far.</summary>
     public int trophySteps { get; set; }
 
     public int trophyCurrSteps { get; set; }
@@ -39,7 +39,7 @@ public class TournamentModel
 
     public TournamentRoundModel? activeRound { get; set; }
 
-    /// <summary>Tiers of the tickets by round.</summary>
+    /// <summary>The levels of the tickets by round.</summary>
     public string?[] levelsArr { get; } = ["bronze", "silver", "gold", null];
 
     public bool IsRegular => tournamentType == TournamentType.Regular;

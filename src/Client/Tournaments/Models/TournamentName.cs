@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A tournament's name comes in parts, of which the first two are shown and the first names its picture.</summary>
+/// <summary>Reads a tournament's name, which comes in parts: the first two are shown, and the first names its picture.</summary>
 public static class TournamentName
 {
     private const char Separator = '~';
 
     public static string Shown(string name) => string.Join(' ', name.Split(Separator).Take(2));
 
-    /// <summary>The shown name as the player's language has it, in capitals.</summary>
+    /// <summary>The shown part of a name in the player's language, in capitals.</summary>
     public static string Local(string? shown) =>
         Bg.M.text.GetText($"tournament {shown?.ToLowerInvariant()}") is { Length: > 0 } local
             ? local
             : shown?.ToUpperInvariant() ?? "";
 
-    /// <summary>What stands on the two halves of the board that is played on, in the direction in which one reads.</summary>
+    /// <summary>The words on the two halves of the board, in the direction in which one reads.</summary>
     public static string[] Halves(string name)
     {
         var shown = Shown(name);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Who plays in the round: those who wait, and the pyramid in which they meet.</summary>
+/// <summary>The players of the round: those who wait, and the pyramid in which they meet.</summary>
 public partial class TournamentRoundModel
 {
     private const int FirstSet = 2;
 
-    /// <summary>A list without players leaves the last one as it is.</summary>
+    /// <summary>Reads the players who wait; a list without any leaves the last one as it is.</summary>
     public void SetWaitingPlayers(CompositeParam composite)
     {
         if (composite.Count == 0 || composite[0] is not CompositeParam first || first.IsEmpty(0))
@@ -28,8 +28,8 @@ public partial class TournamentRoundModel
         onPositionsUpdate.SafeInvoke();
     }
 
-    /// <summary>How many sets come after the one that the player plays: 0 for the last game of the round.</summary>
-    /// <param name="userId">0 for the player himself.</param>
+    /// <summary>The number of sets after the one in which a player is: 0 for the last game of the round.</summary>
+    /// <param name="userId">The id of the player; 0 for the one of this client.</param>
     public int CurrentSet(long userId)
     {
         var id = userId == 0 ? Bg.M.player.user_id : userId;
@@ -41,7 +41,7 @@ public partial class TournamentRoundModel
         };
     }
 
-    /// <summary>The game in which the player plays for his next place, or 0.</summary>
+    /// <summary>The id of the game in which the player plays for the next place, or 0.</summary>
     public long FindOwnGame()
     {
         // The places are numbered from 1 on, and place n is won by who comes from 2n or 2n + 1.
@@ -49,8 +49,8 @@ public partial class TournamentRoundModel
         return place > 1 ? pyramidPos![place / 2 - 1]?.gameId ?? 0 : 0;
     }
 
-    /// <summary>What a game of the last round is called: only one is the final.</summary>
-    /// <param name="set">How many sets come after it.</param>
+    /// <summary>The text key for the name of a game in the last round, of which only one is the final.</summary>
+    /// <param name="set">The number of sets after the game.</param>
     public static string KeyOfStage(int set) =>
         set switch
         {

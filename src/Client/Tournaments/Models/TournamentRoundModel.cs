@@ -2,12 +2,11 @@ using System.Globalization;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A round of a tournament.</summary>
 public partial class TournamentRoundModel
 {
     /// <param name="tourneyId">The tournament's id.</param>
-    /// <param name="roundIndex">Counted from 0.</param>
-    /// <param name="finalRound">No other round follows.</param>
+    /// <param name="roundIndex">The round's index, from 0.</param>
+    /// <param name="finalRound">Whether no other round follows.</param>
     /// <param name="data">The eleven texts of the round's data, in their order.</param>
     public TournamentRoundModel(int tourneyId, int roundIndex, bool finalRound, IReadOnlyList<string> data)
     {
@@ -33,7 +32,7 @@ public partial class TournamentRoundModel
 
     public Action? onPositionsUpdate { get; set; }
 
-    /// <summary>The games of the pyramid have gone on.</summary>
+    /// <summary>Called when the games of the pyramid have gone on.</summary>
     public Action? onPipsUpdate { get; set; }
 
     public int tourneyId { get; }
@@ -70,7 +69,7 @@ public partial class TournamentRoundModel
 
     public List<TourneyPyramidPosModel?>? pyramidPos { get; set; }
 
-    /// <summary>Counted from 1; 0 until it is known.</summary>
+    /// <summary>The player's first place in the pyramid, from 1; 0 until it is known.</summary>
     public int playerInitialPos { get; set; }
 
     public int playerWinsCount { get; set; }

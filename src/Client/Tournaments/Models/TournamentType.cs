@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A knock-out among many, or a row of games against one.</summary>
+/// <summary>Whether a tournament is a knock-out among many, or a row of games against one.</summary>
 public enum TournamentType
 {
     Regular = 0,

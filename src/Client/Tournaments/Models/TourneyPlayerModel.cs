@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>One who plays in a tournament.</summary>
+/// <summary>A player in a tournament.</summary>
 public class TourneyPlayerModel : UserModelBase
 {
     public int rank { get; set; }

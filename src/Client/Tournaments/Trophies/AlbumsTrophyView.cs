@@ -25,7 +25,7 @@ public sealed class AlbumsTrophyView : BgViewBehaviour
 
     private AlbumPreviewModel? _model;
 
-    /// <param name="model">None for the place of the first one.</param>
+    /// <param name="model">The album; null for the place of the first one.</param>
     public static AlbumsTrophyView Create(AlbumPreviewModel? model, Node? parent = null)
     {
         var view = Bg.assets.templates.albumsTrophy.Instantiate<AlbumsTrophyView>(parent);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A look of the board that the player owns.</summary>
+/// <summary>A skin for the board, owned by the player.</summary>
 public class BoardModel
 {
     public int id { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A look of the dice that the player owns.</summary>
+/// <summary>A skin for the dice, owned by the player.</summary>
 public class DiceModel
 {
     public const int DICE_SKIN_WHITE = 0;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A pair of dice that the player owns.</summary>
+/// <summary>A pair of dice that the player owns, in the trophy room.</summary>
 public sealed class DiceTrophyView : SkinTile
 {
     [FromView]

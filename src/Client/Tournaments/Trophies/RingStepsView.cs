@@ -32,8 +32,8 @@ public sealed class RingStepsView : Component
 
     public void Hide() => _way.Active = _ringText.Node.Active = _limitText.Node.Active = false;
 
-    /// <param name="tournament">With the win that has just been counted, if there was one.</param>
-    /// <param name="ringKey">The ring to which its wins lead.</param>
+    /// <param name="tournament">The tournament, with the win that has just been counted, if there was one.</param>
+    /// <param name="ringKey">The ring to which the tournament's wins lead.</param>
     /// <param name="trophy">From where the new cup comes; without one the next well lights up.</param>
     public void Show(TournamentModel tournament, string ringKey, Node? trophy)
     {
@@ -66,7 +66,7 @@ public sealed class RingStepsView : Component
             _ring.Node.Tween().PunchScale(0.4, 0.6, swings: 1).After(CupFlies + FlightTime);
     }
 
-    /// <summary>Tells how many wins are left to the next ring, or to the first one.</summary>
+    /// <summary>Writes how many wins are left to the next ring, or to the first one.</summary>
     internal static void SayWins(TextField text, int left, int rings)
     {
         var which = rings > 0 ? "next" : "first";
@@ -87,7 +87,7 @@ public sealed class RingStepsView : Component
         var well = _well.Create(_wells);
         var place = PlaceOf(number, all);
         well.At(place - well.Width / 2, Middle - well.Height / 2, well.Width, well.Height);
-        // Many of them stand closer, and are smaller.
+        // More than three wells stand closer, and are smaller.
         if (all > 3)
             well.Scale = new(3f / all, 3f / all);
         well.Child("rim")!.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>(

@@ -32,7 +32,7 @@ public sealed class RingView : BgViewBehaviour
 
     private TrophyModel _model => Bg.M.trophies.trophies[_index];
 
-    /// <param name="index">Its place among all trophies.</param>
+    /// <param name="index">The ring's index among all trophies.</param>
     public static RingView Create(int index, Node? parent = null)
     {
         var view = Bg.assets.templates.ringTrophy.Instantiate<RingView>(parent);
@@ -61,7 +61,7 @@ public sealed class RingView : BgViewBehaviour
         }
     }
 
-    /// <summary>Nobody can play for it yet.</summary>
+    /// <summary>Shows a ring for which nobody can play yet.</summary>
     private void ShowClosed()
     {
         _background.Node.Active = _progressBar.Node.Active = _ringImage.Node.Active = _nameTxt.Node.Active = false;
@@ -103,7 +103,7 @@ public sealed class RingView : BgViewBehaviour
         var isWon = model.completeTrophies >= 1;
         _indicator.Active = isWon;
         _indicatorTxt.text = $"{model.completeTrophies}";
-        // It has its colours from the first one on.
+        // The ring has its colours as soon as the player has won it once.
         _ringImage.image.Saturation = isWon ? 1 : 0;
         _ringImage.LoadRingImage(_index + 1).DoneQuietly();
     }

@@ -2,7 +2,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>The boards that the player owns, and the one that he likes best.</summary>
+/// <summary>Received with the boards that the player owns, and the favourite one.</summary>
 public class GetBoardsCommand : CommandBase
 {
     public const int BOARDS_LIST_IDX = 0;
@@ -30,7 +30,7 @@ public class GetBoardsCommand : CommandBase
         if (!boards.Exists(board => board.id == 0))
             boards.Insert(0, new BoardModel { name = "DEFAULT BOARD" });
         Bg.M.trophies.boards = boards;
-        // Their pictures are wanted soon.
+        // The pictures of these boards are wanted soon.
         foreach (var board in boards.Where(board => board.id > 0 && !BoardLook.Has(board.id)))
             LaterSkins.Current.LoadBoard(board.id).DoneQuietly();
         var favourite = message.GetInt(SELECTED_BOARD_ID_IDX);
@@ -38,7 +38,7 @@ public class GetBoardsCommand : CommandBase
     }
 }
 
-/// <summary>Whether another board is the favourite now.</summary>
+/// <summary>The answer to the choice of a favourite board: whether it was taken.</summary>
 public class SetFavoredBoardCommand : CommandBase
 {
     public const int STATUS_IDX = 0;
@@ -54,7 +54,7 @@ public class SetFavoredBoardCommand : CommandBase
     }
 }
 
-/// <summary>The dice that the player owns, and those that he throws.</summary>
+/// <summary>Received with the dice that the player owns, and those that they throw.</summary>
 public class GetDiceCommand : CommandBase
 {
     public const int DICE_LIST_IDX = 0;
@@ -77,7 +77,7 @@ public class GetDiceCommand : CommandBase
     }
 }
 
-/// <summary>Whether other dice are the favourite ones now.</summary>
+/// <summary>The answer to the choice of favourite dice: whether they were taken.</summary>
 public class SetFavoredDiceCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>Dice or a board that the player owns, with a button that makes them his favourite.</summary>
+/// <summary>Dice or a board that the player owns, with a button that makes them the favourite ones.</summary>
 public abstract class SkinTile : BgViewBehaviour
 {
-    /// <summary>So far into the state, what was chosen before only lies there.</summary>
+    /// <summary>The time in the animation of a chosen tile from which on it lies still, for one that was chosen before.</summary>
     private const float Settled = 1;
 
     [FromView]
@@ -13,7 +13,7 @@ public abstract class SkinTile : BgViewBehaviour
     private readonly Node _inUseContainer = null!,
         _highlighted = null!;
 
-    /// <summary>A small one has no room for it.</summary>
+    /// <summary>The word that the tile is in use; small tiles have no room for it.</summary>
     [FromView(Optional = true)]
     private readonly TextField? _inUseTxt = null;
 
@@ -23,7 +23,7 @@ public abstract class SkinTile : BgViewBehaviour
 
     protected abstract void ShowPicture();
 
-    /// <summary>Asks the server; ends with its answer.</summary>
+    /// <summary>Asks the server to make the tile's dice or board the favourite; ends with its answer.</summary>
     protected abstract IPromise Choose();
 
     protected void UpdateView()
@@ -54,7 +54,7 @@ public abstract class SkinTile : BgViewBehaviour
         Choose()
             .OnSettled(() =>
             {
-                // Refused, or not heard: the player may try again.
+                // The server has refused or didn't hear of it: the player may try again.
                 if (isDisplayed && !isInUse)
                     _useBtn.Interactable = true;
             });

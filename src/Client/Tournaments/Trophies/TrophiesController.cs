@@ -3,12 +3,12 @@ namespace Kestrune.Client.Tournaments;
 /// <summary>Opens the trophy room, and makes a board the player's favourite.</summary>
 public class TrophiesController
 {
-    /// <summary>What was asked so many seconds ago is still right.</summary>
+    /// <summary>The seconds for which the last answer of the server still counts.</summary>
     private const float RefreshTime = 30;
 
     /// <summary>Shows what the player has won, as far as the server has told.</summary>
-    /// <param name="tab">The tab to begin with; the one he saw last when none is given.</param>
-    /// <param name="displayMode">When.</param>
+    /// <param name="tab">The tab to begin with; the one that was seen last when none is given.</param>
+    /// <param name="displayMode">When the popup is shown.</param>
     public IPromise OpenTrophiesPopup(TrophiesPopup.Tab? tab, PopupDisplayMode displayMode)
     {
         Bg.V.preloader.Show(Preloader.DisplayConfig.Waiting);
@@ -21,11 +21,11 @@ public class TrophiesController
             .Finally(Bg.V.preloader.Hide);
     }
 
-    /// <summary>Resolved when the server has answered, whatever it said.</summary>
+    /// <summary>Makes a board the player's favourite; resolved when the server has answered, whatever it said.</summary>
     public IPromise SetFavoredBoardId(int id) =>
         Bg.C.comms.SendAsync(BgMessages.Create<SetFavoredBoardCommand>(id)).ToPromise();
 
-    /// <summary>Without an answer the room shows what is known.</summary>
+    /// <summary>Asks the server again; without an answer the room shows what is known.</summary>
     private static IPromise Refresh<T>()
         where T : Command =>
         Bg

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What the player has won: rings, cups, dice, boards and albums, three to a page. He chooses his dice and his board here.</summary>
+/// <summary>
+/// Shows what the player has won: rings, cups, dice, boards and albums, three to a page. Here the player also chooses
+/// dice and a board.
+/// </summary>
 public sealed class TrophiesPopup : BgPopupBase
 {
     public const string lastTabIndexKey = "lastTropyTabIndex";
@@ -83,10 +86,10 @@ public sealed class TrophiesPopup : BgPopupBase
             listeners.Add(state.button!.OnClick, () => SwitchTo(state.id));
         listeners.Add(_pager.onPageChangedEnd, ShowPage);
         SwitchTo(_initalTab ?? LastTab());
-        // Whoever was led here for something new sees it at once.
+        // A player who was led here for something new sees it at once.
         if (_initalTab != null && ChosenTile() is var tile and > 0)
             _pager.ChangePage(tile / TilesOnPage, false);
-        // Whoever comes back to a room that had to wait sees what he left.
+        // A player who comes back to a room that had to wait sees what was open before.
         _initalTab = null;
         Bg.ReportEvent(BgTrackedEvent.EnterTrophyRoom, "");
     }
@@ -160,7 +163,7 @@ public sealed class TrophiesPopup : BgPopupBase
             ShowPage(0);
     }
 
-    /// <summary>The latest one first; room for one when there is none.</summary>
+    /// <summary>The player's albums, the latest first; null stands for the place of the first one.</summary>
     private static IEnumerable<AlbumPreviewModel?> Albums() =>
         Bg.C.album.AlbumToShowInTrophiesRoom.AsEnumerable().Reverse().DefaultIfEmpty();
 
@@ -184,7 +187,7 @@ public sealed class TrophiesPopup : BgPopupBase
 
     private void ShowPage(int page) => _indicators.currentPage = page;
 
-    /// <summary>A tab, with what lies in its place while it is the chosen one.</summary>
+    /// <summary>A tab, with what lies in its place while the tab is chosen.</summary>
     public sealed class TabViewModel : StateViewModelBase<Tab>;
 
     public sealed class TabController(IEnumerable<TabViewModel> tabs) : SubViewsControllerBase<TabViewModel, Tab>(tabs)

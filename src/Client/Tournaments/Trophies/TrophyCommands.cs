@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>How far the player has come towards the rings of all tournaments.</summary>
+/// <summary>Received with how far the player has come towards the rings of all tournaments.</summary>
 public class GetTrophiesCommand : CommandBase
 {
     public const int TROPHIES_LIST_IDX = 0;
@@ -39,7 +39,7 @@ public class GetTrophiesCommand : CommandBase
         ];
 }
 
-/// <summary>The cups that the player holds.</summary>
+/// <summary>Received with the cups that the player holds.</summary>
 public class GetCupsCommand : CommandBase
 {
     public const int CUPS_LIST_IDX = 0;

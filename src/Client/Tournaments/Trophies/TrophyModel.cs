@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>A ring for one who has finished a tournament often enough.</summary>
+/// <summary>The ring of a tournament, for players who have won it often enough.</summary>
 public class TrophyModel
 {
     public int tableId { get; set; }

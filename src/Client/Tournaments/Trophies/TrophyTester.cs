@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Tournaments;
 
-/// <summary>What the server can be asked to change in what a player has won.</summary>
+/// <summary>Asks the server to change what a player has won, for testers.</summary>
 public sealed class TrophyDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XT";
@@ -12,7 +12,7 @@ public sealed class TrophyDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage GiveAllSkins() => QuillmarMessages.Create(CODE, 2);
 }
 
-/// <summary>The trophy room's rows in the cheat panel. Tournaments are counted from 1.</summary>
+/// <summary>The cheat panel's rows for the trophy room. Tournaments are counted from 1.</summary>
 [CheatClass("Trophies")]
 public sealed class TrophyTester : FeatureTester<TrophyTester>
 {
