@@ -5,12 +5,12 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What the player sees first when the lobby comes into view.</summary>
 public partial class LobbyController
 {
-    /// <summary>Below this level, guests are asked whether they want to sign in.</summary>
+    /// <summary>The level below which guests are asked whether they want to sign in.</summary>
     private const int GUEST_USER_MAX_LEVEL = 5;
 
     private const float MostPatience = 5;
 
-    /// <summary>What a game can fill, in the order in which it opens.</summary>
+    /// <summary>The features that a game can fill, in the order in which they open after it.</summary>
     private static readonly (PostGameAction Wish, Action<BgCommandQueue> Open)[] Filled =
     [
         (PostGameAction.PiggyEvolution, queue => queue.AddCommand("PiggyEvolution", Bg.C.piggyEvolution.OpenPopup)),
@@ -19,7 +19,7 @@ public partial class LobbyController
         (PostGameAction.LavaQuest, queue => queue.AddCommand("LavaQuest", Bg.C.lavaQuest.OpenPopup)),
     ];
 
-    /// <param name="postGameData">What the player chose at the end of a game; null when he comes from elsewhere.</param>
+    /// <param name="postGameData">What the player chose at the end of a game; null after anything else.</param>
     public void OnLobbyAdded(PostGameData? postGameData)
     {
         var wishes = postGameData?.exitActions ?? [];
@@ -60,8 +60,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// Between two games one thing is told, the most important; the others wait for the next time. An offer comes when there is
-    /// nothing else.
+    /// Tells one thing between two games, the most important; the others wait for the next time. An offer comes when
+    /// there is nothing else.
     /// </summary>
     private static void ReturnFromGame(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
@@ -80,14 +80,16 @@ public partial class LobbyController
             () => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_BACK_TO_LOBBY, true, hasTimeForOffers ? [] : WhatOpens())
         );
 
-        // Whoever set out from the quest or a lounge comes back to it.
+        // A player who started the game from the quest or a lounge comes back to it.
         if (isFromQuest && !hasQuestPrize)
             ShowQuest(queue);
         else if (lounge is { isPlanActive: true } && !isLedElsewhere)
             queue.AddCommand(lounge.name, () => lounge.OpenPopup());
     }
 
-    /// <summary>All that the messages between two games would open; banners are in nobody's way.</summary>
+    /// <summary>
+    /// All that the message service would open between two games; banners don't count, since they are in nobody's way.
+    /// </summary>
     private static List<int> WhatOpens() =>
         [
             .. (Bg.C.ims.imsHandler.GetEventById(BgIMSConsts.TRIGGER_BACK_TO_LOBBY)?.Decisions ?? [])
@@ -115,7 +117,10 @@ public partial class LobbyController
         return true;
     }
 
-    /// <summary>What was bought in the web store without the game. The rest of the welcome doesn't wait for a slow answer.</summary>
+    /// <summary>
+    /// Shows what the player has bought in the web store, outside the game. The rest of the welcome doesn't wait for a
+    /// slow answer.
+    /// </summary>
     private static IPromise ShowExternalStoreGoods() =>
         Promise.Race(
             Promise.Delay(MostPatience),
@@ -132,8 +137,8 @@ public partial class LobbyController
                 .Catch(error => Bg.ReportError($"the goods of the web store can't be had: {error.Message}"))
         );
 
-    /// <summary>Once a connection, the messages of the login are shown.</summary>
-    /// <param name="excludeDecisionIds">What would get in the way of something more important.</param>
+    /// <summary>Shows what the message service has for a login, once for each connection.</summary>
+    /// <param name="excludeDecisionIds">The decisions that would get in the way of something more important.</param>
     private void WelcomeOnce(List<int> excludeDecisionIds)
     {
         if (_isPromoLoginEventFired)
@@ -160,13 +165,16 @@ public partial class LobbyController
         return LoginStatusPopup.Create(PlayerModel.LoginAccountStatus.REPLACED);
     }
 
-    /// <summary>What signing in has changed, or that somebody isn't signed in any more. A guest who comes back is told what for.</summary>
+    /// <summary>
+    /// Tells what signing in has changed, or that the player isn't signed in any more. A guest who comes back is told
+    /// what signing in is good for.
+    /// </summary>
     private static void TellWhoIsSignedIn(BgCommandQueue queue)
     {
         var facebook = Bg.C.facebook;
         if (facebook.hasWelcome)
         {
-            // Taken only when it is shown: the lobby may be opened anew before that.
+            // The text is taken only when it is shown, since the lobby may be opened anew before that.
             queue.AddPopupCommand(() => MessagePopup.Create(facebook.TakeWelcome() ?? ""), PopupDisplayMode.AddNext);
             return;
         }
@@ -187,7 +195,7 @@ public partial class LobbyController
         }
     }
 
-    /// <summary>What the player's code is worth came before there was a lobby to say it in.</summary>
+    /// <summary>Tells what the player's bonus code has brought, since that came before there was a lobby.</summary>
     private static void ShowBonusCode(BgCommandQueue queue)
     {
         if (!Bg.M.lobby.showAwardBonus || Bg.M.bonus.bonusCodeData is not { } code)
@@ -195,7 +203,7 @@ public partial class LobbyController
         queue.AddPopupCommand(
             () =>
             {
-                // Told only now: a game may begin before its turn has come.
+                // The bonus counts as told only now, since a game may begin before the popup's turn has come.
                 Bg.M.lobby.showAwardBonus = false;
                 return BonusCodePopup.Create(code);
             },
@@ -203,8 +211,8 @@ public partial class LobbyController
         );
     }
 
-    /// <summary>The player has seen at the end of the game how full it is.</summary>
-    /// <returns>Whether he has asked for anything.</returns>
+    /// <summary>Opens the features that the game has filled and that the player has clicked at its end.</summary>
+    /// <returns>Whether the player has clicked any.</returns>
     private static bool OpenFilled(BgCommandQueue queue, HashSet<PostGameAction> wishes)
     {
         var wanted = Filled.Where(way => wishes.Contains(way.Wish)).ToList();
@@ -213,7 +221,8 @@ public partial class LobbyController
     }
 
     /// <summary>
-    /// What the last level opened. A tournament shows that itself, and a table waits until the player can pay it.
+    /// Announces what the last level opened. A tournament shows that itself, and a table waits until the player can pay
+    /// it.
     /// </summary>
     /// <returns>Whether anything has opened.</returns>
     private static bool AnnounceNewContent(BgCommandQueue queue)

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Lets the player in, again and again if need be, and leads him on to where he was.</summary>
+/// <summary>Logs the player in, again and again if need be, and leads back to where they were.</summary>
 public partial class LobbyController
 {
     private const string SecondDayEvent = "CL_FUNNEL_SECOND_DAY_LOGIN";
 
-    /// <summary>A server that is there but lets nobody in is left after so many tries.</summary>
+    /// <summary>The most logins that a server may leave unanswered before the client gives up.</summary>
     private const int MaxLoginAttempts = 3;
 
     private Promise? _login;
@@ -15,7 +15,7 @@ public partial class LobbyController
     private bool _requestIMSLoginDataAgain;
 
     /// <summary>
-    /// Resolves when the player is in. A login that gets no answer, or loses its connection, is tried anew; it is rejected
+    /// Logs the player in. A login that gets no answer, or loses its connection, is tried anew; the promise is rejected
     /// when the connection has ended for good.
     /// </summary>
     public IPromise LoginRequest(bool fullLogin)
@@ -29,7 +29,7 @@ public partial class LobbyController
         return login;
     }
 
-    /// <summary>The login's reply is in the models.</summary>
+    /// <summary>Called when the login's reply is in the models.</summary>
     public void OnLoginSuccess()
     {
         Bg.Report("LobbyController OnLoginSuccess");
@@ -54,7 +54,7 @@ public partial class LobbyController
             .Done();
     }
 
-    /// <summary>The messages that a login brings are out of date.</summary>
+    /// <summary>Asks the message service again for what belongs to a login, since that is out of date.</summary>
     public void RequestIMSLoginAgain()
     {
         Bg.Report("LobbyController RequestIMSLoginAgain");
@@ -62,7 +62,7 @@ public partial class LobbyController
         _isPromoLoginEventFired = false;
     }
 
-    /// <summary>The player has come by a friend's invitation.</summary>
+    /// <summary>Tells the server which friend's invitation has brought the player.</summary>
     public void TellWhoInvited()
     {
         if (Bg.M.gifts.invitingPlayerFbid == "")
@@ -80,7 +80,7 @@ public partial class LobbyController
         UnlockHeaders();
         Bg.C.tracker.TrackFbEvent("NEW_USER_EVENTS", "FUNNEL_LOGIN_SUCCESS");
         TrackSecondDay();
-        // The lost connection has ended all searches: this one is newer.
+        // The lost connection has ended all earlier searches, so the player has chosen this table since.
         var hasChosenTable = Bg.M.lobby.gameInProcces;
         Bg.C.popups.ClearSeenPopups();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
@@ -91,7 +91,7 @@ public partial class LobbyController
         Bg.C.leaderboard.GetLeaderboards(0);
     }
 
-    /// <summary>Who was here before comes back to where he was; for everybody else the lobby is asked for.</summary>
+    /// <summary>Leads a player who was here before back to where they were; for everybody else the lobby is asked for.</summary>
     private void GoOn(bool hasChosenTable)
     {
         var lobby = Bg.M.lobby;
@@ -102,17 +102,17 @@ public partial class LobbyController
         );
         if (!lobby.isLobbyShown || lobby.logoutFromFacebook || lobby.logInToFacebook || lobby.logInToApple)
             AskForEverything(lobby);
-        // How a tournament has ended leads on when it was read.
+        // A popup with a tournament's result leads on by itself when it was read.
         else if (!lobby.inReconnectMode && !Bg.C.popups.IsPopupInQueue<TournamentSummaryPopupBase>())
         {
             Bg.V.ShowLobby();
-            // Lessons lead on by themselves.
+            // A tutorial leads on by itself.
             if (hasChosenTable && !Bg.C.schooling.isTutorialActive)
                 Bg.C.tables.OpenAgain();
         }
     }
 
-    /// <summary>The answer that a face waited for went with the old connection.</summary>
+    /// <summary>Lets the players' pictures be clicked again: the answer for which they waited went with the old connection.</summary>
     private static void UnlockHeaders()
     {
         if (Bg.V.lobby is { isDisplayed: true } lobby)
@@ -133,7 +133,7 @@ public partial class LobbyController
         SendMessengerId();
     }
 
-    /// <summary>Counted once on a device.</summary>
+    /// <summary>Tracks that the player has come on the second day, once on a device.</summary>
     private static void TrackSecondDay()
     {
         if (Player.daysFromRegistration != 1 || Bg.M.localData.HasProperty(SecondDayEvent))
@@ -148,7 +148,7 @@ public partial class LobbyController
         var message = BgMessages.CreateLogin(Player.IsConnectedToFacebook(), bonusCode, _fullLogin);
         Bg.ReportEvent(BgTrackedEvent.LoginCommandSent, WireLog.Sending(message));
         var attempt = ++_loginAttempt;
-        // Without a connection it is sent when there is one again.
+        // Without a connection the message is sent when there is one again.
         if (!Bg.C.comms.Send(message))
             return;
         Bg.C.comms.commander.OnNextExecution(LoginCommand.CODE)
@@ -170,7 +170,7 @@ public partial class LobbyController
     private void OnNoLogin(Exception error)
     {
         Bg.ReportError($"LobbyController login without an answer. error:{error.Message}");
-        // The server has said why, and the player tries again when he has helped it.
+        // The popup with the server's reason lets the player try again.
         if (Bg.C.popups.IsPopupInQueue<ErrorPopup>())
             return;
         if (++_unansweredLogins < MaxLoginAttempts)
@@ -185,7 +185,9 @@ public partial class LobbyController
         return Interlocked.Exchange(ref _login, null);
     }
 
-    /// <summary>A player who was in before is let in again by the controllers' hub.</summary>
+    /// <summary>
+    /// Logs in when the connection is there. A player who was logged in before is let in by the hub of the controllers.
+    /// </summary>
     private void OnConnected()
     {
         if (_login != null && Player.token == "")

@@ -10,7 +10,7 @@ public partial class LobbyController
     private Timer? _unlockRoomsTimer;
     private Timer? _getRoomsTimer;
 
-    /// <summary>The offers of this login have been shown.</summary>
+    /// <summary>Whether the offers of this login have been shown.</summary>
     private bool _isPromoLoginEventFired;
 
     public LobbyController()
@@ -41,7 +41,7 @@ public partial class LobbyController
         Bg.C.comms.Send(BgMessages.Create<SendMessengerIdCommand>(SafeText.Clean(id)));
     }
 
-    /// <summary>The first rooms since the start have come, or the first after the player changed the account.</summary>
+    /// <summary>Called when the first rooms since the start have come, or the first after the player changed the account.</summary>
     public void OnGetRooms()
     {
         Bg.Report($"{Scene.Current.Clock.Frame} Lobby Controller :OnGetRooms");

@@ -12,7 +12,7 @@ public static class LobbyExtensions
     public static RoomModel? GetRoomByTableId(this LobbyModel lobby, int tableId) =>
         lobby.rooms.Find(room => room.tables.Exists(table => table.id == tableId));
 
-    /// <summary>0 when no room holds the table.</summary>
+    /// <summary>The id of the room that holds a table; 0 when none does.</summary>
     public static int GetRoomIdByTableId(this LobbyModel lobby, int tableId) =>
         lobby.GetRoomByTableId(tableId)?.id ?? 0;
 
@@ -25,7 +25,7 @@ public static class LobbyExtensions
     public static TableModel? GetTableByBet(this LobbyModel lobby, long bet) =>
         lobby.AllTables().FirstOrDefault(table => table.bet == bet);
 
-    /// <summary>Where beginners sit down.</summary>
+    /// <summary>The table where beginners sit down.</summary>
     public static TableModel? GetFirstTable(this LobbyModel lobby) =>
         lobby.GetCashRooms().SelectMany(room => room.tables).FirstOrDefault();
 
@@ -39,7 +39,7 @@ public static class LobbyExtensions
     public static IEnumerable<RoomModel> GetCashRooms(this LobbyModel lobby) =>
         lobby.rooms.Where(r => r.id is not (LobbyModel.SPECIAL_ROOM_ID or LobbyModel.TOURNAMENTS_ROOM_ID));
 
-    /// <summary>What the player's language calls the city.</summary>
+    /// <summary>The name of the room's city in the player's language.</summary>
     public static string GetLocalName(this RoomModel room) =>
         Bg.M.text.GetText($"city {room.name.ToLowerInvariant()}") is { Length: > 0 } local ? local : room.name;
 

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Gathers containers that stand elsewhere in the lobby in its row.</summary>
+/// <summary>Puts containers into its row that the view has elsewhere in the lobby.</summary>
 public sealed class LobbyHorizontalGroupView : Component
 {
-    /// <summary>Their names, from left to right.</summary>
+    /// <summary>The names of the containers, from left to right.</summary>
     public string viewContainers { get; set; } = "";
 
     protected override void OnCreate()

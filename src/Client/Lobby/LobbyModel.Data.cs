@@ -3,39 +3,39 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Flags of the session, and what the configuration sets.</summary>
 public partial class LobbyModel
 {
-    /// <summary>Bet of the first table at which the stake may be doubled, and redoubled.</summary>
+    /// <summary>The bet of the first table at which the stake may be doubled.</summary>
     public long minDoubleTableStake { get; set; }
 
     public long minRedoubleTableStake { get; set; }
 
-    /// <summary>A game is joined or played.</summary>
+    /// <summary>Whether a game is joined or played.</summary>
     public bool gameInProcces { get; set; }
 
-    /// <summary>The login found a running game to return to.</summary>
+    /// <summary>Whether the login found a running game to return to.</summary>
     public bool inReconnectMode { get; set; }
 
     public bool showedNewUserFtue { get; set; }
 
     public bool inMaintenance { get; set; }
 
-    /// <summary>The lobby was shown since the start.</summary>
+    /// <summary>Whether the lobby was shown since the start.</summary>
     public bool isLobbyShown { get; set; }
 
     public bool logoutFromFacebook { get; set; }
 
     public bool logInToFacebook { get; set; }
 
-    /// <summary>A guest has been told since the program began that he can sign in.</summary>
+    /// <summary>Whether a guest has been offered to sign in since the program began.</summary>
     public bool hasOfferedSignIn { get; set; }
 
     public bool logInToApple { get; set; }
 
-    /// <summary>The player comes back from a game.</summary>
+    /// <summary>Whether the player comes back from a game.</summary>
     public bool endGameEvent { get; set; }
 
     public bool isCancelFindSeatAllowed { get; set; } = true;
 
-    /// <summary>Version of the rooms, which the next request for them carries.</summary>
+    /// <summary>The version of the rooms, which the next request for them carries.</summary>
     public int getRoomCommandIndex { get; set; } = -1;
 
     public bool showAwardBonus { get; set; }
@@ -62,7 +62,7 @@ public partial class LobbyModel
 
     public bool isRookieRoomAllCashAvailable { get; set; }
 
-    /// <summary>Last digits of the user ids that see prices in their own currency.</summary>
+    /// <summary>The last digits of the ids of users who see prices in their own currency.</summary>
     public string[] localPricesDigitsList { get; set; } = [];
 
     public List<int> hamburgerMenuItemIds { get; set; } = [];
@@ -75,7 +75,7 @@ public partial class LobbyModel
 
     public int GiftsCalendarGraceDays { get; set; }
 
-    /// <summary>Seconds after which a start that hasn't finished is reported; 0 for never.</summary>
+    /// <summary>The seconds after which a start that hasn't finished is reported; 0 for never.</summary>
     public int splashAutoLogTime { get; set; }
 
     public bool blockTestersAppsFlyerEvent { get; set; } = true;
@@ -96,10 +96,10 @@ public partial class LobbyModel
 
     public bool showAgeverficationScreen { get; set; }
 
-    /// <summary>Levels at which the features open.</summary>
+    /// <summary>The level at which the piggy bank opens.</summary>
     public int piggyMinLevel { get; set; } = 3;
 
-    /// <summary>Coins that players get on the next day who have lost all of theirs; 0 when the server doesn't tell.</summary>
+    /// <summary>The coins for players who have lost all of theirs, on the next day; 0 when the server doesn't tell.</summary>
     public int newPurse { get; set; }
     public int diceMinLevel { get; set; } = 4;
     public int variantMinLevel { get; set; } = 20;
@@ -125,9 +125,9 @@ public partial class LobbyModel
     public int challengesMinLevel { get; set; } = 12;
     public int racesMinLevel { get; set; } = 28;
 
-    /// <summary>The levels of features that have no line above, by their names.</summary>
+    /// <summary>The levels of features that have no property of their own, by their names.</summary>
     public Dictionary<string, int> featureLevels { get; } = [];
 
-    /// <summary>Below this level the game shows where a checker can go.</summary>
+    /// <summary>The level below which the game shows where a checker can go.</summary>
     public int MaxHintsLevel { get; set; } = 13;
 }

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Rooms, tables and the switches of the configuration.</summary>
 public partial class LobbyModel
 {
-    /// <summary>Rooms that the client makes itself, beside those of the server.</summary>
+    /// <summary>The id of a room that the client makes itself, beside those of the server.</summary>
     public const int SPECIAL_ROOM_ID = 100;
     public const int TOURNAMENTS_ROOM_ID = 200;
 
@@ -12,15 +12,15 @@ public partial class LobbyModel
 
     public Action? onShowVideoBtnUpdate { get; set; }
 
-    /// <summary>New missions have come, and the tables that they name.</summary>
+    /// <summary>Called when new missions have come, with the tables that they name.</summary>
     public Action? onMissionsDataUpdate { get; set; }
 
-    /// <summary>The server has sent other rooms; whoever shows them builds them anew.</summary>
+    /// <summary>Called when the server has sent other rooms; whoever shows them builds them anew.</summary>
     public Action? onRoomsChanged { get; set; }
 
     public Action? onSpecialRoomsDataUpdate { get; set; }
 
-    /// <summary>The lobby has built its rooms.</summary>
+    /// <summary>Called when the lobby has built its rooms.</summary>
     public Action<bool>? onRoomsActivityChange { get; set; }
 
     public List<RoomModel> rooms { get; set; } = [];

@@ -35,28 +35,28 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
 
     public LobbyFooter footerView => _footerView;
 
-    /// <summary>A new player is being shown around.</summary>
+    /// <summary>Whether a new player is being shown around.</summary>
     public bool isExplained => _ftue.Node.Active;
 
-    /// <summary>The first steps in the leagues.</summary>
+    /// <summary>The explanation of the first steps in the leagues.</summary>
     public FtueLeaguesLobbyView leaguesFtue => _leaguesFtue;
 
     public HourlyBonusView hourlyBonus => _hourlyBonusView;
 
-    /// <summary>Where the buttons of the side games stand.</summary>
+    /// <summary>Holds the buttons of the side games.</summary>
     public Node sideGamesContainer => _sideGamesContainer.Node;
 
-    /// <summary>The event to which the player is called; none when he is called elsewhere.</summary>
+    /// <summary>The event whose badge draws attention; null when another one does.</summary>
     public string? callingEvent => _sideGamesContainer.FindName(Node.Get<NextThing>()?.calling);
 
-    /// <summary>Where a side game is played: it covers all but the header.</summary>
+    /// <summary>Holds the side game that is played; it covers all but the header.</summary>
     public Node sideGameStage => _sideGameStage;
 
     public SKPoint? coinTarget => _header.balanceItemView.coinIconPosition;
 
     public static LobbyView Create(Node parent) => Bg.assets.templates.lobby.Instantiate<LobbyView>(parent);
 
-    /// <summary>The server has sent other rooms while the lobby is shown.</summary>
+    /// <summary>Builds the rooms anew, since the server has sent other ones while the lobby is shown.</summary>
     public void BuildRooms() => _roomGroupView.BuildRooms();
 
     /// <summary>The small balance that slides in while a popup covers the header.</summary>
@@ -64,12 +64,12 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
 
     public PacksMiniHeaderView GetFooterPacks() => Bg.C.cometEffects.miniPacks;
 
-    /// <summary>The player looks at his challenges; none when he looks at anything else.</summary>
+    /// <summary>The popup of the challenges, if the player looks at it.</summary>
     public ChallengesPopup? GetChallenges() => Bg.C.popups.activePopup as ChallengesPopup;
 
     public ContestPopup? GetContests() => Bg.C.popups.activePopup as ContestPopup;
 
-    /// <summary>The connection is gone (false) or back.</summary>
+    /// <summary>Called when the connection is gone (false) or back.</summary>
     public void OnTimeStateChange(bool running)
     {
         if (running)
@@ -78,10 +78,10 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
             Bg.C.lobby.StopLobbyTimers();
     }
 
-    /// <summary>Points at a table when the player was led to a room in which he may choose one.</summary>
+    /// <summary>Points at a table when the player was led to a room to choose one.</summary>
     public void AskToPlay() => _ftue.Ask();
 
-    /// <summary>Asks before the game ends.</summary>
+    /// <summary>Asks whether to leave the program, unless the key closes something in the lobby.</summary>
     public override void OnBackButtonClick()
     {
         if (_ftue.TryClose() || _leaguesFtue.TryClose() || _footerView.leaguesButton.TryCloseTooltip())
@@ -106,7 +106,7 @@ public class LobbyView : BgViewBehaviour, ITimerOwner, ICoinTarget
         listeners.Add(_sideGamesContainer.onChange, ShowNextRoom);
         ShowNextRoom();
         listeners.Add(Bg.C.schooling.onClosePrompt, _ftue.TryShow);
-        // Who left the tutorial in the middle of a game comes here without a farewell.
+        // A player who has left the tutorial in the middle of a game comes here without a farewell.
         if (Bg.C.schooling.hasFeature)
             _ftue.TryShow();
         Node.Scale = new SKPoint(1, 1);

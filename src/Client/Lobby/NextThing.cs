@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Much may wait in the lobby, but only one thing calls: the hourly bonus, then what lies on the shelf, then the features beside the
-/// tables. All other badges are quiet until their turn comes.
+/// Chooses the only badge in the lobby that may draw attention: the hourly bonus, then what lies on the shelf, then the
+/// features beside the tables. All other badges are quiet until their turn comes.
 /// </summary>
 public sealed class NextThing : Component
 {
@@ -17,10 +17,12 @@ public sealed class NextThing : Component
 
     private bool _isChoosing;
 
-    /// <summary>The badge that calls.</summary>
+    /// <summary>The badge that may draw attention now.</summary>
     public ButtonIndicator? calling { get; private set; }
 
-    /// <summary>Something has come or gone. Much of it comes at once, so that the choice waits for the end of the frame.</summary>
+    /// <summary>
+    /// Chooses again when a badge has come or gone. Many change at once, so the choice waits for the end of the frame.
+    /// </summary>
     public void Choose()
     {
         if (_isChoosing)

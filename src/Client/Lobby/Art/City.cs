@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby.Art;
 
-/// <summary>What lies in front of the houses.</summary>
+/// <summary>What lies between the houses of a city and the viewer.</summary>
 public enum Ground
 {
     Water,
@@ -12,10 +12,10 @@ public enum Ground
 /// <summary>A landmark at a place from left (0) to right (1), behind the houses of a terrace: 0 is the farthest, 3 the front.</summary>
 public sealed record Sight(Landmark Landmark, float X, int Terrace = 1, float Size = 1, float Sink = 6);
 
-/// <summary>A picture of the artwork that stands in front; only so much of it is shown from above.</summary>
+/// <summary>A picture of the artwork that stands in front of the houses; only so much of it is shown, from its top.</summary>
 public sealed record Prop(string Picture, float X, float Y, float Size, float Shown = 1)
 {
-    /// <summary>It swims, and the water hides its foot.</summary>
+    /// <summary>Whether the thing swims, so that the water hides its foot.</summary>
     public bool Floats { get; init; }
 
     public bool Mirrored { get; init; }
@@ -24,7 +24,7 @@ public sealed record Prop(string Picture, float X, float Y, float Size, float Sh
 /// <summary>One look at a city: the hill, the ground and what stands there.</summary>
 public sealed record Outlook(Hour Hour, Ground Ground)
 {
-    /// <summary>Where the hill is highest, and how high: 1 is the hill of Lisbon.</summary>
+    /// <summary>The place where the hill is highest, from left (0) to right (1), and its height: 1 is the hill of Lisbon.</summary>
     public (float X, float Height) Hill { get; init; } = (.62f, 1);
 
     public Sight[] Sights { get; init; } = [];

@@ -5,10 +5,10 @@ namespace Kestrune.Client.Lobby.Art;
 /// <summary>A view of a city: sky, terraces of small houses around what the city is known by, and the ground in front.</summary>
 public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Painter
 {
-    /// <summary>Height for which houses and landmarks are measured; larger views are the same seen from nearer.</summary>
+    /// <summary>The height for which houses and landmarks are measured; larger views are the same seen from nearer.</summary>
     private const float Height = 138;
 
-    /// <summary>The upper corners are round, the lower ones lie on something.</summary>
+    /// <summary>The radius of the view's upper corners; the lower ones are square, since they lie on something.</summary>
     public float Radius { get; init; } = 12;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -39,7 +39,7 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
         private readonly Chance _chance = new(outlook.Seed);
         private float _width;
 
-        /// <summary>Where the houses end and the ground in front begins.</summary>
+        /// <summary>The height at which the houses end and the ground in front begins.</summary>
         private readonly float _front =
             Height
             * outlook.Ground switch
@@ -101,7 +101,7 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
             canvas.Fill(path, Css.White(opacity));
         }
 
-        /// <summary>Height of the slope of a terrace: the far ones lie higher, and the hill lifts them all.</summary>
+        /// <summary>The height of the slope of a terrace: the far ones lie higher, and the hill lifts them all.</summary>
         private float Slope(int terrace, float x)
         {
             var far = 1 - terrace / 2f;
@@ -231,7 +231,7 @@ public sealed record CityPainter(City City, int Outlook, Pictures Pictures) : Pa
             canvas.Restore();
         }
 
-        /// <summary>A band over the whole width; at the edges it reaches out of the view, so that no seam shows.</summary>
+        /// <summary>Paints a band over the whole width; at the edges it reaches out of the view, so that no seam shows.</summary>
         private void Cover(float top, float bottom, Ink ink) =>
             canvas.Fill(-1, top, _width + 2, bottom - top + (bottom == Height ? 1 : 0), ink);
 

@@ -7,33 +7,33 @@ public sealed record Hour(string Name)
 {
     public required Shades Sky { get; init; }
 
-    /// <summary>Sun or moon: colour, place as parts of the view, and radius.</summary>
+    /// <summary>The sun or the moon: its colour, its place as shares of the view, and its radius.</summary>
     public required (SKColor Color, float X, float Y, float Radius) Orb { get; init; }
 
-    /// <summary>Opacity of the clouds.</summary>
+    /// <summary>The opacity of the clouds.</summary>
     public required float Clouds { get; init; }
 
-    /// <summary>The slopes, from far to near.</summary>
+    /// <summary>The colours of the slopes, from far to near.</summary>
     public required Shades Hills { get; init; }
     public required SKColor Haze { get; init; }
     public required Shades Water { get; init; }
     public required SKColor Glint { get; init; }
     public required Shades Street { get; init; }
 
-    /// <summary>The side of things that is turned away from the light.</summary>
+    /// <summary>The colour of the sides that are turned away from the light.</summary>
     public required SKColor Shade { get; init; }
     public required SKColor Window { get; init; }
 
-    /// <summary>Which part of the windows is lit.</summary>
+    /// <summary>The share of the windows that are lit.</summary>
     public required float Lit { get; init; }
 
-    /// <summary>What the light leaves of white.</summary>
+    /// <summary>The colour that white has in this light.</summary>
     public required SKColor Light { get; init; }
 
-    /// <summary>The same for roofs, which turn away from a low sun.</summary>
+    /// <summary>The colour that white has on roofs, which turn away from a low sun.</summary>
     public required SKColor RoofLight { get; init; }
 
-    /// <summary>What lies over every colour, its opacity telling how much.</summary>
+    /// <summary>The colour that lies over all others; its opacity tells how strongly.</summary>
     public required SKColor Veil { get; init; }
 
     public bool HasStars { get; init; }

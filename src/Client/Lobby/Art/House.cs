@@ -26,7 +26,7 @@ public sealed record HouseStyle(Roof Roof, string Walls, string Roofs)
     private readonly SKColor[] _walls = Colors(Walls);
     private readonly SKColor[] _roofs = Colors(Roofs);
 
-    /// <summary>Height of a house by its width: the least, and how much more there may be.</summary>
+    /// <summary>The height of a house as a share of its width: the least, and how much more there may be.</summary>
     public (float Least, float More) Height { get; init; } = (.9f, .6f);
 
     internal void Paint(SKCanvas canvas, SKRect house, Chance chance, Hour hour)

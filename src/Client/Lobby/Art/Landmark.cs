@@ -24,10 +24,10 @@ public sealed record Landmark(params Part[] Parts)
 
     private readonly Lazy<SKRect> _extent = new(() => Measure(Parts));
 
-    /// <summary>Lamps at its foot light it by night.</summary>
+    /// <summary>Whether lamps at the foot of the landmark light it by night.</summary>
     public bool IsFloodlit { get; init; } = true;
 
-    /// <summary>How far it reaches to both sides and upwards.</summary>
+    /// <summary>How far the landmark reaches to both sides and upwards.</summary>
     public SKRect Extent => _extent.Value;
 
     public void Paint(SKCanvas canvas, Hour hour)
@@ -70,7 +70,7 @@ public sealed record Landmark(params Part[] Parts)
         return IsFloodlit && hour.HasStars ? color.Under(Lamps) : hour.On(color);
     }
 
-    /// <summary>The same small shape several times in a row, as columns and windows are.</summary>
+    /// <summary>Repeats a small shape several times in a row, as columns and windows need it.</summary>
     internal static string Row(int count, float x, float y, float step, string shape) =>
         string.Concat(
             Enumerable.Range(0, count).Select(i => FormattableString.Invariant($"M{x + i * step} {y}{shape}"))

@@ -182,10 +182,10 @@ internal static class Landmarks
         )
     );
 
-    /// <summary>Domes rising over domes between slender minarets.</summary>
+    /// <summary>The mosque of Istanbul: domes rising over domes between slender minarets.</summary>
     public static readonly Landmark Mosque = MosqueOf("#ebe0cf", "#93a8b6", 2);
 
-    /// <summary>The same kind of house in the sand colours of Cairo.</summary>
+    /// <summary>The mosque of Cairo, in sand colours.</summary>
     public static readonly Landmark CitadelMosque = MosqueOf("#ecd2a4", "#c9b28c", 1);
 
     /// <summary>Three pyramids in the sand.</summary>

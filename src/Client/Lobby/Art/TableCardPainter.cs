@@ -5,10 +5,10 @@ namespace Kestrune.Client.Lobby.Art;
 /// <summary>The card of a table: a wooden frame with a view of the city in its upper part and room for the stake below.</summary>
 public sealed record TableCardPainter(CityPainter View) : Painter
 {
-    /// <summary>The table that suits the player stands out by a stronger frame.</summary>
+    /// <summary>Whether the table suits the player, and so stands out by a stronger frame.</summary>
     public bool Recommended { get; init; }
 
-    /// <summary>The city lies in the dark until the player may play there.</summary>
+    /// <summary>Whether the city lies in the dark, since the player can't play there yet.</summary>
     public bool Locked { get; init; }
 
     public int Seed { get; init; } = 51;

@@ -2,10 +2,13 @@ using System.Text.Json;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Asks for contests, orders them, and notes of which the player wants to hear. The game has none; testers make it.</summary>
+/// <summary>
+/// Asks for contests, orders them, and notes of which the player wants to hear. The game has no contests; testers create
+/// them.
+/// </summary>
 public sealed class ContestController
 {
-    /// <summary>Kinds of notices.</summary>
+    /// <summary>The kind of the notice that the player is about to win something.</summary>
     public const string InTheMoney = "ContestInTheMoney";
     public const string Upcoming = "registerToUpcomingNotification";
 
@@ -22,7 +25,7 @@ public sealed class ContestController
     private Timer? _contestGameUpdateTimer;
     private long _lastSendGetGameCommand = Never;
 
-    /// <summary>When it was asked last.</summary>
+    /// <summary>The Unix second at which the server was last asked for the running contests.</summary>
     public long lastSendGetLiveCommand { get; private set; } = Never;
 
     public long lastSendGetPastCommand { get; private set; } = Never;
@@ -31,7 +34,7 @@ public sealed class ContestController
 
     private static LeaderBoardModel Model => Bg.M.leaderboard;
 
-    /// <summary>Reads which notices the player wants, and marks the contests that they are about.</summary>
+    /// <summary>Reads which notices the player wants, and marks the contests to which they belong.</summary>
     public void GetNotificationObject()
     {
         _notificationObject = Load();
@@ -42,7 +45,7 @@ public sealed class ContestController
         RemoveOldNotificationsObject();
     }
 
-    /// <summary>Forgets contests that are gone.</summary>
+    /// <summary>Forgets the notices of contests that are gone.</summary>
     public void RemoveOldNotificationsObject()
     {
         var removed = 0;
@@ -70,7 +73,7 @@ public sealed class ContestController
             JsonSerializer.Serialize(new NotificationData(_notificationObject ?? []))
         );
 
-    /// <summary>Lets time go on for all contests. Whoever shows them hears of it.</summary>
+    /// <summary>Updates the states of all contests by the time, and tells the listeners.</summary>
     /// <returns>Whether one has begun or ended.</returns>
     public static bool RefreshLiveContests(bool forceRefresh)
     {
@@ -84,7 +87,7 @@ public sealed class ContestController
 
     public static void SortContests(List<ContestModel> contests) => contests.Sort(CompareContests);
 
-    /// <summary>The player's own first, then those that end sooner, and among these the richest.</summary>
+    /// <summary>Orders the player's own contests first, then those that end sooner, and among these the richest.</summary>
     public static int CompareContests(ContestModel a, ContestModel b)
     {
         var order = (b.playerRank > 0).CompareTo(a.playerRank > 0);
@@ -95,7 +98,7 @@ public sealed class ContestController
         return order == 0 ? a.startDate.CompareTo(b.startDate) : order;
     }
 
-    /// <returns>Whether it was asked.</returns>
+    /// <returns>Whether the server was asked.</returns>
     public bool SendGetLiveContestData(bool forced)
     {
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetLiveContestData)))
@@ -124,7 +127,7 @@ public sealed class ContestController
         return isSent;
     }
 
-    /// <summary>Asks again and again while the lobby shows contests.</summary>
+    /// <summary>Asks the server again and again while the lobby shows contests.</summary>
     public void StartContestTimer()
     {
         if (_contestLobbyUpdateTimer != null)
@@ -140,7 +143,7 @@ public sealed class ContestController
 
     public void StopGameContestTimer() => Timer.Dispose(ref _contestGameUpdateTimer);
 
-    /// <summary>A contest over a whole room has its badge there, one on a single table has it on that table.</summary>
+    /// <summary>Puts the badge of a contest on its room, or on its table if it runs on a single one.</summary>
     public static void UpdateContestsBadgesData()
     {
         foreach (var room in Bg.M.lobby.rooms.Where(room => room.tables.Count > 0))
@@ -187,6 +190,6 @@ public sealed class ContestController
         }
     }
 
-    /// <param name="data">By the kind of the notice and the contest.</param>
+    /// <param name="data">Whether the player wants a notice, by its kind and the contest's id.</param>
     public sealed record NotificationData(Dictionary<string, Dictionary<int, bool>> data);
 }

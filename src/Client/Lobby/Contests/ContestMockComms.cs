@@ -1,9 +1,12 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Answers what contests ask for. Their commands answer no code, so they are told directly.</summary>
+/// <summary>
+/// Answers the requests of contests for testers. Nobody listens to the codes of their commands, so these are run
+/// directly.
+/// </summary>
 public sealed class ContestMockComms : MockComms
 {
-    /// <summary>Players of a kind race against each other.</summary>
+    /// <summary>The kind of players that race against each other.</summary>
     private const int RaceSegment = 1;
 
     private static readonly (string Name, string Country, string Avatar)[] Players =
@@ -26,10 +29,10 @@ public sealed class ContestMockComms : MockComms
         [11, 25, 1000],
     ];
 
-    /// <summary>It grows with every game that somebody plays.</summary>
+    /// <summary>The prize pool, which grows with every game that somebody plays.</summary>
     private int _pool = 84_000;
 
-    /// <summary>The player's place; it gets better with each won game.</summary>
+    /// <summary>The player's rank, which gets better with each won game.</summary>
     public int rank { get; set; } = 14;
 
     public static MMessage CreateEnd(int rank, bool isInRoom, bool hasRace) =>
@@ -43,7 +46,7 @@ public sealed class ContestMockComms : MockComms
             hasRace ? QuillmarMessages.Group(QuillmarMessages.Group(1, 120, 860)) : QuillmarMessages.Group()
         );
 
-    /// <param name="cup">Whoever has won none came in behind those who have.</param>
+    /// <param name="cup">The player's cup; a player without one came in behind those who have won some.</param>
     public static MMessage CreateRaceEnd(int cup) =>
         QuillmarMessages.Create(
             "LS",
@@ -53,7 +56,7 @@ public sealed class ContestMockComms : MockComms
             )
         );
 
-    /// <summary>A race, whether it runs or not; its results are shown for two more days, as it was announced.</summary>
+    /// <summary>Sends a race, whether it runs or not; as announced, its results are shown for two more days.</summary>
     public static void TellRace(long start, long end) =>
         Tell<GetRaceDataCommand>(
             QuillmarMessages.Group(
@@ -74,7 +77,7 @@ public sealed class ContestMockComms : MockComms
             )
         );
 
-    /// <summary>Its players, if there are any yet.</summary>
+    /// <summary>Sends the players of the race, if there are any yet.</summary>
     public void TellRacers()
     {
         if (Bg.M.lobby.GetActiveRace() is { } race)
@@ -83,10 +86,10 @@ public sealed class ContestMockComms : MockComms
             Bg.M.leaderboard.currentContestLeaderBoardData = [];
     }
 
-    /// <summary>The only contest runs in a whole room, or at one table; otherwise there are three.</summary>
+    /// <summary>Whether the only contest runs in a whole room, or at one table; null for three contests.</summary>
     public bool? isInRoom { get; set; }
 
-    /// <summary>One runs on a table, another in a whole room, and a third one has yet to begin.</summary>
+    /// <summary>Sends the contests: one on a table, one in a whole room, and one that has yet to begin.</summary>
     [Answer("C1")]
     public void TellLive()
     {

@@ -17,7 +17,7 @@ public class ContestModel
         Completed = 3,
     }
 
-    /// <summary>The prize pool as it is shown has grown.</summary>
+    /// <summary>Called when the shown prize pool has grown.</summary>
     public Action? onContestPoolPrizeUpdate { get; set; }
 
     public Action? onDataUpdate { get; set; }
@@ -28,7 +28,7 @@ public class ContestModel
 
     public float prizePool { get; set; }
 
-    /// <summary>The prize pool as it was shown last: it only grows.</summary>
+    /// <summary>The prize pool as it was shown last, which only grows.</summary>
     public float lastPrizePool
     {
         get => _lastPrizePool;
@@ -83,10 +83,10 @@ public class ContestModel
 
     public bool IsUpcomming => startDate >= Now.Seconds;
 
-    /// <summary>As it is shown in the lobby.</summary>
+    /// <summary>The prize pool as the lobby shows it.</summary>
     public string DescribePrizePool() => Currency.Long((long)lastPrizePool);
 
-    /// <summary>Where it is played: in a whole room, or at one table.</summary>
+    /// <summary>The name of the place where the contest is played: a whole room, or one table.</summary>
     public string GetPlaceName()
     {
         var (lobby, table) = (Bg.M.lobby, tableIdsList.FirstOrDefault());
@@ -98,8 +98,8 @@ public class ContestModel
             );
     }
 
-    /// <summary>Takes one step at most. It never goes back.</summary>
-    /// <returns>Whether it did.</returns>
+    /// <summary>Updates the state by the time: one step at most, and never back.</summary>
+    /// <returns>Whether the state has changed.</returns>
     public bool UpdateStatus()
     {
         long? end = status switch
@@ -115,7 +115,7 @@ public class ContestModel
         return true;
     }
 
-    /// <summary>Lets the shown prize pool run up to what it is.</summary>
+    /// <summary>Lets the shown prize pool count up to the real one.</summary>
     public void StartPrizePoolTimer()
     {
         StopPrizePoolTimer();

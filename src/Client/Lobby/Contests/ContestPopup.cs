@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Contests that run, those that are over, and races, which open at a level of their own.</summary>
+/// <summary>Shows the contests that run, those that are over, and races, which open at a level of their own.</summary>
 public sealed class ContestPopup : BgPopupBase
 {
     private ContestScreens _screens = null!;
@@ -10,7 +10,7 @@ public sealed class ContestPopup : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // Its picture reaches over the upper rail.
+        // The popup's picture reaches over its upper rail.
         scaleFromCenterOffset = new(0, 24);
     }
 
@@ -21,7 +21,7 @@ public sealed class ContestPopup : BgPopupBase
         Race = 4,
     }
 
-    /// <summary>A tab and the state of its number are the same.</summary>
+    /// <summary>What the popup shows; a tab has the same number as its state.</summary>
     public enum State
     {
         LiveContest = 0,

@@ -11,7 +11,7 @@ public sealed class ContestScreens
     private readonly ContestLeaderboardView _pastLeaderboardsContainer;
     private readonly TabsController _controller;
 
-    /// <param name="view">Where tabs and lists stand, each by its name.</param>
+    /// <param name="view">The node in which tabs and lists are found by their names.</param>
     public ContestScreens(Node view)
     {
         _contestsContainer = view.Descendant("contestsContainer")!;
@@ -37,11 +37,11 @@ public sealed class ContestScreens
 
     public State currentState { get; private set; }
 
-    /// <summary>The view of a tab, as what it is.</summary>
+    /// <summary>The view of a tab, as its own type.</summary>
     public T? GetTabView<T>(Tab tab)
         where T : class => _controller.GetStateView<T>(tab);
 
-    /// <summary>Whatever is asked for, it begins with what runs.</summary>
+    /// <summary>Shows the tabs, and first the running contests, whatever is asked for.</summary>
     public void Open(Tab first = Tab.Live)
     {
         _controller.GetStateButton(Tab.Live)!.SetTextMapping("contest header live button");

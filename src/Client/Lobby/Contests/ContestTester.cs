@@ -1,12 +1,15 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Shows contests and the older races, of which the game has none, with players and prizes of its own.</summary>
+/// <summary>
+/// The cheat panel's rows for contests and the older races, of which the game has none, with players and prizes of their
+/// own.
+/// </summary>
 [CheatClass("Contests")]
 public sealed class ContestTester : FeatureTester<ContestTester>
 {
     private const int Day = 86_400;
 
-    /// <summary>Each is read once.</summary>
+    /// <summary>The seconds for which each explanation stays, so that it can be read.</summary>
     private const float TipTime = 6;
 
     private readonly ContestController _controller = new();
@@ -25,7 +28,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     [CheatMethod(ClosesPanel = true)]
     public void ShowContests() => Open(ContestPopup.State.LiveContest);
 
-    /// <summary>The lobby says where one runs: on a table, or in the whole room.</summary>
+    /// <summary>Shows a contest in the lobby, on a table or in the whole room.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void ShowInLobby(bool isInRoom)
     {
@@ -41,7 +44,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
     [CheatMethod(ClosesPanel = true)]
     public void ShowPlayersOfLastContest() => Open(ContestPopup.State.PastLeaderboard);
 
-    /// <param name="begins">Or the player is about to win something.</param>
+    /// <param name="begins">Whether the notices are about the beginning of a contest; otherwise the player is about to win something.</param>
     [CheatMethod]
     public void WantNotices(bool begins)
     {
@@ -55,7 +58,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
             );
     }
 
-    /// <param name="state">Whether it runs, is over, or begins soon.</param>
+    /// <param name="state">Whether the race runs, is over, or begins soon.</param>
     [CheatMethod(ClosesPanel = true)]
     public void ShowRace(ContestRaceView.State state)
     {
@@ -73,20 +76,20 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         Show(RaceInfoPopup.Create());
     }
 
-    /// <param name="rank">Where the player has come in.</param>
-    /// <param name="isInRoom">It was played on all tables of a room.</param>
-    /// <param name="hasRace">It counted for a race.</param>
+    /// <param name="rank">The player's rank in the contest.</param>
+    /// <param name="isInRoom">Whether the contest was played on all tables of a room.</param>
+    /// <param name="hasRace">Whether the contest counted for a race.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowContestRewards(int rank, bool isInRoom, bool hasRace) =>
         Show(EndContestCommand.CreatePopup(ContestMockComms.CreateEnd(Math.Max(1, rank), isInRoom, hasRace)));
 
-    /// <param name="cup">From 1 for gold to 3; 0 for none.</param>
+    /// <param name="cup">The player's cup, from 1 for gold to 3; 0 for none.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowRaceReward(int cup) =>
         Show(EndRaceRewardCommand.CreatePopup(ContestMockComms.CreateRaceEnd(Math.Clamp(cup, 0, 3))));
 
     /// <summary>Lets the running game belong to a contest.</summary>
-    /// <param name="isIn">The player is in it already.</param>
+    /// <param name="isIn">Whether the player takes part in the contest already.</param>
     [CheatMethod(ClosesPanel = true)]
     public void ShowGamePanel(bool isIn)
     {
@@ -106,7 +109,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         _controller.StartGameContestTimer();
     }
 
-    /// <summary>What a won game does: the player comes into the contest, and then further up.</summary>
+    /// <summary>Does what a won game does: brings the player into the contest, and then further up.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void WinInGamePanel()
     {
@@ -119,7 +122,7 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         panel.OnWin();
     }
 
-    /// <summary>All messages wait, until they have waited too long.</summary>
+    /// <summary>Holds back all messages, until they have waited too long.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void HoldMessages() => new PiggyEndGameCommand().Execute(QuillmarMessages.Create("PEG"));
 
@@ -136,10 +139,10 @@ public sealed class ContestTester : FeatureTester<ContestTester>
         Server.TellLive();
         _controller.GetNotificationObject();
         _controller.SendGetPastContestData();
-        // One that is open turns to another page.
+        // A popup that is open already turns to another page.
         if (Bg.V.lobby?.GetContests() is not { } popup)
             Show(popup = ContestPopup.Create());
-        // It always begins with what runs, and a race is told with its players.
+        // The popup always begins with the running contests, and a race is sent with its players.
         FrameHooks.OnEnterFrame(
             2,
             () =>

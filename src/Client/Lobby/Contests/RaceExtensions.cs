@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Which race runs now. Times are compared strictly.</summary>
+/// <summary>Finds the race that runs now. Times are compared strictly.</summary>
 public static class RaceExtensions
 {
     public static RaceModel? GetRunningRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDate);
 
-    /// <summary>A race stays active while its results are shown.</summary>
+    /// <summary>The race that runs, or whose results are still shown.</summary>
     public static RaceModel? GetActiveRace(this LobbyModel lobby) => FindRace(r => r.startDate, r => r.endDisplayDate);
 
     public static RaceModel? GetPreviewRace(this LobbyModel lobby) =>

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The way to the tray with all events. It says how many have their place only there, and what waits behind them.</summary>
+/// <summary>
+/// The place on the wall that leads to the tray with all events. It says how many have their place only there, and what
+/// waits behind them.
+/// </summary>
 public sealed class AllEventsPlace : BgViewBehaviour
 {
     [FromView("container")]
@@ -12,12 +15,12 @@ public sealed class AllEventsPlace : BgViewBehaviour
     [FromView]
     private readonly ButtonIndicator _indicator = null!;
 
-    /// <summary>Small pictures of the latest of them.</summary>
+    /// <summary>Small pictures of the events on the tray that opened last.</summary>
     [FromView]
     private readonly Node _samples = null!;
 
     /// <param name="others">The events that stand only on the tray.</param>
-    /// <param name="calling">The one badge that calls.</param>
+    /// <param name="calling">The only badge in the lobby that may draw attention now.</param>
     internal void Show(IReadOnlyList<(IFeatureButton Button, Node Node)> others, ButtonIndicator? calling)
     {
         var open = others.Where(other => other.Button.isOpen).ToList();
@@ -25,7 +28,7 @@ public sealed class AllEventsPlace : BgViewBehaviour
         var badges = others.Select(other => other.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>().ToList();
         // Each event counts once: rolls and balls of different ones make no sum.
         var waiting = badges.Count(badge => badge.count > 0);
-        // Only what has changed, as each change asks for the next thing.
+        // The badge is updated only when it changes, since each change chooses the next thing that may call.
         if (waiting != _indicator.count)
             _indicator.UpdateIndicator(waiting);
         _indicator.isQuiet = calling == null || !badges.Contains(calling);

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// All events and offers at once. Every event has its place here for good, also those on the walls: a row for each wall, and then the
-/// others. One click opens what stands there, and the tray is gone.
+/// Shows all events and offers at once. Every event has its place here for good, also those on the walls: a row for each
+/// wall, and then the others. A click on one opens it and closes the tray.
 /// </summary>
 public sealed class EventTrayPopup : BgPopupBase, ISignpost
 {
@@ -48,7 +48,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         (scaleFromCenterAnimTime, scaleOutFadeAnimTime) = (0.26f, 0.16f);
     }
 
-    /// <param name="origin">Its place on the wall, out of which it grows.</param>
+    /// <param name="origin">The tray's place on the wall, out of which the popup grows.</param>
     public static void Open(Node origin)
     {
         var tray = Bg.assets.templates.eventTray.Instantiate<EventTrayPopup>();
@@ -85,7 +85,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         ShowEvents();
     }
 
-    /// <summary>It comes out of its place, and goes back there.</summary>
+    /// <summary>Lets the tray grow out of its place on the wall, to which it will go back.</summary>
     protected override void OnEnterAnimationStart()
     {
         base.OnEnterAnimationStart();
@@ -98,7 +98,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         scaleFromCenterOffset = new SKPoint(x, y);
     }
 
-    /// <summary>One board after the other, each with what stands on it.</summary>
+    /// <summary>Brings the boards in one after the other, each with what stands on it.</summary>
     private void BringInRows()
     {
         Node[] places =
@@ -121,7 +121,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         var closed = _buttons.Where(place => Bg.M.player.level < place.Button.minLevel).ToList();
         foreach (var place in _buttons.Where(place => !place.Button.isOpen))
             EventWalls.ShowClosed(place.Button, isNext: closed.IndexOf(place) < Ahead);
-        // Here, too, only that calls which calls in the lobby.
+        // Here, too, only the event that calls in the lobby may draw attention.
         var calling = Bg.V.lobby?.callingEvent;
         foreach (var (_, node) in _buttons)
             node.Find<ButtonIndicator>()?.isQuiet = node.Name != calling;
@@ -143,7 +143,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
 
     private void Arrange()
     {
-        // The time of some may be up.
+        // Offers whose time is up have been destroyed.
         _banners.RemoveAll(banner => banner.IsDestroyed);
         List<Node> offers =
         [
@@ -163,7 +163,7 @@ public sealed class EventTrayPopup : BgPopupBase, ISignpost
         Arrange([.. _buttons.Select(place => place.Node)], FirstEvent, width, columns);
     }
 
-    /// <summary>Places that are too wide for their number shrink, and still stand on the board.</summary>
+    /// <summary>Arranges places on a board; if they are too wide for their number, they shrink.</summary>
     private static void Arrange(List<Node> places, SKPoint first, float width, int columns)
     {
         var distance = width / columns;

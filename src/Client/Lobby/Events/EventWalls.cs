@@ -1,20 +1,20 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The events on both sides of the tables. Each has its place for good, in the order of the levels that open them; those that come next
-/// stand there already, in the dusk. What has no place on the walls is on the tray.
+/// The events on both sides of the tables. Each has its place for good, in the order of the levels that open them; those
+/// that come next stand there already, in the dusk. Events without a place on the walls are on the tray.
 /// </summary>
 public sealed class EventWalls : BgViewBehaviour
 {
     private const int PlacesOnLeft = 5;
 
-    /// <summary>The slot machines and the way to the tray have the others.</summary>
+    /// <summary>The number of events on the right wall; its other places belong to the slot machines and the tray.</summary>
     private const int PlacesOnRight = 3;
 
     private const float Distance = 88;
     private const int Ahead = 2;
 
-    /// <summary>The teacher needs the room of the places from here on.</summary>
+    /// <summary>The index of the first place on the left wall that the teacher of the tutorial covers.</summary>
     private const int BehindTeacher = 3;
 
     [FromView]
@@ -35,25 +35,25 @@ public sealed class EventWalls : BgViewBehaviour
     private List<(IFeatureButton Button, Node Node)> _buttons = [];
     private bool _isArranging;
 
-    /// <summary>The right wall is free as long as nothing on it has opened, so that the next room can be seen there.</summary>
+    /// <summary>Whether the right wall is shown. As long as nothing on it has opened, the next room can be seen there.</summary>
     public bool hasRightWall { get; private set; }
 
-    /// <summary>The right wall has got its first event.</summary>
+    /// <summary>Raised when the right wall has got its first event.</summary>
     public Signal onChange { get; } = new();
 
     /// <summary>The badges of all events, in the order of their places.</summary>
     public IEnumerable<ButtonIndicator> badges =>
         _buttons.Select(button => button.Node.Find<ButtonIndicator>()).OfType<ButtonIndicator>();
 
-    /// <summary>The event that has this badge.</summary>
+    /// <summary>The name of the event that has this badge.</summary>
     public string? FindName(ButtonIndicator? badge) =>
         badge == null ? null : _buttons.Find(place => place.Node.Find<ButtonIndicator>() == badge).Node?.Name;
 
-    /// <summary>Lets the way to the tray speak for the events that stand only there.</summary>
+    /// <summary>Updates the place of the tray, which speaks for the events that stand only there.</summary>
     public void ShowOthers(ButtonIndicator? calling) =>
         _allEvents.Show([.. _buttons.Skip(PlacesOnLeft + PlacesOnRight)], calling);
 
-    /// <summary>Buttons of features by the levels that open them.</summary>
+    /// <summary>The buttons of the features, by the levels that open them.</summary>
     internal static List<(IFeatureButton Button, Node Node)> Sort(Node events) =>
         [
             .. events
@@ -62,7 +62,7 @@ public sealed class EventWalls : BgViewBehaviour
                 .OrderBy(place => place.Button.minLevel),
         ];
 
-    /// <summary>Says of a closed event when it opens.</summary>
+    /// <summary>Says on a closed event when it opens.</summary>
     internal static void ShowClosed(IFeatureButton button, bool isNext)
     {
         if (Bg.M.player.level < button.minLevel)
@@ -87,7 +87,7 @@ public sealed class EventWalls : BgViewBehaviour
         Arrange();
     }
 
-    /// <summary>Much opens at once when the player comes in.</summary>
+    /// <summary>Arranges the events at the end of the frame, since many open at once when the player comes in.</summary>
     private void ArrangeSoon()
     {
         if (_isArranging)

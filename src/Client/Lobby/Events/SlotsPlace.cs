@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The slot machines on the wall: two on one board. Messages say whether they can be played.</summary>
+/// <summary>
+/// The place of the slot machines on the wall: two on one board. The message service says whether they can be played.
+/// </summary>
 public sealed class SlotsPlace : BgViewBehaviour
 {
     private const string Name = "slots";
@@ -21,7 +23,7 @@ public sealed class SlotsPlace : BgViewBehaviour
 
     private static int MinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(Name, UsualLevel);
 
-    /// <summary>Whether a message leads to a slot machine, and so has its place here.</summary>
+    /// <summary>Whether a banner of the message service leads to a slot machine, and so has its place here.</summary>
     public static bool IsFor(IMSInteractionZone zone) => zone.ActionAt(0)?.Id == BgIMSConsts.ACTION_OPEN_CASINO_SLOTS;
 
     protected override void OnAdded()

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A feature on the shelf of the lobby: locked until its level, announced until it runs, and then open, with the time that
-/// is left and what waits behind it. A feature says only what is different.
+/// The button of a feature on the shelf of the lobby: locked until its level, announced until the feature runs, and then
+/// open, with the time that is left and what waits behind it. A subclass says only what is different.
 /// </summary>
 public abstract class FooterButton : BgViewBehaviour
 {
@@ -20,52 +20,57 @@ public abstract class FooterButton : BgViewBehaviour
 
     private string _shownPicture = "";
 
-    /// <summary>The thing has opened or closed, so that the shelf may show others.</summary>
+    /// <summary>Raised when the feature has opened or closed, so that the shelf may show others.</summary>
     public Signal onOpenChanged { get; } = new();
 
-    /// <summary>Level at which the feature opens to a player.</summary>
+    /// <summary>The level at which the feature opens to a player.</summary>
     public abstract int minLevel { get; }
 
-    /// <summary>The player can go there now.</summary>
+    /// <summary>Whether the player can go to the feature now.</summary>
     public bool isOpen => Bg.M.player.level >= minLevel && isRunning;
 
     protected LockedButton button => _btn;
 
     protected abstract string labelKey { get; }
 
-    /// <summary>The feature itself, if it has a plan: the button then follows it, and opens its lounge.</summary>
+    /// <summary>
+    /// The feature's controller, if the server plans its times: the button then follows the plan, and opens the feature's
+    /// lounge.
+    /// </summary>
     protected virtual FeatureControllerBase? controller => null;
 
     /// <summary>Whether there is anything to see behind the button now.</summary>
     protected virtual bool isRunning => controller?.isPlanActive ?? false;
 
-    /// <summary>Seconds that the button counts down; 0 for none.</summary>
+    /// <summary>The seconds that the button counts down; 0 for none.</summary>
     protected virtual int remainingSeconds => controller?.remainingSeconds ?? 0;
 
     /// <summary>A word in the place of the time, such as that the season has ended.</summary>
     protected virtual string notice => "";
 
-    /// <summary>Address of the plan's own picture; without one the thing looks as the view has it.</summary>
+    /// <summary>The address of the plan's own picture; without one the button has the picture of its view.</summary>
     protected virtual string picturePath => controller?.ResolveButtonImagePath() ?? "";
 
     protected virtual IPromise<Sprite> LoadPicture(string path) => Bg.C.assetBundles.LoadSprite(path);
 
-    /// <summary>What waits for the player; 0 for nothing.</summary>
+    /// <summary>The number of things that wait for the player behind the button.</summary>
     protected virtual int indicatorCount => 0;
 
-    /// <summary>Shown while nothing waits.</summary>
+    /// <summary>Whether the button is marked as new while nothing waits behind it.</summary>
     protected virtual bool isNew => false;
 
-    /// <summary>Milliseconds after a click in which others don't count, for a feature that asks the server before it opens.</summary>
+    /// <summary>
+    /// The milliseconds after a click in which others don't count, for a feature that asks the server before it opens.
+    /// </summary>
     protected virtual int clicksInterval => 0;
 
-    /// <summary>Others open before it.</summary>
+    /// <summary>Whether other features open before this one, which then stands in less light.</summary>
     public bool isLater
     {
         set => _btn.isLater = value;
     }
 
-    /// <summary>Call it when anything may have changed that the button shows.</summary>
+    /// <summary>Updates the button; to be called when anything may have changed that it shows.</summary>
     public void UpdateView()
     {
         if (_btn.Initialize(labelKey, minLevel, OnClick) && !isRunning)

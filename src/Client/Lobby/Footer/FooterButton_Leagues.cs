@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Leads to the leagues. It wears the badge of the player's league, and says above it what has happened there.</summary>
+/// <summary>
+/// Leads to the leagues. The button shows the badge of the player's league, and says above it what has happened there.
+/// </summary>
 public class FooterButton_Leagues : FooterButton
 {
     private LeaguesTooltipView? _tooltip;
@@ -8,7 +10,7 @@ public class FooterButton_Leagues : FooterButton
 
     public override int minLevel => Bg.M.lobby.leaguesMinLevel;
 
-    /// <summary>What the first steps show.</summary>
+    /// <summary>The node to which the first steps in the leagues point.</summary>
     public Node FtueHighlightTarget => button.Node;
 
     protected override string labelKey =>
@@ -16,7 +18,7 @@ public class FooterButton_Leagues : FooterButton
 
     protected override FeatureControllerBase controller => Leagues;
 
-    /// <summary>After the season's end, only to collect what it has won.</summary>
+    /// <summary>Whether the leagues can be visited; after a season's end only by players with prizes to collect.</summary>
     protected override bool isRunning => Leagues.isActive || (Leagues.isPlanActive && Leagues.hasUnclaimedRewards);
 
     protected override int remainingSeconds =>
@@ -28,10 +30,10 @@ public class FooterButton_Leagues : FooterButton
 
     private static BgLeaguesController Leagues => Bg.C.leagues;
 
-    /// <summary>Call it when something has come or gone that the word must not lie over.</summary>
+    /// <summary>Updates the bubble above the button; to be called when something has come or gone that it must not cover.</summary>
     public void RefreshTooltip() => _tooltip?.Refresh();
 
-    /// <summary>Whether it had something to say, and is quiet now.</summary>
+    /// <summary>Closes the bubble above the button, and says whether there was one.</summary>
     public bool TryCloseTooltip() => _tooltip?.TryClose() == true;
 
     protected override void OnClick() => Open(onSeasonTab: false);
@@ -54,7 +56,7 @@ public class FooterButton_Leagues : FooterButton
             Open(onSeasonTab: true, collects: Leagues.ResolveTooltipState() == LeaguesTooltipState.endOfSeasonChest);
         _tooltip.rankSpriteResolver = rank => Leagues.GetLeagueRankSprite(rank) ?? _defaultIcon;
         _tooltip.isSuppressed = () =>
-            // Behind a season that has ended there may be nothing to see, but it is told how it has ended.
+            // After a season's end the leagues may be closed, but the bubble still tells how the season has ended.
             !(isOpen || Leagues.endCyclePopupModel != null)
             || Node.FindAbove<LobbyView>()?.leaguesFtue.Node.Active == true
             || Leagues.isLoungeOpen

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Leads to the sticker albums. Packs fly to it.</summary>
+/// <summary>Leads to the sticker albums. Won packs fly to this button.</summary>
 public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 {
     private const int Day = 86_400;
 
-    /// <summary>So long before its end the album counts down.</summary>
+    /// <summary>The seconds before its end in which the album counts down.</summary>
     private const int LastTime = 10 * Day;
 
-    /// <summary>So long after its beginning it is new.</summary>
+    /// <summary>The seconds after its beginning in which the album is marked as new.</summary>
     private const int FirstTime = 14 * Day;
 
     protected override string labelKey => "ALBUMS";
@@ -19,7 +19,7 @@ public class FooterButton_Collectibles : FooterButton, IGoodsTarget
 
     protected override int remainingSeconds => Left <= LastTime ? (int)Left : 0;
 
-    /// <summary>It can still be looked at for a while.</summary>
+    /// <summary>An album that has ended can still be looked at for a while.</summary>
     protected override string notice => Left > 0 ? "" : "ENDED";
 
     protected override bool isNew => Left > LastTime && Now.Seconds - Album!.startDate < FirstTime;
@@ -55,7 +55,6 @@ public class FooterButton_Collectibles : FooterButton, IGoodsTarget
     protected override void OnClick() => Bg.C.album.OpenCurrentAlbumPopup();
 }
 
-/// <summary>Leads to the challenges.</summary>
 public class FooterButton_Challenges : FooterButton
 {
     private const int HintTime = 6;
@@ -68,7 +67,7 @@ public class FooterButton_Challenges : FooterButton
 
     protected override bool isRunning => Bg.C.missions.isOffered;
 
-    /// <summary>Prizes to be collected; the safe counts as one.</summary>
+    /// <summary>The number of prizes to be collected; the safe counts as one.</summary>
     protected override int indicatorCount =>
         Bg.C.missions.ResolveState(out var mission) == ChallengesPopup.State.None ? 0
         : mission!.challenges.Count(challenge => challenge.state == ChallengeModel.STATE_COMPLETED) is > 0 and var count
@@ -111,7 +110,7 @@ public class FooterButton_Challenges : FooterButton
             );
     }
 
-    /// <summary>When a mission begins or ends, the server knows what comes next.</summary>
+    /// <summary>Asks the server again when a mission begins or ends, since it knows what comes next.</summary>
     private void AwaitNext()
     {
         Timer.Dispose(ref _untilNext);
@@ -126,7 +125,6 @@ public class FooterButton_Challenges : FooterButton
     }
 }
 
-/// <summary>Leads to the achievements.</summary>
 public class FooterButton_Achievements : FooterButton
 {
     protected override string labelKey => "achievements lobby button txt";
@@ -183,7 +181,7 @@ public class FooterButton_Variant : FooterButton
 
     protected override bool isRunning => VariantRoomPopup.Validate();
 
-    /// <summary>A message may dress it for what is in these rooms just now.</summary>
+    /// <summary>The banner of the message service that may change the button's look for what is in these rooms just now.</summary>
     private static IMSInteractionZone? Zone => Bg.C.ims.GetIZoneByLocation(BgIMSConsts.BANNER_FOOTER_VARIANT);
 
     protected override string picturePath => Zone?.Source ?? "";

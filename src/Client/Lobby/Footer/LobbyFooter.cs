@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The shelf at the foot of the lobby. What the player can't open yet stands there already, in the dusk.</summary>
+/// <summary>
+/// The shelf at the foot of the lobby, with the buttons of features. Those that the player can't open yet stand there
+/// already, in the dusk.
+/// </summary>
 public class LobbyFooter : BgViewBehaviour
 {
     [FromView]
@@ -50,7 +53,7 @@ public class LobbyFooter : BgViewBehaviour
         _btnTrophies.Initialize("shelf trophies", 0, OpenTrophies);
         UpdateGiftIndicator();
         listeners.Add(Bg.M.gifts, nameof(GiftsModel.onRequestsChanged), UpdateGiftIndicator);
-        // Where there are none any more, achievements have taken their place.
+        // Where there are no challenges any more, achievements have taken their place.
         _challenges.Active = Bg.C.missions.isOffered || !Bg.M.lobby.isAchievementsActive;
         _achievements.Active = Bg.M.lobby.isAchievementsActive;
         foreach (var button in _buttons)
@@ -58,7 +61,7 @@ public class LobbyFooter : BgViewBehaviour
         Arrange();
     }
 
-    /// <summary>What comes next stands in more light than what comes later.</summary>
+    /// <summary>Puts the features that open next in more light than those that open later.</summary>
     private void Arrange()
     {
         var next = _buttons.Where(button => button.Node.Active && !button.isOpen).MinBy(button => button.minLevel);

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A thing that opens to the player at a certain level. Until then it stands in the dusk and says which one.</summary>
+/// <summary>
+/// A button for something that opens to the player at a certain level. Until then it stands in the dusk and says which
+/// one.
+/// </summary>
 public class LockedButton : BgViewBehaviour
 {
     public const string TEXT_KEY_LOCKED_LEVEL_TEXT = "Locked Button Level Prefix";
@@ -20,7 +23,7 @@ public class LockedButton : BgViewBehaviour
     [FromView(Optional = true)]
     private readonly Picture? _icon = null;
 
-    /// <summary>Stands there as long as there is no picture.</summary>
+    /// <summary>Stands in the button as long as there is no picture.</summary>
     [FromView(Optional = true)]
     private readonly Node? _drawing = null;
 
@@ -29,7 +32,7 @@ public class LockedButton : BgViewBehaviour
 
     public Button btn => Node.Get<Button>()!;
 
-    /// <summary>Nothing is to be found there yet.</summary>
+    /// <summary>Whether there is nothing behind the button yet.</summary>
     public bool isClosed { get; private set; }
 
     public Sprite picture
@@ -41,7 +44,7 @@ public class LockedButton : BgViewBehaviour
         }
     }
 
-    /// <summary>Others open before it.</summary>
+    /// <summary>Whether other buttons open before this one, which then stands in less light.</summary>
     public bool isLater
     {
         set
@@ -69,7 +72,7 @@ public class LockedButton : BgViewBehaviour
         return !isLocked;
     }
 
-    /// <summary>The player has the level, but there is nothing behind the thing yet.</summary>
+    /// <summary>Closes the button for a player who has the level, since there is nothing behind it yet.</summary>
     public void CloseForNow()
     {
         RemoveListeners();

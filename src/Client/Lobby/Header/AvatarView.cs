@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The picture of a player, or the usual one until it has come.</summary>
+/// <summary>The picture of a player, or the usual one until it is loaded.</summary>
 public class AvatarView : BgViewBehaviour
 {
     [FromView("profileImage")]
@@ -8,10 +8,10 @@ public class AvatarView : BgViewBehaviour
 
     private IUserModel? _model;
 
-    /// <summary>Shown for whoever has no picture.</summary>
+    /// <summary>The picture of players who have none.</summary>
     public Sprite? defaultProfilePicture { get; set; }
 
-    /// <summary>Log pictures that can't be had.</summary>
+    /// <summary>Whether pictures that can't be loaded are logged.</summary>
     public bool notifyOnImageError { get; set; }
 
     public Signal onProfileClick => _profileImage.OnClick;
@@ -24,7 +24,7 @@ public class AvatarView : BgViewBehaviour
     {
         if (model != null && model == _model)
             return;
-        // Lists that come again tell the same person anew: his picture is known.
+        // Lists that come again have the same person as a new object, whose picture is loaded already.
         if (model?.HasValidAvatarId() == true && model.GetAvatarId() == _model?.GetAvatarId())
             model.profilePicture ??= _model!.profilePicture;
         _model = model;
@@ -32,7 +32,7 @@ public class AvatarView : BgViewBehaviour
             Setup();
     }
 
-    /// <summary>A user of whom only the ids are known.</summary>
+    /// <summary>Shows a user of whom only the ids are known.</summary>
     public void SetModel(string? fbId, string? avatarId) => SetModel(new AnonymusUserModel(fbId, avatarId));
 
     public void Setup()
@@ -55,7 +55,7 @@ public class AvatarView : BgViewBehaviour
 
     public void SetAlpha(float value) => image.Color = image.Color.SetAlpha(value);
 
-    /// <summary>Whoever shows the picture says whether it can be clicked.</summary>
+    /// <summary>Makes the picture unclickable, until whoever shows it says otherwise.</summary>
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -68,7 +68,7 @@ public class AvatarView : BgViewBehaviour
         Setup();
     }
 
-    /// <summary>An older download that ends late is not the model's picture any more.</summary>
+    /// <summary>Shows a loaded picture, unless an older download has ended late and the model has another one.</summary>
     private void OnProfilePictureUpdate(Sprite? picture)
     {
         if (picture != null && picture == _model?.profilePicture)
@@ -81,7 +81,7 @@ public class AvatarView : BgViewBehaviour
             Bg.ReportError($"{Node.Name} Couldnt download image:{error.Message}");
     }
 
-    /// <summary>Lets an avatar show a user who is known by two ids alone.</summary>
+    /// <summary>A user who is known by two ids alone, for the picture.</summary>
     public sealed class AnonymusUserModel(string? fbId, string? avatarId) : UserModelBase
     {
         public string? fbId { get; } = fbId;

@@ -18,10 +18,10 @@ public class BalanceItemView : BgViewBehaviour
 
     private long _animatedBalanceValue;
 
-    /// <summary>The amount that is shown or counted towards.</summary>
+    /// <summary>The number of coins that is shown or counted towards.</summary>
     public long currBalance { get; private set; }
 
-    /// <summary>Where flying coins land, in the scene.</summary>
+    /// <summary>The place in the scene where flying coins land.</summary>
     public SKPoint coinIconPosition => _coinIcon.Node.WorldPosition;
 
     /// <summary>The name under which the counting tween runs.</summary>

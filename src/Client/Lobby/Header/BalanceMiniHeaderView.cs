@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The balance, where no header shows it.</summary>
+/// <summary>The balance on a strip of its own, where no header shows it.</summary>
 public sealed class BalanceMiniHeaderView : MiniHeaderView
 {
     [FromView]
@@ -16,7 +16,7 @@ public sealed class BalanceMiniHeaderView : MiniHeaderView
 
     protected override Node? standsFor => Bg.V.header?.balanceItemView.Node;
 
-    /// <summary>The lobby's own counter gives way: one sum is enough.</summary>
+    /// <summary>Hides the lobby's own counter, since one sum is enough.</summary>
     protected override void OnOpening() => ShowLobbyBalance(false);
 
     protected override void OnClosed() => ShowLobbyBalance(true);

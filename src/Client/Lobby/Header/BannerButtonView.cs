@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// A button in the lobby that is there while a message has a banner for its place. The bundle that the banner names holds its
-/// looks, and a click does what the banner says.
+/// A button in the lobby that is there while the message service has a banner for its place. The bundle that the banner
+/// names holds the button's look, and a click does what the banner says.
 /// </summary>
 public abstract class BannerButtonView : BgViewBehaviour
 {
@@ -20,12 +20,12 @@ public abstract class BannerButtonView : BgViewBehaviour
 
     public bool isShown => _container.Active;
 
-    /// <summary>It has come or gone.</summary>
+    /// <summary>Raised when the button has come or gone.</summary>
     public Signal onShownChanged { get; } = new();
 
     protected abstract IMSInteractionZone? izone { get; }
 
-    /// <summary>The name of its looks in the bundle.</summary>
+    /// <summary>The name of the button's look in the bundle.</summary>
     protected abstract string artName { get; }
 
     protected virtual bool isOffered => true;
@@ -44,7 +44,7 @@ public abstract class BannerButtonView : BgViewBehaviour
         Timer.Dispose(ref _end);
     }
 
-    /// <summary>The button goes when its message is over. Looks that couldn't be loaded are tried again the next time.</summary>
+    /// <summary>Shows the button as long as its banner runs. A look that couldn't be loaded is tried again the next time.</summary>
     protected void UpdateView()
     {
         if (!isAddedToHierarchy)
@@ -87,7 +87,7 @@ public abstract class BannerButtonView : BgViewBehaviour
     }
 }
 
-/// <summary>The wheel that a message brings to the lobby.</summary>
+/// <summary>The wheel that the message service brings to the lobby.</summary>
 public sealed class HeaderWheelView : BannerButtonView
 {
     protected override IMSInteractionZone? izone =>

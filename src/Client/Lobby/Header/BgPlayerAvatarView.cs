@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The picture of the player himself; a click on it shows his profile.</summary>
+/// <summary>The picture of the player of this client; a click on it shows the profile.</summary>
 public class BgPlayerAvatarView : AvatarView
 {
     protected override void OnCreate()

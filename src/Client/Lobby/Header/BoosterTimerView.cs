@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How long games still bring better packs of stickers; boosters fly to it.</summary>
+/// <summary>The time for which games still bring better packs of stickers. New boosters fly to this clock.</summary>
 public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 {
     [FromView]
@@ -21,7 +21,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     GoodsType IGoodsTarget.goodsType => GoodsType.Booster;
 
-    /// <summary>The first booster flies to where the clock will be.</summary>
+    /// <summary>Whether boosters can fly here, also the first one, which flies to where the clock will be.</summary>
     bool IGoodsTarget.isActive =>
         !IsDestroyed
         && Node.IsActiveInTree
@@ -94,7 +94,7 @@ public sealed class BoosterTimerView : BgViewBehaviour, IGoodsTarget
 
     private void ShowTime() => _timerTxt.text = Dates.ConvertToDDHHMMSS_Short(_endBoostTimeTimer!.remainingCount);
 
-    /// <summary>What tables bring is less again.</summary>
+    /// <summary>Hides the clock, and asks for what the tables bring now that the booster is over.</summary>
     private void HideView()
     {
         if (_boosterTimerContainer.Active)

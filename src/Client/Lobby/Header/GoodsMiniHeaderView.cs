@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How much the player has of one kind of goods, where nothing on screen counts it: it comes when more of it flies there.</summary>
+/// <summary>
+/// The amount that the player has of one kind of goods, on a strip that comes when more of them are won and nothing else
+/// on the screen counts them.
+/// </summary>
 public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 {
     private const float CountTime = 0.5f;
@@ -15,7 +18,7 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 
     private long _shown;
 
-    /// <summary>The code of the goods that it shows.</summary>
+    /// <summary>The code of the goods that the strip counts.</summary>
     public string kind { get; private set; } = "";
 
     public GoodsType goodsType { get; private set; }
@@ -32,11 +35,11 @@ public sealed class GoodsMiniHeaderView : MiniHeaderView, IGoodsTarget
 
     protected override SKPoint arrival => targetPosition;
 
-    /// <summary>Comes in, or stays for longer.</summary>
-    /// <param name="prize">What is on its way.</param>
-    /// <param name="picture">Its picture.</param>
-    /// <param name="before">How much there was without it.</param>
-    /// <param name="seconds">Until it leaves.</param>
+    /// <summary>Slides the strip in for a prize, or keeps it for longer.</summary>
+    /// <param name="prize">The prize that flies to the strip.</param>
+    /// <param name="picture">The prize's picture.</param>
+    /// <param name="before">The amount without the prize.</param>
+    /// <param name="seconds">The seconds until the strip leaves.</param>
     public void Await(QuillmarGood prize, Sprite? picture, long before, float seconds)
     {
         if (!isOpen || kind != prize.TypeCode)

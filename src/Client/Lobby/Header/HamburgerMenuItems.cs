@@ -75,7 +75,7 @@ public sealed class HamburgerItem_Tournaments : HamburgerMenuItemBase
         Bg.C.popups.DisplayPopup(TournamentsPopup.Create(), PopupDisplayMode.ShowAndRemove);
 }
 
-/// <summary>There is no such club yet, so only a configuration that asks for it shows the way there.</summary>
+/// <summary>Leads to a club that doesn't exist yet, so that it is shown only if the configuration asks for it.</summary>
 public sealed class HamburgerItem_VipClub : HamburgerMenuItemBase
 {
     public override HamburgerMenuItemId itemId => HamburgerMenuItemId.VipClub;

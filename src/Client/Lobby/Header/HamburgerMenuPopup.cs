@@ -11,7 +11,7 @@ public sealed class HamburgerMenuPopup : BgViewBehaviour, ILaidOver
         HamburgerMenuItemId.Tournaments,
     ];
 
-    /// <summary>All around the menu: a click beside it closes it.</summary>
+    /// <summary>The button all around the menu: a click beside the menu closes it.</summary>
     [FromView]
     private readonly Button _closeButton = null!;
 

@@ -13,7 +13,7 @@ public class HeaderView : HeaderViewBase
 
     public override HeaderType headerType => HeaderType.Lobby;
 
-    /// <summary>Lifts the header above the popup that is shown, to be looked at.</summary>
+    /// <summary>Lifts the header above the popup that is shown, so that it can be read, or puts it back.</summary>
     public void OverrideSorting(bool isOverriding)
     {
         if (isOverriding == (_ownPlace != null))
@@ -27,7 +27,7 @@ public class HeaderView : HeaderViewBase
         }
         else
         {
-            // What lies behind popups is one picture, out of which no order leads.
+            // The layers behind popups are one picture, which the header has to leave.
             _ownPlace = (Node.Parent!, Node.Index);
             Node.Mirrors = Bg.M.text.dir == LangDir.RTL;
             Node.MoveTo(Bg.V.effectsLayer);

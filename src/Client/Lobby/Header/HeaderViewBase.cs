@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The bar over the lobby and over the end of a game: who plays, what he has, and the way to more.</summary>
+/// <summary>The bar over the lobby and over the end of a game: the player, what they have, and the way to more.</summary>
 public abstract class HeaderViewBase : BgViewBehaviour
 {
     public const float height = 130;
@@ -46,10 +46,10 @@ public abstract class HeaderViewBase : BgViewBehaviour
 
     public Button settingsButton => _settingsButton;
 
-    /// <summary>What slides in and out.</summary>
+    /// <summary>The part of the header that slides in and out.</summary>
     protected virtual Node Bar => Node;
 
-    /// <summary>The avatar can be clicked again.</summary>
+    /// <summary>Lets the player's picture be clicked again.</summary>
     public void Unlock() => _profilePicture.SetInteractable(true);
 
     public IPromise HideBar(bool animate) => MoveBar(_defaultPosY - height, animate);

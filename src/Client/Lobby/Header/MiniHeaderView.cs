@@ -6,10 +6,10 @@ namespace Kestrune.Client.Lobby;
 /// <summary>A strip at the edge of the screen that slides in for a few seconds while goods fly to it.</summary>
 public abstract class MiniHeaderView : BgViewBehaviour
 {
-    /// <summary>Seconds after which all that it was called for has come.</summary>
+    /// <summary>The seconds after which all goods have landed for which the strip was called.</summary>
     private const float Landing = 2.3f;
 
-    /// <summary>Between two places where it may stand, and at least from the sides of the window.</summary>
+    /// <summary>The distance between two places where the strip may stand, and the least one from the sides of the window.</summary>
     private const float Step = 26;
 
     [FromView]
@@ -19,19 +19,19 @@ public abstract class MiniHeaderView : BgViewBehaviour
 
     public bool isOpen { get; private set; }
 
-    /// <summary>True when it hides above the screen, false when below.</summary>
+    /// <summary>Whether the strip hides above the screen; otherwise below.</summary>
     protected abstract bool hidesAbove { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds of a slide.</summary>
     protected abstract float slideTime { get; }
 
-    /// <summary>Where things fly to, in the scene.</summary>
+    /// <summary>The place in the scene where things fly to.</summary>
     protected abstract SKPoint arrival { get; }
 
-    /// <summary>What it may cover, because it says the same.</summary>
+    /// <summary>The node that the strip may cover, because it says the same.</summary>
     protected virtual Node? standsFor => null;
 
-    /// <summary>Hides it, ready to be called in.</summary>
+    /// <summary>Hides the strip, ready to be called in.</summary>
     public void InitView()
     {
         _slider.Position = new SKPoint(0, hiddenY);
@@ -62,7 +62,8 @@ public abstract class MiniHeaderView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Shows it for so many seconds, and until what has come was read; while it is open, these begin anew.
+    /// Shows the strip for so many seconds, and until the new amount was read. A call while it is open lets the seconds
+    /// begin anew.
     /// </summary>
     public void SlideInAndOut(float duration)
     {
@@ -77,7 +78,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
                 Slide(true);
             var (wasCovered, wasMoment) = (Bg.C.popups.activePopup != null, GreatMoment.isOnShow);
             yield return Wait.Until(IsInTheWay, Math.Min(duration, Landing));
-            // When the popup over which it came has left, the lobby counts by itself.
+            // When the popup over which the strip came has left, the lobby counts by itself.
             var end = Scene.Clock.Time + duration - Landing;
             while (Scene.Clock.Time < end && !IsInTheWay() && !(wasCovered && Bg.C.popups.activePopup == null))
                 yield return null;
@@ -90,7 +91,7 @@ public abstract class MiniHeaderView : BgViewBehaviour
         }
     }
 
-    /// <summary>Where the middle of something on it is when it has come in.</summary>
+    /// <summary>The place of a part's middle once the strip has come in.</summary>
     protected SKPoint RestOf(Node part) => Node.WorldCenter + (part.WorldCenter - _slider.WorldCenter);
 
     protected virtual void OnOpening() { }
@@ -99,7 +100,10 @@ public abstract class MiniHeaderView : BgViewBehaviour
 
     protected virtual void OnClosed() { }
 
-    /// <summary>Goes as near to the middle as it can without covering a button, or another place where something is counted.</summary>
+    /// <summary>
+    /// Puts the strip as near to the middle as it can be without covering a button, or another place where something is
+    /// counted.
+    /// </summary>
     private void FindPlace()
     {
         var popup = Bg.C.popups.activePopup;

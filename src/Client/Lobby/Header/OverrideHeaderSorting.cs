@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>While its popup is open, the lobby's header lies over the dusk, so that the player sees what his balance becomes.</summary>
+/// <summary>
+/// Lifts the lobby's header over the dusk while its popup is open, so that the player sees how the balance changes.
+/// </summary>
 public sealed class OverrideHeaderSorting : Component
 {
     private HeaderView? _header;

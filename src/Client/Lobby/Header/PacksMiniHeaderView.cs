@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The packs of stickers that wait to be opened, where the album can't be seen.</summary>
+/// <summary>The number of packs of stickers that wait to be opened, on a strip that comes where the album can't be seen.</summary>
 public sealed class PacksMiniHeaderView : MiniHeaderView
 {
     private const int MostShown = 99;
@@ -13,7 +13,7 @@ public sealed class PacksMiniHeaderView : MiniHeaderView
     [FromView]
     private readonly TextField _CollectiblesIndicatorText = null!;
 
-    /// <summary>Where packs fly to, in the scene.</summary>
+    /// <summary>The place in the scene where packs fly to.</summary>
     public SKPoint pos => Node.WorldCenter;
 
     protected override bool hidesAbove => false;

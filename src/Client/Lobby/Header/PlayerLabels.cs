@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Says the player's name, or another word for him while he has none.</summary>
+/// <summary>Shows the player's name, or another word while there is none.</summary>
 public class PlayersNameView : Component
 {
     public string prefix { get; set; } = "";
 
-    /// <summary>A word, or the key of a text.</summary>
+    /// <summary>The word in place of a missing name, or the key of a text.</summary>
     public string playerNameSubstitute { get; set; } = "VIP Player";
 
     private string Substitute =>
@@ -20,7 +20,6 @@ public class PlayersNameView : Component
     }
 }
 
-/// <summary>Shows the player's gems.</summary>
 public class PlayersGemsBalanceView : Component
 {
     protected override void OnStart()
@@ -34,7 +33,7 @@ public class PlayersGemsBalanceView : Component
     private void Show(long gems) => Node.Get<TextField>()!.text = Currency.Long(gems);
 }
 
-/// <summary>Shows what the whole album pays, while one runs.</summary>
+/// <summary>Shows what the whole album pays, while an album runs.</summary>
 public class PlayersAlbumTotalBonusView : Component
 {
     protected override void OnStart()

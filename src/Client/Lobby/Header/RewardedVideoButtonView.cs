@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Something for an advert. It is there only while an advert is ready.</summary>
+/// <summary>A button that offers something for watching an advert. It is there only while an advert is ready.</summary>
 public abstract class RewardedVideoButtonView : BannerButtonView
 {
     [FromView]
     private readonly TextField _rewardedTxt = null!;
 
-    /// <summary>One of the places of <see cref="BgIMSConsts"/>.</summary>
+    /// <summary>The button's place among the banners of the message service, from <see cref="BgIMSConsts"/>.</summary>
     protected abstract string location { get; }
 
     protected override IMSInteractionZone? izone => Bg.C.ims.GetIZoneByLocation(location);
@@ -28,7 +28,7 @@ public sealed class LobbyVideoButtonView : RewardedVideoButtonView
     protected override string location => BgIMSConsts.BANNER_HEADER_VIDEO_BUTTON;
 }
 
-/// <summary>Stands beside the piggy bank.</summary>
+/// <summary>The button for an advert beside the piggy bank.</summary>
 public sealed class PiggyVideoButtonView : RewardedVideoButtonView
 {
     protected override string location => BgIMSConsts.BANNER_PIGGY_VIDEO_BUTTON;

@@ -22,7 +22,7 @@ public class XpProgressBarView : BgViewBehaviour
     [FromView]
     private readonly TextField _progressPercentageTxt = null!;
 
-    /// <summary>The same progress as a ring around the player's face.</summary>
+    /// <summary>The progress as a ring around the player's picture.</summary>
     [FromView(Optional = true)]
     private readonly Panel? _xpRing = null;
 
@@ -32,7 +32,7 @@ public class XpProgressBarView : BgViewBehaviour
 
     public SKPoint xpIconPos => _levelIcon.Node.WorldPosition;
 
-    /// <summary>Shows it at once; the next animation starts from here.</summary>
+    /// <summary>Shows a level and its progress at once; the next animation starts from here.</summary>
     public void UpdateTexts(int level, float xpProgressRatio)
     {
         _prevLevel = level;
@@ -44,7 +44,10 @@ public class XpProgressBarView : BgViewBehaviour
         _progressPercentageTxt.text = $"{Percent(xpProgressRatio)}%";
     }
 
-    /// <summary>Runs from what was last shown, over the end of the level if need be. Below 0 stands for the player's own.</summary>
+    /// <summary>
+    /// Runs the bar from what was last shown, over the end of the level if need be. Values below 0 stand for the player's
+    /// own.
+    /// </summary>
     public void AnimateProgress(int level, float xpProgressRatio)
     {
         if (level < 0)
@@ -59,7 +62,7 @@ public class XpProgressBarView : BgViewBehaviour
             _xpProgressBar.SetValueAnimated(xpProgressRatio, ProgressTime);
             return;
         }
-        // The whole way takes one time, shared between the two levels.
+        // The whole way takes a fixed time, shared between the two levels.
         var whole = 1 - from + xpProgressRatio;
         var first = whole > 0 ? (1 - from) * ProgressTime / whole : ProgressTime;
         var second = ProgressTime - first;
@@ -71,7 +74,7 @@ public class XpProgressBarView : BgViewBehaviour
         );
     }
 
-    /// <summary>A level that has just been reached.</summary>
+    /// <summary>Shows the bar in gold for a level that has just been reached.</summary>
     public void Gild()
     {
         ((Panel)_levelIcon).Painter = Bg.assets.content.Value<Painter>("new-level-badge");
@@ -100,7 +103,10 @@ public class XpProgressBarView : BgViewBehaviour
         listeners.Add<double>(Bg.M.player, nameof(PlayerModel.onXpUpdate), _ => _updateXpEvent.Invoke());
     }
 
-    /// <summary>Before the login there is no level to stand in, and a new level comes before the experience that has led to it.</summary>
+    /// <summary>
+    /// Keeps a progress between 0 and 1: before the login there is no level, and a new level comes before the experience
+    /// that has led to it.
+    /// </summary>
     private static float Within(float ratio) => float.IsFinite(ratio) ? Math.Clamp(ratio, 0, 1) : 0;
 
     private static int Percent(float ratio) => (int)MathF.Floor(ratio * 100);
@@ -108,7 +114,7 @@ public class XpProgressBarView : BgViewBehaviour
     private IPromise CountPercent(float from, float to, float seconds) =>
         _progressPercentageTxt.CountNumbers(Percent(from), Percent(to), seconds, right: "%");
 
-    /// <summary>A finger has to touch it, a mouse only to come by.</summary>
+    /// <summary>Explains the bar to a finger that touches it, and to a mouse that is over it.</summary>
     private void OnTouch(ButtonBehaviour.TouchType touch)
     {
         if (touch is ButtonBehaviour.TouchType.Click or ButtonBehaviour.TouchType.Over)

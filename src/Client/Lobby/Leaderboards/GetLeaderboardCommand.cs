@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The rows of one leaderboard.</summary>
+/// <summary>Received with the rows of one leaderboard.</summary>
 public class GetLeaderboardCommand : LeaderboardCommandBase
 {
     public override string Code => "L9";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Which leaderboards there are, and how the player stands in each since he last looked.</summary>
+/// <summary>Received with the list of leaderboards, and with how the player's rank in each has changed since the last look.</summary>
 public class GetLeaderboardsListCommand : CommandBase
 {
     public const int LEADERBOARDS_DATA_IDX = 1;
@@ -44,7 +44,7 @@ public class GetLeaderboardsListCommand : CommandBase
         );
     }
 
-    /// <summary>The player's boards as they are kept on this device.</summary>
+    /// <summary>The player's leaderboards as they are kept on this device.</summary>
     public class LeaderBoardLeftMenuRowModelData
     {
         public List<LeaderBoardLeftMenuRowModel> data { get; set; } = [];

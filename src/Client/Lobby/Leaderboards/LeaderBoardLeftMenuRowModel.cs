@@ -31,7 +31,7 @@ public class LeaderBoardLeftMenuRowModel(int id, string? name, int rank, int min
         }
     }
 
-    /// <summary>How the rank has changed.</summary>
+    /// <summary>How much the rank has changed.</summary>
     public int rankDelta
     {
         get => _rankDelta;

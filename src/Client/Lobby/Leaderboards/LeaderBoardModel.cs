@@ -18,7 +18,7 @@ public class LeaderBoardModel
 
     public Action? onPastContestUpdate { get; set; }
 
-    /// <summary>The menu.</summary>
+    /// <summary>The leaderboards in the menu.</summary>
     public List<LeaderBoardLeftMenuRowModel> newLeaderBoards { get; set; } = [new(), new(), new(), new()];
 
     public int currentBoardId { get; set; } = FriendsBoard;
@@ -76,7 +76,7 @@ public class LeaderBoardModel
 
     public List<LeaderBoardRowModel> raceLeaderBoardData { get; set; } = [];
 
-    /// <summary>Forgets all rows, so that they are fetched anew; tells nobody.</summary>
+    /// <summary>Forgets all rows, so that they are fetched anew; raises no event.</summary>
     public void ResetLeaderboardsData()
     {
         currentBoardId = FriendsBoard;

@@ -10,7 +10,7 @@ public class LeaderBoardRowModel : UserModelBase
 
     public LeaderBoardRowModel() { }
 
-    /// <summary>As every message tells a ranked player; what he has won may be left out.</summary>
+    /// <summary>Reads a ranked player as every message has one; the prize may be left out.</summary>
     public LeaderBoardRowModel(CompositeParam row)
     {
         rank = row.GetInt(0);

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Reads ranked players.</summary>
+/// <summary>Base of the messages with ranked players.</summary>
 public abstract class LeaderboardCommandBase : CommandBase
 {
     public const int LEADERBOARD_IDX = 0;
     public const int ENTRIES_IDX = 1;
 
-    /// <param name="message">Has them in a group.</param>
-    /// <param name="rows">In the order of the message.</param>
-    /// <param name="place">That of the group.</param>
-    /// <returns>Whether there were any.</returns>
+    /// <param name="message">The message with the players in a group.</param>
+    /// <param name="rows">The players, in the order of the message.</param>
+    /// <param name="place">The index of the group.</param>
+    /// <returns>Whether there were any players.</returns>
     protected static bool ProcessLeaderboardData(
         MMessage message,
         out List<LeaderBoardRowModel> rows,

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Fetches leaderboards, and shows them.</summary>
 public class LeaderboardController
 {
-    /// <summary>Rows are fetched again after so many seconds.</summary>
+    /// <summary>The seconds after which rows are fetched again.</summary>
     private const int Freshness = 30;
 
     private static LeaderBoardModel model => Bg.M.leaderboard;
@@ -40,7 +40,7 @@ public class LeaderboardController
     public void OpenLeaderboardsPopup(LeaderboardsPopup.Tab tab) =>
         Bg.C.popups.DisplayPopup(() => LeaderboardsPopup.CreateAsync(tab), PopupDisplayMode.ShowAndRemove).Done();
 
-    /// <summary>Whoever waits for the rows must not wait for ever.</summary>
+    /// <summary>Shows the rows that were fetched last, so that nobody waits for ever.</summary>
     private static void ShowWhatIsKnown(int id)
     {
         if (id == model.currentBoardId)

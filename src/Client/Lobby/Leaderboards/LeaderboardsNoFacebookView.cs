@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Stands in the place of a leaderboard without players: friends are still to be found, any other one couldn't be had.</summary>
+/// <summary>
+/// Stands in the place of a leaderboard without players: it invites friends, or says that the rows couldn't be loaded.
+/// </summary>
 public sealed class LeaderboardsNoFacebookView : BgViewBehaviour
 {
     public const string TEXT_KEY_NO_FRIENDS_TITLE = "nf title";

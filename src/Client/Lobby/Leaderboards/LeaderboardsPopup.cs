@@ -1,6 +1,5 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The leaderboards as a popup.</summary>
 public sealed class LeaderboardsPopup : BgPopupBase
 {
     [FromView]
@@ -10,7 +9,7 @@ public sealed class LeaderboardsPopup : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // Its picture reaches over the upper rail.
+        // The popup's picture reaches over its upper rail.
         scaleFromCenterOffset = new(0, 24);
     }
 

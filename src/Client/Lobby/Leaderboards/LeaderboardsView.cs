@@ -2,7 +2,7 @@ using Tab = Kestrune.Client.Lobby.LeaderboardsPopup.Tab;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How the player stands among all others, among his friends, in his country and in his part of the world.</summary>
+/// <summary>Shows how the player stands among all others, among friends, in the country and in the part of the world.</summary>
 public sealed class LeaderboardsView : BgViewBehaviour
 {
     [FromView]
@@ -31,7 +31,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
     private TabsController _controller = null!;
     private ListPlayerItemViewBehaviour _meRowController = null!;
 
-    /// <summary>The board to begin with.</summary>
+    /// <summary>The leaderboard that is shown first.</summary>
     public Tab first { get; set; } = Tab.Friends;
 
     public LeaderBoardModel model => Bg.M.leaderboard;
@@ -109,7 +109,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
         UpdateView(tab);
     }
 
-    /// <summary>What is known already, or can't be asked for, ends the wait at once.</summary>
+    /// <summary>Shows the leaderboard of a tab. The wait ends at once if its rows are known already or can't be asked for.</summary>
     private void UpdateView(Tab tab)
     {
         _leaderboardsContainer.Active = false;
@@ -123,7 +123,7 @@ public sealed class LeaderboardsView : BgViewBehaviour
     {
         SetInteractable(true);
         var rows = model.currentLeaderBoardData;
-        // Before the list shows: another board may have had more rows.
+        // The player's own row is found before the list shows, since another board may have had more rows.
         _meRowController.playerIndex = rows.FindIndex(row => row.isMe);
         _leaderboardsContainer.Active = rows.Count > 0;
         _noFacebookView.Node.Active = rows.Count == 0;

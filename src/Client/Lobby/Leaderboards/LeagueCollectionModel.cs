@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The leagues in the form of the older ones, in which countries competed, too. Developers look at them in it.</summary>
+/// <summary>The leagues in the form of the older ones, in which countries competed, too. Developers can look at them in it.</summary>
 public class LeagueCollectionModel
 {
     private List<LeaderBoardRowModel> _leaguePlayersLeaderboard = [];

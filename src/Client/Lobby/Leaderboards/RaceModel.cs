@@ -2,7 +2,7 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Players race toward a number of points.</summary>
+/// <summary>A race of players toward a number of points.</summary>
 [Root]
 public class RaceModel
 {

@@ -8,7 +8,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
     public const string TEXT_KEY_MEGA_BONUS_LEFT_SIDE = "level up left txt";
     public const string TEXT_KEY_HOURLY_BONUS_RIGHT_SIDE = "level up right txt";
 
-    /// <summary>Seconds in which the bar fills.</summary>
+    /// <summary>The seconds in which the bar fills.</summary>
     private const float Way = 0.9f;
 
     [FromView]
@@ -50,7 +50,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>The best that the mega bonus can bring.</summary>
+    /// <summary>The most that the mega bonus can bring.</summary>
     public static long MaxWin =>
         (Bg.M.bonus.megaBonusSegmentsMatrix ?? [])
             .Where(row => row.Count > 0)
@@ -108,7 +108,7 @@ public class LevelUpLobbyPopup : BgPopupBase, ISharesWin
         FillBar();
     }
 
-    /// <summary>First the player sees how the last game has filled the bar.</summary>
+    /// <summary>Shows how the last game has filled the bar, before the new level is celebrated.</summary>
     private void FillBar()
     {
         _bar = Bg.assets.content.Template("levelBar")!.Create(Node.Parent!);

@@ -24,7 +24,7 @@ public class LevelUpModel
 
     public int unlockedContentCurrentTableIndex { get; set; }
 
-    /// <summary>The lobby is to show the table that has opened.</summary>
+    /// <summary>Whether the lobby is to show the table that has opened.</summary>
     public bool isNewContentUnlocked { get; set; }
 
     public bool newgameRequest { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The player has reached a new level: what it brings, and what it opens.</summary>
+/// <summary>Received when the player has reached a new level: what it brings, and what it opens.</summary>
 public class LevelUpdateCommand : CommandBase
 {
     public const int USER_LEVEL_RESPONSE_IDX = 0;
@@ -57,7 +57,7 @@ public class LevelUpdateCommand : CommandBase
         OpenContent();
     }
 
-    /// <summary>The player has passed the level at which a feature opens.</summary>
+    /// <summary>Whether the player has just passed the level at which a feature opens.</summary>
     private static bool IsFeatureUnlocked(int featureMinLevel) =>
         player.level >= featureMinLevel && levelUp.previousLevel < featureMinLevel;
 
@@ -85,7 +85,7 @@ public class LevelUpdateCommand : CommandBase
             Bg.C.tracker.TrackAppsFlyerEvent("CL_FUNNEL_LEVELUP_12_GAMES_7_DAYS");
     }
 
-    /// <summary>What is marked last is what the lobby will show.</summary>
+    /// <summary>Marks the new content that the lobby will show; only the last one counts.</summary>
     private static void Mark(string? kind) =>
         (levelUp.isNewContentUnlocked, levelUp.unlockedContentType) = (true, kind);
 
@@ -137,7 +137,7 @@ public class LevelUpdateCommand : CommandBase
             levelUp.isNewContentUnlocked = true;
     }
 
-    /// <summary>Nobody will come to show these, so they open at once.</summary>
+    /// <summary>Opens new content that isn't announced at once, since nobody will come to show it.</summary>
     private void OpenContent()
     {
         if (_unlockedGame && levelUp.unlockedContentType is not (NewContentKind.Cash or NewContentKind.Tournament))

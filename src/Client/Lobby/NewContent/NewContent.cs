@@ -9,10 +9,10 @@ public abstract class NewContent : NewContentBase
     [FromView]
     private readonly TextField _txt2 = null!;
 
-    /// <summary>Begins the keys of the two texts.</summary>
+    /// <summary>The beginning of the keys of the popup's two texts.</summary>
     protected abstract string textKey { get; }
 
-    /// <param name="unlockedContentType">One of those that have a page of their own.</param>
+    /// <param name="unlockedContentType">A kind of content that has a page of its own.</param>
     public static IPromise<NewContent> CreateAsync(string unlockedContentType, Node? parent = null) =>
         BgViewFactory.CreateAsync<NewContent>(
             ResolveNewContentPrefab(unlockedContentType)
@@ -29,7 +29,7 @@ public abstract class NewContent : NewContentBase
             _ => null,
         };
 
-    /// <summary>What the page shows and has to be fetched.</summary>
+    /// <summary>Loads the pictures that only this page needs.</summary>
     protected virtual IPromise LoadDynamicAssets() => Promise.Resolved();
 
     protected override void OnAdded()

@@ -18,7 +18,7 @@ public abstract class NewContentBase : BgPopupBase
 
     public override void OnCloseClick() => Decide(isGoing: false);
 
-    /// <summary>It comes with a sound of its own.</summary>
+    /// <summary>Does nothing, since the popup comes with a sound of its own.</summary>
     protected override void PlaySound() { }
 
     protected override void OnAdded()
@@ -40,7 +40,7 @@ public abstract class NewContentBase : BgPopupBase
 
     protected abstract void OpenNewContent();
 
-    /// <summary>The player stays where he is: the lobby learns of it.</summary>
+    /// <summary>Tells the lobby of the new content when the player doesn't go there.</summary>
     protected virtual void UpdateNewContentModels() { }
 
     private void Decide(bool isGoing)

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Tells of tables and things that a new level opened.</summary>
+/// <summary>Announces tables and features that a new level opened.</summary>
 public class NewContentController
 {
-    /// <summary>What the album needs to be looked up.</summary>
+    /// <summary>The seconds that the server needs to look up the album.</summary>
     private const float AlbumDelay = 0.5f;
 
-    /// <summary>What can be new.</summary>
+    /// <summary>What a new level can open.</summary>
     public enum State
     {
         Board = 0,
@@ -21,14 +21,14 @@ public class NewContentController
 
     private static LevelUpModel levelUp => Bg.M.levelUp;
 
-    /// <summary>Table and room that were opened last, as far as the lobby still holds them.</summary>
+    /// <summary>The table that was opened last, and its room, as far as the lobby still holds them.</summary>
     public (RoomModel? Room, TableModel? Table) GetUnlockedTable()
     {
         var room = Bg.M.lobby.rooms.ElementAtOrDefault(levelUp.unlockedContentIndex);
         return (room, room?.tables.ElementAtOrDefault(levelUp.unlockedContentCurrentTableIndex));
     }
 
-    /// <summary>A tournament that opens isn't announced; its table shows it.</summary>
+    /// <summary>Marks a tournament that has opened, which isn't announced; its table shows it.</summary>
     public void UnlockTournamentRooms()
     {
         if (GetUnlockedTable().Table is { } table)
@@ -70,7 +70,7 @@ public class NewContentController
         };
     }
 
-    /// <summary>After a lost connection the lobby may have others.</summary>
+    /// <summary>The table that was opened last, looked up anew, since the lobby may have others after a lost connection.</summary>
     private static TableModel? FindTable() =>
         Bg.M.lobby.GetTableById(Bg.M.lobby.GetRoomById(levelUp.unlockedContentId), levelUp.unlockedContentTableId);
 

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What a new level can open, by the names that the server gives it. Tables go by their <see cref="TableGameType"/>.</summary>
+/// <summary>
+/// The kinds of content that a new level can open, by the names that the server gives them. Tables go by their <see
+/// cref="TableGameType"/>.
+/// </summary>
 internal static class NewContentKind
 {
     public const string Cash = "C";

@@ -30,7 +30,7 @@ public sealed class NewContentPopup : NewContentBase
     private StateController _controller = null!;
     private State _state;
 
-    // Its picture reaches over the upper rail.
+    // The popup's picture reaches over its upper rail.
     public NewContentPopup() => scaleFromCenterOffset = new(0, 24);
 
     public MultiImage icon => Find<MultiImage>();
@@ -198,8 +198,8 @@ public sealed class NewContentPopup : NewContentBase
         ShowAction("new content chek it out");
     }
 
-    /// <param name="key">What the button says.</param>
-    /// <param name="bet">A game begins with the click, so it also says for how much.</param>
+    /// <param name="key">The key of the button's text.</param>
+    /// <param name="bet">The stake, if a game begins with the click.</param>
     private void ShowAction(string key, long bet = 0)
     {
         _actionTxt.SetTextMapping(key);
@@ -231,7 +231,7 @@ public sealed class NewContentPopup : NewContentBase
         }
     }
 
-    /// <summary>In the lobby he sees the table that has opened.</summary>
+    /// <summary>Shows the table that has opened in the lobby.</summary>
     protected override void UpdateNewContentModels()
     {
         if (_state is not (State.Board or State.Tournament))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The player may collect stickers now.</summary>
+/// <summary>Announces the sticker album.</summary>
 public sealed class NewContent_Album : NewContent
 {
     [FromView]

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The player may go on dice quests now.</summary>
+/// <summary>Announces the dice quests.</summary>
 public sealed class NewContent_Dice : NewContent
 {
-    /// <summary>Frames before the first stage comes into the light.</summary>
+    /// <summary>The frames before the first stage of the quest comes into the light.</summary>
     private const int StageDelay = 20;
 
     [FromView]
@@ -16,7 +16,7 @@ public sealed class NewContent_Dice : NewContent
         base.OnAdded();
         listeners.Add(Bg.M.quests, nameof(QuestsModel.onQuestUpdate), ShowStages);
         ShowStages();
-        // The stages may be seen before the player goes there.
+        // The stages may be seen before the player goes to the quest.
         Bg.C.quest.SendGetDiceQuestDataCommand();
     }
 

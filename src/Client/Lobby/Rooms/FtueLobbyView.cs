@@ -3,17 +3,20 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The first time that a player has the lobby to himself, and whenever he was led to a room to play there, a word over the table that
-/// suits him says what to do. It lies over nothing else, and goes with the first click on any table.
+/// A bubble over the table that suits the player, which says what to do on the first visit to the lobby, and whenever the
+/// player was led to a room to play there. It covers nothing else, and goes with the first click on any table.
 /// </summary>
 public sealed class FtueLobbyView : BgViewBehaviour
 {
     private const string Seen = "lobbyFtue";
 
-    /// <summary>From the bubble to the table.</summary>
+    /// <summary>The distance from the bubble to the table.</summary>
     private const float Gap = 14;
 
-    /// <summary>From the middle of the table towards the wall: the arrow to the next room stands beside the city's name.</summary>
+    /// <summary>
+    /// The distance from the middle of the table towards the wall, since the arrow to the next room stands beside the
+    /// city's name.
+    /// </summary>
     private const float Aside = 52;
 
     [FromView]
@@ -25,10 +28,10 @@ public sealed class FtueLobbyView : BgViewBehaviour
     private bool _isAsked,
         _isWaiting;
 
-    /// <summary>Whoever is still being taught is led on by his teacher.</summary>
+    /// <summary>Whether the bubble should be shown; a player in the tutorial is led on by the teacher.</summary>
     private bool IsDue => !Bg.C.schooling.isTutorialActive && (_isAsked || !Bg.M.localData.LoadBool(Seen));
 
-    /// <summary>Comes as soon as nothing else covers the lobby.</summary>
+    /// <summary>Shows the bubble as soon as nothing else covers the lobby.</summary>
     public void TryShow()
     {
         if (_isWaiting || !IsDue || Node.Active)
@@ -40,14 +43,14 @@ public sealed class FtueLobbyView : BgViewBehaviour
         );
     }
 
-    /// <summary>Comes also to those who know it.</summary>
+    /// <summary>Shows the bubble also to a player who knows it already.</summary>
     public void Ask()
     {
         _isAsked = true;
         TryShow();
     }
 
-    /// <summary>Whether it stood there, and is gone now.</summary>
+    /// <summary>Closes the bubble, and says whether there was one.</summary>
     public bool TryClose()
     {
         var wasOpen = Node.Active;
@@ -71,7 +74,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
             listeners.Add(button.OnClick, Close);
     }
 
-    /// <summary>Over the middle table stands the city's name.</summary>
+    /// <summary>The table to which the bubble points; not the middle one, over which the city's name stands.</summary>
     private static LobbyTableView? FindTable()
     {
         if (Bg.V.lobby is not { isDisplayed: true } lobby || lobby.roomGroupView.GetCurrentRoom() is not { } room)
@@ -92,7 +95,7 @@ public sealed class FtueLobbyView : BgViewBehaviour
         Node.Active = true;
         Scene.Layouts.Settle();
         var place = table.Node.WorldBounds;
-        // It belongs to the table, and goes along when the player looks at other rooms.
+        // The bubble belongs to the table, and goes along when the player looks at other rooms.
         var room = Bg.V.lobby!.roomGroupView.GetCurrentRoom()!;
         _tooltip.MoveTo(room.animationLayer);
         var aside = place.MidX < room.Node.WorldBounds.MidX ? -Aside : Aside;

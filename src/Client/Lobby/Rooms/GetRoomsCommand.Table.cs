@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What the rooms say of a table, by position.</summary>
+/// <summary>Reads a table from the message with the rooms.</summary>
 public partial class GetRoomsCommand
 {
     private const int ID_IDX = 0;
@@ -36,7 +36,7 @@ public partial class GetRoomsCommand
     private const string RegularTournament = "R";
 
     /// <param name="data">The table's values.</param>
-    /// <param name="room">Place among the rooms, from 0; a tournament keeps it.</param>
+    /// <param name="room">The index of the table's room, which a tournament keeps.</param>
     private static TableModel ReadTable(CompositeParam data, int room)
     {
         var type = data.GetString(TABLE_TYPE_IDX);

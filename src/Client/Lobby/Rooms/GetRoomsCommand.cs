@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The rooms with their tables. An empty reply says that nothing has changed.</summary>
+/// <summary>Received with the rooms and their tables. An empty message says that nothing has changed.</summary>
 public partial class GetRoomsCommand : CommandBase
 {
     public const string CODE = "L3";
@@ -12,7 +12,7 @@ public partial class GetRoomsCommand : CommandBase
     private const int TablesOfEntry = 6;
     private const int TablesOfRoom = 3;
 
-    /// <summary>The next rooms are the first since a login, so that the lobby opens.</summary>
+    /// <summary>Whether the next rooms are the first since a login, so that the lobby opens.</summary>
     public bool isFirstTime { get; set; } = true;
 
     public override string Code => CODE;
@@ -49,7 +49,9 @@ public partial class GetRoomsCommand : CommandBase
             .Take(TablesOfEntry)
             .Select(table => ReadTable(table, room));
 
-    /// <summary>The first table where a stake may be doubled, and the first where it may be doubled twice.</summary>
+    /// <summary>
+    /// Notes the stakes of the first table where a stake may be doubled, and of the first where it may be doubled twice.
+    /// </summary>
     private static void NoteDoublingStakes(List<TableModel> tables)
     {
         var lobby = Bg.M.lobby;

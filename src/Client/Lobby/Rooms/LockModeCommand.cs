@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Which tables are open now. They come in the order of the rooms, without names.</summary>
+/// <summary>Received with the tables that are open now. They come in the order of the rooms, without names.</summary>
 public class LockModeCommand : CommandBase
 {
     public const int TABLES_IDX = 0;

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Which table of a room suits the player.</summary>
+/// <summary>Finds the table of a room that suits the player.</summary>
 public static class RoomAdvice
 {
-    /// <summary>A player who stakes more than one part in so many of his coins may soon have none.</summary>
+    /// <summary>A player who stakes more than one part in so many of the balance may soon have nothing.</summary>
     private const int SafeShare = 20;
 
-    /// <summary>The dearest table that the player can well afford, or else the cheapest that he can enter at all.</summary>
+    /// <summary>The dearest table that the player can well afford, or else the cheapest that the player can enter at all.</summary>
     public static TableModel? GetRecommendedTable(this RoomModel room)
     {
         var open = room.tables.Where(table => table.IsTableActive() && table.CanEnter()).ToList();

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The rooms side by side. Walking to the next one fades the walls over.</summary>
+/// <summary>The rooms side by side. On the way to the next one the walls fade from one into the other.</summary>
 public class RoomGroupView : BgViewBehaviour
 {
-    /// <summary>So many doors ahead the tables stand ready, so that walking there doesn't stumble.</summary>
+    /// <summary>The number of neighbouring rooms whose tables are prepared, so that walking there doesn't stutter.</summary>
     private const int Prepared = 2;
 
     [FromView]
@@ -29,7 +29,7 @@ public class RoomGroupView : BgViewBehaviour
     private readonly List<RoomView> _rooms = [];
     private bool _showsNextRoom;
 
-    /// <summary>Told the page of the room that the player has come to.</summary>
+    /// <summary>Raised with the page of the room to which the player has come.</summary>
     public Signal<int> onCurrentRoomChange { get; } = new();
 
     public IReadOnlyList<RoomView> rooms => _rooms;
@@ -40,7 +40,7 @@ public class RoomGroupView : BgViewBehaviour
 
     public int currentRoomId => _horGroupList.currentPage;
 
-    /// <summary>Makes views for new rooms and shows that of the player.</summary>
+    /// <summary>Creates the views of new rooms and shows that of the player.</summary>
     public void BuildRooms()
     {
         var count = Bg.M.lobby.GetCashRooms().Count();
@@ -85,7 +85,7 @@ public class RoomGroupView : BgViewBehaviour
 
     public void UpdatePageIndicator(int page) => _indicatorsView.currentPage = page;
 
-    /// <summary>The next room looks in from the edge, as long as nothing else stands there.</summary>
+    /// <summary>Whether the next room can be seen at the edge, as long as nothing else stands there.</summary>
     public bool showsNextRoom
     {
         get => _showsNextRoom;
@@ -96,7 +96,7 @@ public class RoomGroupView : BgViewBehaviour
         }
     }
 
-    /// <summary>Only rooms that reach into the window are drawn.</summary>
+    /// <summary>Hides the rooms that don't reach into the window, so that they aren't drawn.</summary>
     public void Cull()
     {
         var window = _viewportMask.WorldBounds;
@@ -175,11 +175,11 @@ public class RoomGroupView : BgViewBehaviour
         FadeBackgrounds(0);
         foreach (var room in RoomsAround(page))
             room.Furnish();
-        // By then the tables stand where they will be drawn.
+        // After these frames the tables stand where they will be drawn.
         FrameHooks.OnEndOfFrame(3, () => PrepareNeighbours(page));
     }
 
-    /// <summary>Has the walls and tables next door painted ahead.</summary>
+    /// <summary>Lets the walls and tables of the neighbouring rooms be painted ahead.</summary>
     private void PrepareNeighbours(int page)
     {
         var (size, scale) = (_currentBg.Node.Size, Scene.PixelsPerUnit);
@@ -194,7 +194,7 @@ public class RoomGroupView : BgViewBehaviour
                     .Select(table => table.GetPreparation())
             )
             .ToList();
-        // A thread of its own: it takes a while, and others wait for those that are shared.
+        // The work has a thread of its own, since it takes a while and others wait for those that are shared.
         Task.Factory.StartNew(() => work.ForEach(paint => paint()), TaskCreationOptions.LongRunning);
     }
 

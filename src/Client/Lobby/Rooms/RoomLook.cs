@@ -17,11 +17,11 @@ public sealed record RoomLook(City City, string Country, Hue Hue)
         new(Cities.NewYork, "us", Hue.Night),
     ];
 
-    /// <summary>By the room's name; rooms of unknown names take the cities in their order.</summary>
+    /// <summary>The look of a room by its name; rooms of unknown names take the cities in their order.</summary>
     public static RoomLook Of(RoomModel? room, int number) =>
         Find(room?.name) ?? All[Math.Max(0, number - 1) % All.Length];
 
-    /// <summary>The same by its place in the lobby.</summary>
+    /// <summary>The look of a room by its name, or by its place in the lobby.</summary>
     public static RoomLook Of(RoomModel? room) => Of(room, room == null ? 0 : Bg.M.lobby.rooms.IndexOf(room) + 1);
 
     public static RoomLook? Find(string? city) =>

@@ -13,7 +13,7 @@ public class RoomModel
 
     public List<TableModel> tables { get; set; } = [];
 
-    /// <summary>The contest that the room's badge shows, 0 for none.</summary>
+    /// <summary>The id of the contest that the room's badge shows; 0 for none.</summary>
     public int roomBadgeContestId
     {
         get => _roomBadgeContestId;

@@ -8,10 +8,10 @@ public class RoomView : BgViewBehaviour
     public const int MAX_TABLES_PER_ROOM = 3;
     public const float X_ROOM_SPACING_MULTIPLIFER = 1.18f;
 
-    /// <summary>By so much the table that suits the player is wider on each side.</summary>
+    /// <summary>How much wider the table that suits the player is on each side.</summary>
     private const float Wider = 16;
 
-    /// <summary>How much of the light a room loses when it stands aside.</summary>
+    /// <summary>The share of its light that a room loses when it stands aside.</summary>
     private const float Dusk = 0.5f;
 
     [FromView]
@@ -43,7 +43,7 @@ public class RoomView : BgViewBehaviour
 
     public int roomIndex { get; private set; }
 
-    /// <summary>Lies over the tables, for what moves there.</summary>
+    /// <summary>Lies over the tables, for animations.</summary>
     public Node animationLayer => _animationLayer;
 
     public static RoomView Create(int roomIndex, Node parent)
@@ -61,7 +61,7 @@ public class RoomView : BgViewBehaviour
             ShowRoom();
     }
 
-    /// <summary>Sets up the tables, which then stay. Three of them take a while, and most players never see the last rooms.</summary>
+    /// <summary>Creates the tables, which then stay. Three of them take a while, and most players never see the last rooms.</summary>
     public void Furnish()
     {
         if (_isFurnished)
@@ -71,7 +71,10 @@ public class RoomView : BgViewBehaviour
             ShowTables();
     }
 
-    /// <summary>Rooms off the screen are neither drawn nor met by the pointer, and their tables know it.</summary>
+    /// <summary>
+    /// Tells the room and its tables whether they are on the screen; otherwise they are neither drawn nor met by the
+    /// pointer.
+    /// </summary>
     public void UpdateVisibilityState(bool visible)
     {
         if (visible == _isShown)
@@ -85,20 +88,20 @@ public class RoomView : BgViewBehaviour
 
     public void SetInteractable(bool value) => Node.Hittable = value;
 
-    /// <param name="distance">From the middle of the screen, in rooms.</param>
-    /// <param name="showsNext">The next room can be seen beside this one. Otherwise it comes into view only on the way there.</param>
+    /// <param name="distance">The distance from the middle of the screen, in rooms.</param>
+    /// <param name="showsNext">Whether the next room can be seen beside this one. Otherwise it comes into view only on the way there.</param>
     public void ShowDistance(float distance, bool showsNext)
     {
         if (!_isShown)
             return;
         var aside = Math.Min(1, MathF.Abs(distance));
         Node.Alpha = 1 - (showsNext && distance > 0 ? Dusk : 1) * aside;
-        // Of a neighbour's name, a wide window would show the last letters.
+        // A wide window would show the last letters of a neighbour's name.
         _title.Alpha = 1 - aside;
         SetInteractable(aside < 0.5f);
     }
 
-    /// <summary>The table that suits the player takes its room from the row, wherever it stands.</summary>
+    /// <summary>Lays out the tables. The one that suits the player takes its room from the others, wherever it stands.</summary>
     public void LayTables()
     {
         var (place, width) = (_firstTableRect.LocalPosition, _firstTableRect.Width);
@@ -176,7 +179,7 @@ public class RoomView : BgViewBehaviour
         return view;
     }
 
-    /// <summary>A place for which the server has no table yet announces one, and leaves the real ones alone.</summary>
+    /// <summary>The table of a place; where the server has none yet, one is announced.</summary>
     private TableModel GetTable(int slot) =>
         model!.tables.ElementAtOrDefault(slot)
         ?? new TableModel

@@ -38,7 +38,7 @@ public abstract class BaseTableView : BgViewBehaviour
     private TableModel _model = null!;
     private bool _unlock;
 
-    /// <summary>The room of this table came onto the screen or left it.</summary>
+    /// <summary>Raised when the room of this table has come onto the screen (true) or left it.</summary>
     public Signal<bool> onVisibleChange { get; } = new();
 
     public bool isVisible { get; private set; }
@@ -49,13 +49,13 @@ public abstract class BaseTableView : BgViewBehaviour
 
     public long tableBet => _model.bet;
 
-    /// <summary>Here the player goes on with his tutorial, and not for coins.</summary>
+    /// <summary>Whether the player goes on with the tutorial at this table, and not for coins.</summary>
     private bool IsTutorialTable =>
         tableIndex == 0 && Bg.C.schooling.offersSecondGame && Bg.M.lobby.GetFirstTable() == _model;
 
     protected RoomView? roomView { get; private set; }
 
-    /// <summary>Place of the table in its room, from 0.</summary>
+    /// <summary>The index of the table in its room.</summary>
     protected int tableIndex { get; private set; }
 
     protected Button playButton => _playButton;
@@ -73,7 +73,7 @@ public abstract class BaseTableView : BgViewBehaviour
         return view;
     }
 
-    /// <summary>The server has sent its tables anew; the view stays and shows the new one.</summary>
+    /// <summary>Shows another model of the table, since the server has sent its tables anew.</summary>
     public void SetTable(TableModel table)
     {
         if (table == _model)
@@ -178,7 +178,7 @@ public abstract class BaseTableView : BgViewBehaviour
         SetPlayButtonInteractable(false);
     }
 
-    /// <summary>The player has reached the level. That is never taken back while the view lives.</summary>
+    /// <summary>Called when the player has reached the table's level. That is never taken back while the view lives.</summary>
     protected virtual void OnUnlockTable()
     {
         if (_unlock || !_model.unLocked)
@@ -201,7 +201,9 @@ public abstract class BaseTableView : BgViewBehaviour
         );
     }
 
-    /// <summary>A view that meets missing data says so and keeps the rest of the lobby alive.</summary>
+    /// <summary>
+    /// Runs an operation and reports its errors, so that a table with missing data doesn't stop the rest of the lobby.
+    /// </summary>
     protected void Guard(string operation, Action action)
     {
         try
@@ -244,7 +246,7 @@ public abstract class BaseTableView : BgViewBehaviour
         OnPlayClickSuccess(_model.id);
     }
 
-    /// <summary>Says what opens the table.</summary>
+    /// <summary>Explains what opens the table.</summary>
     private void OnLockClick()
     {
         if (!IsLevelLocked())

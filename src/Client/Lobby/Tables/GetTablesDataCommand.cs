@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The special tables that were asked for.</summary>
+/// <summary>Received with the special tables that were asked for.</summary>
 public class GetTablesDataCommand : CommandBase
 {
     public const int TABLES_IDX = 0;

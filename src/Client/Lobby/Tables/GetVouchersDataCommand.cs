@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The vouchers that the player can use now.</summary>
+/// <summary>Received with the vouchers that the player can use now.</summary>
 public class GetVouchersDataCommand : CommandBase
 {
     public const int ID_IDX = 0;

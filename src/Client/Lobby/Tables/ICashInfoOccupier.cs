@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Something of a feature that takes the place of a table's times and cube for a while.</summary>
+/// <summary>A part of a feature that takes the place of a table's times and cube for a while.</summary>
 public interface ICashInfoOccupier
 {
     bool isCurrentlyOccupyingCashInfoSpace { get; }

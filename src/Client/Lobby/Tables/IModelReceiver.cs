@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A part of a view that wants to know what the whole view shows.</summary>
+/// <summary>A part of a view that needs the model of the whole view.</summary>
 public interface IModelReceiver<in T>
 {
     void SetModel(T model);

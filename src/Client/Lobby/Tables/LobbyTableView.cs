@@ -4,17 +4,17 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table that is played at for coins, as a card with a view of its city.</summary>
+/// <summary>The view of a table that is played at for coins: a card with a view of its city.</summary>
 public class LobbyTableView : BaseTableView
 {
     private const int DEFAULT_DOUBLE_VALUE = 2;
 
-    /// <summary>332 x 370 instead of 300 x 330.</summary>
+    /// <summary>The scale of the table that suits the player: 332 x 370 instead of 300 x 330.</summary>
     private const float RecommendedScale = 332 / 300f;
     private const float RecommendedHeight = 370 / RecommendedScale;
     private const float Height = 330;
 
-    /// <summary>Of the sign that names another way to play: as wide as its word.</summary>
+    /// <summary>The greatest width of the sign that names another way to play; otherwise it is as wide as its word.</summary>
     private const float MostOfLogo = 112,
         LogoMargin = 18;
 
@@ -24,7 +24,7 @@ public class LobbyTableView : BaseTableView
     [FromView]
     private readonly Node _comingSoonDarken = null!;
 
-    /// <summary>Names the rules where they are not the usual ones.</summary>
+    /// <summary>The sign that names the rules of a table where they are not the usual ones.</summary>
     [FromView]
     private readonly Node _tableLogo = null!;
 
@@ -34,7 +34,7 @@ public class LobbyTableView : BaseTableView
     [FromView]
     private readonly Node _cashInfoContainer = null!;
 
-    /// <summary>Tells the rules of the table.</summary>
+    /// <summary>Opens the rules of the table.</summary>
     [FromView]
     private readonly Button _infoButton = null!;
 
@@ -49,15 +49,15 @@ public class LobbyTableView : BaseTableView
 
     private Painter _playLook = null!;
 
-    /// <summary>The table that suits the player best stands out, and it alone has the green button.</summary>
+    /// <summary>Whether this table suits the player best. It stands out, and it alone has the green button.</summary>
     private bool IsRecommended => Room?.GetRecommendedTable() == tableModel;
 
     private RoomModel? Room => GetRoom(tableModel.roomIndex);
 
-    /// <summary>The room of this number; they count from 1.</summary>
+    /// <summary>The room of this number, from 1.</summary>
     public static RoomModel? GetRoom(int roomIndex) => Bg.M.lobby.rooms.ElementAtOrDefault(roomIndex - 1);
 
-    /// <summary>No feature says anything where the times and the cube of a table stand.</summary>
+    /// <summary>Whether the times and the cube of a table can be shown, since no feature has taken their place.</summary>
     internal static bool HasRoomForRules(Node table) =>
         !table.FindAll<ICashInfoOccupier>().Exists(occupier => occupier.isCurrentlyOccupyingCashInfoSpace);
 
@@ -67,10 +67,10 @@ public class LobbyTableView : BaseTableView
         maxDouble.Painter = new CubePainter(Math.Max(DEFAULT_DOUBLE_VALUE, table.maxDoubleValue));
     }
 
-    /// <summary>The table stands elsewhere now.</summary>
+    /// <summary>Lays the badges over the table, which stands elsewhere now.</summary>
     public void PlaceBadges() => _badges.Follow(Node);
 
-    /// <summary>What paints the card as it will be shown, for a thread that has time for it.</summary>
+    /// <summary>The work that paints the card ahead as it will be shown, for a thread that has time for it.</summary>
     public Action GetPreparation()
     {
         // Cards are kept by the scale that drawing them will ask for, which is rounded like this.
@@ -130,7 +130,7 @@ public class LobbyTableView : BaseTableView
         _comingSoonDarken.Active = false;
     }
 
-    /// <summary>An announced table lies in the dark, unless the one before it is played at already.</summary>
+    /// <summary>Whether the table lies in the dark: an announced one does, unless the one before it is played at already.</summary>
     private bool IsFarFromPlayable()
     {
         var tables = Room?.tables ?? [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>From where a table was opened.</summary>
+/// <summary>The place in the client from which a table was opened.</summary>
 public enum OpenTableRequestOrigin
 {
     Unknown = 0,

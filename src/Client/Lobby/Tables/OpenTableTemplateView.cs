@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The tables that a message leads to, side by side: one, two or three.</summary>
+/// <summary>The tables to which a popup of the message service leads, side by side: one, two or three.</summary>
 public sealed class OpenTableTemplateView : BgViewBehaviour
 {
     [FromView]
@@ -21,7 +21,7 @@ public sealed class OpenTableTemplateView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>The rules that all these tables have of their own; none for the usual ones.</summary>
+    /// <summary>The variant that all these tables have in common; null for the usual rules.</summary>
     internal static string? VariantOf(IReadOnlyList<int> tableIds) =>
         Bg.M.lobby.GetTables(tableIds).Select(table => table.variant).Distinct().ToList() is [{ Length: > 0 } only]
             ? only

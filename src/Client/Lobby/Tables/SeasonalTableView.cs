@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table of the season, in one line: its stake and rules, and the ways to it and to more about it.</summary>
+/// <summary>A row for a table of the season: its stake and rules, and the buttons that lead to it and to more about it.</summary>
 public sealed class SeasonalTableView : BgViewBehaviour
 {
     [FromView]
@@ -17,7 +17,7 @@ public sealed class SeasonalTableView : BgViewBehaviour
 
     private static LobbyModel Lobby => Bg.M.lobby;
 
-    /// <param name="tableModel">Without one nothing can be clicked.</param>
+    /// <param name="tableModel">The table; without one nothing can be clicked.</param>
     public void Init(TableModel? tableModel)
     {
         _infoBtn.Interactable = _playBtn.Interactable = tableModel != null;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table that stands in no room, but says all that a table of the lobby says: also what it gives to features.</summary>
+/// <summary>A table that stands in no room, but shows all that a table of the lobby does, also what it brings for features.</summary>
 public sealed class SpecialTableLikeLobbyView : SpecialTableView
 {
     [FromView]

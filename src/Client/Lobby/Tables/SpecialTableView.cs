@@ -20,9 +20,9 @@ public class SpecialTableView : Component
     private TableModel? _model;
     private OpenTableRequestOrigin _origin;
 
-    /// <summary>Fills views with those of the tables that are there, the cheapest first.</summary>
-    /// <param name="otherwise">The table to which they lead when there are none.</param>
-    /// <returns>Whether there are any.</returns>
+    /// <summary>Shows the tables that exist in these views, the cheapest first.</summary>
+    /// <param name="otherwise">The table to which the views lead when none exists.</param>
+    /// <returns>Whether any of the tables exists.</returns>
     public static bool Show(
         SpecialTableView[] views,
         IReadOnlyCollection<int> ids,
@@ -61,7 +61,7 @@ public class SpecialTableView : Component
         Array.Find(_viewStates, view => view.state == state)?.Show(_model);
     }
 
-    /// <summary>Tells the table's rules, over the popup in which it stands.</summary>
+    /// <summary>Opens the table's rules over the popup in which it stands.</summary>
     public void ShowInfo()
     {
         if (_model != null && Bg.C.popups.activePopup is { } below)
@@ -78,7 +78,7 @@ public class SpecialTableView : Component
         (_model, _origin) = (tableModel, origin);
         foreach (var receiver in Node.FindAll<IModelReceiver<TableModel>>(includeInactive: true))
             receiver.SetModel(tableModel);
-        // It stands in no city, so that it may show any.
+        // The table stands in no city, so that it may show any.
         _tableBg?.Painter = new TableCardPainter(
             new CityPainter(
                 RoomLook.Of(null, tableModel.id).City,
@@ -99,7 +99,7 @@ public class SpecialTableView : Component
         return Bg.C.album.ResolveTableCollectibles(table) is { hasPacks: true } ? plain + 1 : plain;
     }
 
-    /// <summary>Each leads to the table once.</summary>
+    /// <summary>Lets each button lead to the table.</summary>
     protected void InitializePlayButtons()
     {
         _listeners.Remove();
@@ -108,7 +108,7 @@ public class SpecialTableView : Component
         SetButtons(true);
     }
 
-    /// <summary>One click is enough: the buttons rest until the table has opened, or doesn't.</summary>
+    /// <summary>Opens the table. The buttons rest until it has opened, or has failed to.</summary>
     private void OnPlayClick()
     {
         var table = _model!;

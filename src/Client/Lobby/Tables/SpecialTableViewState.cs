@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>One way to lay out a special table. It shows as much of the table as it has room for.</summary>
+/// <summary>One way to lay out a special table, which shows as much of the table as it has room for.</summary>
 public sealed class SpecialTableViewState : Component
 {
     [FromView(Optional = true)]

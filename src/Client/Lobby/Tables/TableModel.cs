@@ -19,7 +19,7 @@ public class TableModel
 
     public TableViewType? lobbyType { get; set; }
 
-    /// <summary>Level that a player needs.</summary>
+    /// <summary>The level that a player needs for the table.</summary>
     public int level { get; set; }
 
     public long bet { get; set; }
@@ -27,7 +27,7 @@ public class TableModel
     /// <summary>The most that can be lost in a game.</summary>
     public long minBalance { get; set; }
 
-    /// <summary>Above 1 the stake may be doubled, above 3 redoubled.</summary>
+    /// <summary>The highest value of the cube: above 1 the stake may be doubled, above 3 redoubled.</summary>
     public int maxDoubleValue { get; set; }
 
     public ServerLockMode lockMode
@@ -40,12 +40,12 @@ public class TableModel
         }
     }
 
-    /// <summary>Players who wait for the table to open, and how many it takes.</summary>
+    /// <summary>The number of players who wait for the table to open; <see cref="lockThreshold"/> is how many it takes.</summary>
     public int numWaitingLock { get; set; }
 
     public int lockThreshold { get; set; }
 
-    /// <summary>The player's level is high enough.</summary>
+    /// <summary>Whether the player's level is high enough.</summary>
     public bool unLocked
     {
         get => _unLocked;
@@ -81,21 +81,21 @@ public class TableModel
 
     public int trophyId { get; set; }
 
-    /// <summary>Games in each round.</summary>
+    /// <summary>The number of games in each round.</summary>
     public List<int> bestOf { get; set; } = [];
 
     public List<string> roundNames { get; set; } = [];
 
     public TournamentType tournamentType { get; set; }
 
-    /// <summary>Unix seconds, 0 without a promotion.</summary>
+    /// <summary>The end of the table's promotion in Unix seconds; 0 without one.</summary>
     public long promoEndDate { get; set; }
 
     public string? promoText { get; set; }
 
     public List<int> badgeIdsArr { get; set; } = [];
 
-    /// <summary>A board of the table's own, 0 for none.</summary>
+    /// <summary>The id of the table's own board; 0 for none.</summary>
     public int specialBoardId { get; set; }
 
     public List<int> boardSetup { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How a special table is laid out.</summary>
+/// <summary>The ways to lay out a special table.</summary>
 public enum TableViewPermutations
 {
     Fastlane = 0,
@@ -8,7 +8,7 @@ public enum TableViewPermutations
     Hyper = 2,
     HyperPacks = 3,
 
-    /// <summary>Every point of the difference is paid.</summary>
+    /// <summary>Coins for points: every point of the difference is paid.</summary>
     C4P = 4,
     C4PPacks = 5,
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How the lobby shows a table.</summary>
+/// <summary>The kinds of views that the lobby has for tables.</summary>
 public class TableViewType : Enumeration
 {
     public static readonly TableViewType Cash = new("cash");

@@ -3,27 +3,27 @@ namespace Kestrune.Client.Lobby;
 /// <summary>Fetches tables that the lobby doesn't hold yet, and leads from a table to the game.</summary>
 public class TablesController
 {
-    /// <summary>Rooms that are looked through for the one on which the lobby opens.</summary>
+    /// <summary>The number of rooms among which the lobby looks for the one on which it opens.</summary>
     private const int MAX_LOBBY_ROOMS = 7;
 
-    /// <summary>Seconds in which the same tables are not asked for twice.</summary>
+    /// <summary>The seconds in which the same tables are not asked for twice.</summary>
     private const double TimeOut = 3;
 
-    /// <summary>A table that doesn't come for so many seconds keeps nobody from another one.</summary>
+    /// <summary>The seconds after which a table that doesn't open no longer keeps the player from another one.</summary>
     private const float LongestWait = 10;
 
     private readonly CallbackMap<string, bool> _onGetTablesCallback = new();
     private double _lastSendingTimestamp = double.MinValue;
 
-    /// <summary>Stands for the table that was opened last.</summary>
+    /// <summary>Identifies the opening of a table that began last, so that earlier ones can see that they are out of date.</summary>
     private object? _opening;
 
     public TablesController() => Bg.M.lobby.onSpecialRoomsDataUpdate += OnSpecialRoomsUpdate;
 
-    /// <summary>A new level has opened a table.</summary>
+    /// <summary>Called when a new level has opened a table.</summary>
     public Action<TableModel>? onTableUnlocked { get; set; }
 
-    /// <summary>Resolves when the lobby holds all of these tables; rejected when the server can't be asked.</summary>
+    /// <summary>Asks for these tables. Resolves when the lobby holds them all; rejected when the server can't be asked.</summary>
     public IPromise SendGetTablesDataCommand(IEnumerable<int> ids)
     {
         var distinct = ids.Distinct().ToList();
@@ -63,7 +63,7 @@ public class TablesController
         List<TableModel> Find() => [.. ids.Select(Bg.M.lobby.GetTableById).OfType<TableModel>()];
     }
 
-    /// <summary>Whether the lobby holds them all.</summary>
+    /// <summary>Whether the lobby holds all of these tables.</summary>
     public bool ValidateTables(IReadOnlyCollection<int>? ids) =>
         ids is { Count: > 0 } && ids.All(id => Bg.M.lobby.GetTableById(id) != null);
 
@@ -83,12 +83,12 @@ public class TablesController
                 .OnSettled(() => OnPlayClick(table, true, OpenTableRequestOrigin.Unknown));
     }
 
-    /// <returns>Whether it opens. Until that is known, buttons that lead to a table may rest.</returns>
+    /// <returns>Whether the table opens. Until that is known, buttons that lead to a table may rest.</returns>
     public IPromise<bool> OnPlayClick(TableModel table, bool showCloseBtn, OpenTableRequestOrigin origin) =>
         OnPlayClick(Bg.M.lobby.GetRoomIdByTableId(table.id), table.id, table.gameType, showCloseBtn, origin);
 
     /// <param name="roomId">Not relied on: the room is looked up.</param>
-    /// <returns>Whether it opens.</returns>
+    /// <returns>Whether the table opens.</returns>
     public IPromise<bool> OnPlayClick(
         int roomId,
         int tableId,
@@ -120,7 +120,7 @@ public class TablesController
             .Catch(error => GiveUp(error));
     }
 
-    /// <returns>Whether it opens.</returns>
+    /// <returns>Whether the table opens.</returns>
     public IPromise<bool> OpenTable(
         int roomId,
         int tableId,
@@ -153,14 +153,14 @@ public class TablesController
         return Promise.Resolved(true);
     }
 
-    /// <summary>Opens the table that the player has chosen last: a login has closed it.</summary>
+    /// <summary>Opens the table that the player has chosen last, since a login has closed it.</summary>
     public void OpenAgain()
     {
         var last = Bg.M.gameCollection;
         OpenTable(last.roomId, last.tableId, last.tableType, showCloseBtn: true, last.gameOrigin);
     }
 
-    /// <summary>Page of the room on which the lobby opens: near the stakes for which the player usually plays.</summary>
+    /// <summary>The page of the room on which the lobby opens: near the stakes for which the player usually plays.</summary>
     public int ResolveCurrentRoomIndexByGpsLevel()
     {
         var rooms = Bg.M.lobby.rooms;
@@ -196,7 +196,7 @@ public class TablesController
         Bg.M.opponent.profilePicture = null;
         Bg.M.lobby.gameInProcces = true;
         var opening = _opening = new object();
-        // Pupils wait behind a curtain already.
+        // A player in the tutorial waits behind a curtain already.
         return Bg
             .V.LoadGameAssets(origin != OpenTableRequestOrigin.Schooling)
             .Then(() =>
@@ -224,7 +224,7 @@ public class TablesController
             promise.Reject(new RejectedException($"the server can't be asked for the tables {key}"));
     }
 
-    /// <summary>Nothing opens: the player may choose again.</summary>
+    /// <summary>Lets the player choose again, since the table doesn't open.</summary>
     private static bool GiveUp(Exception? error = null)
     {
         Bg.M.lobby.gameInProcces = false;

@@ -2,7 +2,7 @@ using Kestrune.Client.Lobby.Art;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A tournament: its city, the ring to be won, its name and how many play.</summary>
+/// <summary>The view of a tournament: its city, the ring to be won, its name and how many play.</summary>
 public class TournamentTableView : BaseTableView
 {
     private const float Dusk = 0.62f;
@@ -35,7 +35,7 @@ public class TournamentTableView : BaseTableView
 
     public bool isRegularTourney => tableModel.tournamentType == TournamentType.Regular;
 
-    /// <summary>The dearest one that the player can enter now.</summary>
+    /// <summary>Marks the tournament as the dearest one that the player can enter now.</summary>
     public void Recommend() =>
         playButton.Node.Get<Panel>()!.Painter = Bg.assets.content.Value<Painter>("cup-card-best");
 
@@ -54,7 +54,7 @@ public class TournamentTableView : BaseTableView
         _infoButton.Node.Active = !tableModel.IsComingSoon();
         if (tableModel.IsComingSoon())
             return isOpen;
-        // Two tournaments of one city see it at another hour.
+        // Two tournaments of one city show it at different hours.
         if (RoomLook.Find(tableModel.touramentImageName) is { } look)
             _city.Painter = new CityPainter(look.City, tableIndex % 2, Bg.assets.content.Pictures) { Radius = 14 };
         _tournamentRingImage.SetSprite($"{tableModel.trophyId}");
@@ -79,7 +79,7 @@ public class TournamentTableView : BaseTableView
         Darken(true);
     }
 
-    /// <summary>The tournament decides itself what it takes to enter.</summary>
+    /// <summary>Always true, since the tournament decides itself what it takes to enter.</summary>
     protected override bool HasSufficientFundsToEnter() => true;
 
     private void Darken(bool isDark)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Vouchers for tables.</summary>
+/// <summary>The vouchers that the player has for tables.</summary>
 public class VoucherGroupModel
 {
     public Action? onVouchersChange { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Pays the stake at tables of one value.</summary>
+/// <summary>A voucher that pays the stake at tables of one value.</summary>
 public class VoucherModel
 {
     public int id { get; set; }

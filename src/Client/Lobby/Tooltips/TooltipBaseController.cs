@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Hangs the one free tooltip beside whatever needs explaining.</summary>
+/// <summary>Shows the one free tooltip beside whatever needs explaining.</summary>
 public class TooltipBaseController
 {
     private ToolTipBase? _tooltip;
 
-    /// <summary>Others that speak of themselves beside it make room.</summary>
+    /// <summary>Whether the tooltip is on the screen; other bubbles then make room for it.</summary>
     public bool isShown => _tooltip is { IsDestroyed: false, Node.IsActiveInTree: true };
 
-    /// <summary>It has come or gone.</summary>
+    /// <summary>Raised when the tooltip has come or gone.</summary>
     public Signal onChanged { get; } = new();
 
     public void ShowTooltip(
@@ -25,7 +25,7 @@ public class TooltipBaseController
         onChanged.Raise();
     }
 
-    /// <summary>Made when it is first needed, and again when its last place was destroyed with it.</summary>
+    /// <summary>The tooltip, which is created when it is first needed, and again when it was destroyed with its last place.</summary>
     public ToolTipBase GetTooltipTemplate()
     {
         if (_tooltip is { IsDestroyed: false })

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides which explanation is due, and that most of them are given only once.</summary>
+/// <summary>Decides which explanation is due. Most of them are given only once.</summary>
 public class TooltipController
 {
-    /// <summary>The opponent's chances over the player's from which doubling is worth a hint.</summary>
+    /// <summary>The ratio of the opponent's chances to the player's from which doubling is worth a hint.</summary>
     private const float GoodOdds = 1.2f;
 
     private const int LevelOfInvitation = 3;
@@ -29,8 +29,8 @@ public class TooltipController
         };
     }
 
-    /// <param name="tooltipId">Asked for again, it is ignored until <see cref="HideTooltips"/>.</param>
-    /// <param name="position">Where in the scene it stands; without one it has its own place.</param>
+    /// <param name="tooltipId">The explanation; asked for again, it is ignored until <see cref="HideTooltips"/>.</param>
+    /// <param name="position">The tooltip's place in the scene; without one it has its own.</param>
     public void ShowTooltip(TooltipId tooltipId, SKPoint? position = null)
     {
         if (tooltipId == TooltipId.None || tooltipId == _tooltipId)
@@ -58,14 +58,14 @@ public class TooltipController
         Bg.V.tooltips.HideTooltips();
     }
 
-    /// <summary>A popup of its own says once what the leaderboard of the friends is good for.</summary>
+    /// <summary>Explains once, in a popup, what the leaderboard of the friends is good for.</summary>
     private static void TryInviteFriends()
     {
         const TooltipId id = TooltipId.LEADERBOARD_INVITE_TOOLTIP;
         if (Bg.V.lobby is not { isDisplayed: true } || Bg.M.player.level != LevelOfInvitation || id.GetWasShown())
             return;
         id.SetWasShown(true);
-        // The leaderboards are just coming in, and come back after it.
+        // The leaderboards are just coming in, and come back after this popup.
         FrameHooks.OnEnterFrame(() =>
             Bg.C.popups.DisplayPopup(LeaderboardInviteFriendsPopup.Create(), PopupDisplayMode.ShowAndKeep)
         );
@@ -84,7 +84,7 @@ public class TooltipController
 
     private static Rule Once(float seconds, Func<bool> isDue) => new(seconds, isDue) { IsOnce = true };
 
-    /// <summary>When an explanation is due and how long it stays; 0 until it is hidden.</summary>
+    /// <summary>When an explanation is due, and the seconds for which it stays; 0 until it is hidden.</summary>
     private sealed record Rule(float Seconds, Func<bool>? Condition = null)
     {
         public bool IsOnce { get; init; }

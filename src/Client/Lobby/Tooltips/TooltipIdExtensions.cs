@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Remembers for each player which explanations he has seen.</summary>
+/// <summary>Remembers which explanations each player has seen.</summary>
 public static class TooltipIdExtensions
 {
     public static bool GetWasShown(this TooltipId id) => Bg.M.localData.LoadBool(id.ToString(), false);

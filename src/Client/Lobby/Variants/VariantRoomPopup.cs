@@ -3,24 +3,24 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The rooms whose tables have rules of their own. Each is a banner of the message service; of more than three, one stands in the
-/// middle, and they can be turned.
+/// Shows the rooms whose tables have rules of their own. Each is a banner of the message service; of more than three, one
+/// stands in the middle, and they can be turned.
 /// </summary>
 public sealed class VariantRoomPopup : BgPopupBase
 {
     private const int MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY = 3;
 
-    /// <summary>Seconds in which a second click is the same one.</summary>
+    /// <summary>The seconds in which a second click is taken for the same one.</summary>
     private const float ClickPause = 3;
 
     private const float ActionTimeout = 8;
     private const double TurnTime = 0.35;
     private const float Distance = 322;
 
-    /// <summary>Those beside the chosen one stand back.</summary>
+    /// <summary>The scale of the rooms beside the chosen one.</summary>
     private const float Behind = 0.86f;
 
-    /// <summary>The places of the service's banners, the first room first.</summary>
+    /// <summary>The places of the banners for these rooms, the first room first.</summary>
     private static readonly int[] BANNERS_PRIORITY_ORDER = [11, 12, 13, 14, 15, 16];
 
     [FromView]
@@ -37,7 +37,7 @@ public sealed class VariantRoomPopup : BgPopupBase
     [FromView]
     private readonly EventsSwipeArea _swipeArea = null!;
 
-    /// <summary>Three that are seen, and the next one to come.</summary>
+    /// <summary>The views of the rooms: three that are seen, and the next one to come.</summary>
     private readonly List<VariantRoomRoom> _variantRooms = [];
 
     private List<VariantRoomFace> _faces = [];
@@ -53,11 +53,11 @@ public sealed class VariantRoomPopup : BgPopupBase
 
     private bool canTurn => _faces.Count > MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY;
 
-    /// <summary>Whether there are such rooms.</summary>
+    /// <summary>Whether there are any rooms with rules of their own.</summary>
     public static bool Validate() => LoadIZones().Count > 0;
 
-    /// <summary>Opens when all pictures are there; one that can't be had leaves it closed.</summary>
-    /// <param name="showImmediate">Otherwise it waits for its turn.</param>
+    /// <summary>Opens the popup when all pictures are loaded; one that can't be loaded keeps it closed.</summary>
+    /// <param name="showImmediate">Whether the popup is shown at once; otherwise it waits for its turn.</param>
     public static IPromise OpenPopup(bool showImmediate)
     {
         if (!Validate())
@@ -111,7 +111,7 @@ public sealed class VariantRoomPopup : BgPopupBase
 
     private VariantRoomFace FaceAt(int index) => _faces[(index % _faces.Count + _faces.Count) % _faces.Count];
 
-    /// <summary>All rooms side by side, or the chosen one between its neighbours.</summary>
+    /// <summary>Shows all rooms side by side, or the chosen one between its neighbours.</summary>
     private void ShowRooms()
     {
         var seen = Math.Min(_faces.Count, MAX_ROOMS_DISPLAYED_SIMULTANEOUSLY);

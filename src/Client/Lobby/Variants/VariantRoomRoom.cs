@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What a room looks like: a picture, or a view of its own.</summary>
+/// <summary>The look of a room: a picture, or a view of its own.</summary>
 public sealed record VariantRoomFace(IMSInteractionZone Zone, Sprite? Picture, Template? View)
 {
     public static IPromise<VariantRoomFace> Load(IMSInteractionZone zone) =>
@@ -9,7 +9,7 @@ public sealed record VariantRoomFace(IMSInteractionZone Zone, Sprite? Picture, T
             : zone.LoadIMSSprite().Then(picture => new VariantRoomFace(zone, picture, null));
 }
 
-/// <summary>A room among those with other rules.</summary>
+/// <summary>A room in the popup of those with rules of their own.</summary>
 public sealed class VariantRoomRoom : BgViewBehaviour
 {
     [FromView]
@@ -23,7 +23,7 @@ public sealed class VariantRoomRoom : BgViewBehaviour
 
     private VariantRoomFace? _face;
 
-    /// <summary>Hears which room it was.</summary>
+    /// <summary>Raised with the banner of the room that was clicked.</summary>
     public Signal<IMSInteractionZone> onClick { get; } = new();
 
     public void Show(VariantRoomFace face)

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What all messages of contests have in common.</summary>
+/// <summary>Reads what all messages of contests have in common.</summary>
 public static class ContestReader
 {
     private const int LeastOfRank = 7;
 
-    /// <summary>What each rank wins.</summary>
+    /// <summary>Reads what each rank wins.</summary>
     public static List<DataTableDisplayModel> ReadPayTable(CompositeParam? rows) =>
         [
             .. Rows(rows)
@@ -16,7 +16,7 @@ public static class ContestReader
     public static List<LeaderBoardRowModel> ReadRanks(CompositeParam? rows) =>
         [.. Rows(rows).Where(row => row.Count >= LeastOfRank).Select(row => new LeaderBoardRowModel(row))];
 
-    /// <summary>The group at this place; none when it is empty or something else.</summary>
+    /// <summary>The group of values at an index; null when it is empty or something else.</summary>
     public static CompositeParam? GroupAt(this IReadOnlyList<Param> data, int index) =>
         index < data.Count && data[index] is CompositeParam { Count: > 0 } group ? group : null;
 

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A contest is over in which the player was. No server sends it now, so nobody answers the code.</summary>
+/// <summary>
+/// Received when a contest is over in which the player took part. No server sends it now, so nobody answers the code.
+/// </summary>
 public sealed class EndContestCommand : CommandBase
 {
     public const int CONTEST_ID_IDX = 0;
@@ -13,7 +15,7 @@ public sealed class EndContestCommand : CommandBase
 
     public override void Execute(MMessage message) => Bg.HandleError("deprecated EndContestCommand recevied!?", null);
 
-    /// <summary>Tells the player what he has won.</summary>
+    /// <summary>Creates the popup that tells what the player has won.</summary>
     public static ContestRewardsPopup CreatePopup(MMessage message) =>
         ContestRewardsPopup.Create(
             message.GetInt(CONTEST_ID_IDX),

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A race is over in which the player was. No server sends it now, and its code belongs to another message.</summary>
+/// <summary>
+/// Received when a race is over in which the player took part. No server sends it now, and its code belongs to another
+/// message.
+/// </summary>
 public sealed class EndRaceRewardCommand : CommandBase
 {
     public const int RACE_SEGMENT_ID_IDX = 0;
@@ -11,7 +14,7 @@ public sealed class EndRaceRewardCommand : CommandBase
     public override void Execute(MMessage message) =>
         Bg.HandleError("deprecated EndRaceRewardCommand recevied!?", null);
 
-    /// <summary>Tells the player what he has won.</summary>
+    /// <summary>Creates the popup that tells what the player has won.</summary>
     public static EndRaceRewardPopup CreatePopup(MMessage message) =>
         EndRaceRewardPopup.Create(
             message.GetInt(RACE_SEGMENT_ID_IDX),

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The players of one contest.</summary>
+/// <summary>Received with the players of one contest.</summary>
 public sealed class GetContestLeaderboardCommand : LeaderboardCommandBase
 {
     public const int CONTEST_IDX = 0;

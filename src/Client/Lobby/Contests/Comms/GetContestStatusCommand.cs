@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How the contest stands to which the running game belongs.</summary>
+/// <summary>Received with the state of the contest to which the running game belongs.</summary>
 public sealed class GetContestStatusCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

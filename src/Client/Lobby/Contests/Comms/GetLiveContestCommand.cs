@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The contests that run, or soon will. No server sends them now, so nobody answers the code.</summary>
+/// <summary>Received with the contests that run, or soon will. No server sends them now, so nobody answers the code.</summary>
 public sealed class GetLiveContestCommand : CommandBase
 {
     public const int CONTEST_DATA_IDX = 0;
@@ -25,7 +25,10 @@ public sealed class GetLiveContestCommand : CommandBase
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>Contests that are still there stay the same, whoever holds them, and only learn what is new.</summary>
+    /// <summary>
+    /// Updates the present contests by the received ones. A contest that is still there stays the same object, since
+    /// others may hold it.
+    /// </summary>
     public static void Merge(List<ContestModel> present, List<ContestModel> received)
     {
         present.RemoveAll(old => received.TrueForAll(contest => contest.id != old.id));

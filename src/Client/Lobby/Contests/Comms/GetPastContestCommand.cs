@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The contests that are over. They are told once the tables on which they were played are known.</summary>
+/// <summary>
+/// Received with the contests that are over. Listeners are told once the tables on which they were played are known.
+/// </summary>
 public sealed class GetPastContestCommand : CommandBase
 {
     public override string Code => "C2";

@@ -2,7 +2,7 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The older races. No server sends them now, so nobody answers the code.</summary>
+/// <summary>Received with the older races. No server sends them now, so nobody answers the code.</summary>
 public sealed class GetRaceDataCommand : CommandBase
 {
     public override string Code => "LQ";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The players of a race. No server sends them now, so nobody answers the code.</summary>
+/// <summary>Received with the players of a race. No server sends them now, so nobody answers the code.</summary>
 public sealed class GetRaceLeaderboardCommand : LeaderboardCommandBase
 {
     public const int RACE_ID_IDX = 0;

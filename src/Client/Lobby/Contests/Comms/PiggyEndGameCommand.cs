@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// The first draft of what a game puts into the piggy bank: it holds back all other messages, and does nothing else. Nobody answers the
-/// code; testers see with it how long the others wait.
+/// The first draft of what a game puts into the piggy bank: the message holds back all others, and does nothing else.
+/// Nobody answers the code; testers see with it how long the others wait.
 /// </summary>
 public sealed class PiggyEndGameCommand : CommandBase
 {

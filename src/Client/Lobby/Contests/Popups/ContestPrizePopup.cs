@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Base of popups that say what the player has won against many others. He collects it, and may show it to others.</summary>
+/// <summary>Base of popups that say what the player has won against many others, to be collected and shared.</summary>
 public abstract class ContestPrizePopup : BgPopupBase, ISharesWin
 {
     [FromView]
@@ -10,7 +10,7 @@ public abstract class ContestPrizePopup : BgPopupBase, ISharesWin
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // Its picture reaches over the upper rail.
+        // The popup's picture reaches over its upper rail.
         scaleFromCenterOffset = new(0, 24);
     }
 
@@ -20,7 +20,7 @@ public abstract class ContestPrizePopup : BgPopupBase, ISharesWin
 
     protected abstract long prize { get; }
 
-    /// <summary>Of the player's way from the first start on.</summary>
+    /// <summary>The name of the event by which this win is tracked.</summary>
     protected abstract string wonEvent { get; }
 
     protected abstract FaceookShareEventId shareEvent { get; }

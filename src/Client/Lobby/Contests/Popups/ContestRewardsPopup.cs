@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A contest is over: who were the best, and what the player has won there and for his race.</summary>
+/// <summary>Tells that a contest is over: who were the best, and what the player has won there and for the race.</summary>
 public sealed class ContestRewardsPopup : ContestPrizePopup
 {
     public const int USER_RANK_IDX = 0;
@@ -50,11 +50,11 @@ public sealed class ContestRewardsPopup : ContestPrizePopup
 
     protected override long prize => (long)_userData.GetDouble(USER_PRIZE_IDX);
 
-    /// <param name="contestId">Names the prize when it is claimed.</param>
-    /// <param name="tableIds">Where it was played.</param>
+    /// <param name="contestId">The contest's id, which names the prize when it is claimed.</param>
+    /// <param name="tableIds">The tables on which the contest was played.</param>
     /// <param name="leaderboard">The best players, a row each.</param>
     /// <param name="userData">The player's own row.</param>
-    /// <param name="races">What it has brought for a race, if there was one.</param>
+    /// <param name="races">What the contest has brought for a race, if there was one.</param>
     public static ContestRewardsPopup Create(
         int contestId,
         List<int> tableIds,

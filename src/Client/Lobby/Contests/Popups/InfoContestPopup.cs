@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How contests go.</summary>
+/// <summary>Explains contests.</summary>
 public sealed class InfoContestPopup : BgPopupBase
 {
     [FromView]

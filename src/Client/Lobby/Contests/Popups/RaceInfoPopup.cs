@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How races go, on two pages while there is one.</summary>
+/// <summary>Explains races, on two pages while there is one.</summary>
 public sealed class RaceInfoPopup : BgPopupBase
 {
     private const float moveDuration = 0.5f;
@@ -87,7 +87,7 @@ public sealed class RaceInfoPopup : BgPopupBase
     private static string RanksOf((int From, int To, int Points) range) =>
         range.From == range.To ? $"#{range.From}" : $"#{range.From}-{range.To}";
 
-    /// <summary>Nothing can be clicked meanwhile.</summary>
+    /// <summary>Slides from one page to another; meanwhile no button can be clicked.</summary>
     private void Slide(Node from, Node to, int way)
     {
         var width = _containerActiveRace.Width;

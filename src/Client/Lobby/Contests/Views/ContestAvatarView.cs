@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>One of the best players of a contest, and what he has won.</summary>
+/// <summary>One of the best players of a contest, with the prize.</summary>
 public sealed class ContestAvatarView : AvatarView
 {
     [FromView]

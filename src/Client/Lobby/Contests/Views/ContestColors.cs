@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>How ranks are written.</summary>
+/// <summary>The colours in which ranks are written.</summary>
 internal static class ContestColors
 {
     public static SKColor Other { get; } = new(0xffb4d0d4);
 
-    /// <summary>Gold, silver and bronze.</summary>
+    /// <summary>The colours of gold, silver and bronze.</summary>
     private static readonly SKColor[] Medals = [new(0xffe7c87e), new(0xffccd3d9), new(0xffcf8869)];
 
     /// <param name="rank">From 1 on.</param>

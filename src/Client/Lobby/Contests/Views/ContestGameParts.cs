@@ -3,7 +3,7 @@ namespace Kestrune.Client.Lobby;
 /// <summary>What there is to win, in the panel of a running game.</summary>
 public sealed class ContestGamePaytableView : BgViewBehaviour;
 
-/// <summary>Invites whoever isn't in the contest.</summary>
+/// <summary>The panel's invitation to a player who doesn't take part in the contest yet.</summary>
 public sealed class ContestGameJoinView : BgViewBehaviour;
 
 /// <summary>Shows that a won game has brought the player into the contest.</summary>

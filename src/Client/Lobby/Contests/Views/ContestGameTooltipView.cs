@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Says one thing after another about the contest, as long as it is open.</summary>
+/// <summary>Tells one thing after another about the contest, as long as the tooltip is open.</summary>
 public sealed class ContestGameTooltipView : BgViewBehaviour
 {
     private const float openDuration = 0.3f;

@@ -59,7 +59,9 @@ public sealed class ContestGameView : BgViewBehaviour
 
     public Panel currentPanel { get; private set; }
 
-    /// <summary>A won game counts, and the first one brings the player into the contest.</summary>
+    /// <summary>
+    /// Called when the player has won a game, which counts for the contest; the first one brings the player into it.
+    /// </summary>
     public void OnWin()
     {
         if (_model is not { userInContest: true })

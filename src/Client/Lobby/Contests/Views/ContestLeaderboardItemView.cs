@@ -29,10 +29,10 @@ public sealed class ContestLeaderboardItemView : BgViewBehaviour
         Race = 1,
     }
 
-    /// <param name="row">None past the end of the list.</param>
-    /// <param name="rank">As it is shown: players who are equal share one.</param>
-    /// <param name="status">Prizes are told when it is over.</param>
-    /// <param name="medalId">In contests the place from 0 on, in races that of the cup, and 0 for none.</param>
+    /// <param name="row">The player; null past the end of the list.</param>
+    /// <param name="rank">The shown rank, which equal players share.</param>
+    /// <param name="status">The contest's state; prizes are shown when it is over.</param>
+    /// <param name="medalId">In contests the place from 0 on; in races the cup, or 0 for none.</param>
     public void SetModel(
         LeaderBoardRowModel? row,
         int rank,

@@ -19,7 +19,7 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
         _titlePointsTxt = null!,
         _titlePrizeTxt = null!;
 
-    /// <summary>The flag of the room in which it is played.</summary>
+    /// <summary>The flag of the room in which the contest is played.</summary>
     [FromView]
     private readonly MultiImage _contestIcon = null!;
 
@@ -33,7 +33,7 @@ public sealed class ContestLeaderboardView : BgViewBehaviour
     private ContestModel.Status _contestStatusType;
     private Timer? _liveContestTimer;
 
-    /// <summary>None in another view than the popup.</summary>
+    /// <summary>The popup to which the list belongs; null in another view.</summary>
     public ContestPopup? contestView => Node.FindAbove<ContestPopup>();
 
     private static LeaderBoardModel Model => Bg.M.leaderboard;

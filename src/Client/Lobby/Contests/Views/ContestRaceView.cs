@@ -53,7 +53,7 @@ public sealed class ContestRaceView : BgViewBehaviour
 
     public TextField raceTimerTxt => _state == State.Running ? _runningRaceTimerTxt : _previewRaceTimerTxt;
 
-    /// <summary>The time goes on only while somebody looks.</summary>
+    /// <summary>Runs the race's clock only while somebody looks.</summary>
     public void OnTimeStateChange(bool isOn)
     {
         Timer.Dispose(ref _raceTimer);

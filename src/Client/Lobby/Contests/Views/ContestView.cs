@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Contests and races within another view.</summary>
+/// <summary>The contests and races as a part of another view.</summary>
 public sealed class ContestView : BgViewBehaviour
 {
     private ContestScreens _screens = null!;

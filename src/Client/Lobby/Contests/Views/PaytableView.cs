@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What the ranks win, beside a running game. It gets its rows before it is shown.</summary>
+/// <summary>What the ranks win, beside a running game. The rows are set before the view is shown.</summary>
 public sealed class PaytableView : BgViewBehaviour
 {
     [FromView]

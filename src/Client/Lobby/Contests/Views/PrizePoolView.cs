@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>What is in the pool of the running game's contest. It grows while one looks.</summary>
+/// <summary>The prize pool of the running game's contest, which grows while one looks.</summary>
 public sealed class PrizePoolView : BgViewBehaviour
 {
     [FromView]

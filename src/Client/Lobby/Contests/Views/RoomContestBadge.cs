@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Tells beside the name of a room what can be won in the contest on its tables, and leads there.</summary>
+/// <summary>The badge beside the name of a room that tells what can be won in the contest on its tables, and leads there.</summary>
 public sealed class RoomContestBadge : BgViewBehaviour
 {
     [FromView]
@@ -13,7 +13,7 @@ public sealed class RoomContestBadge : BgViewBehaviour
     private Timer? _contestTimer;
     private ContestModel? _contestModel;
 
-    /// <summary>The contest is over.</summary>
+    /// <summary>Raised when the contest is over.</summary>
     public Signal onTimerComplete { get; } = new();
 
     public void SetModel(RoomModel room)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A game at this table counts for achievements: one star, two or three.</summary>
+/// <summary>The badge of a table whose games count for achievements: one star, two or three.</summary>
 public class TableAchievementsBadgeView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Says what is special about a table. A promotion that ends also shows how long it still runs.</summary>
+/// <summary>The badge that says what is special about a table. For a promotion that ends it also shows the time left.</summary>
 public class TableBadge : TableBadgeBase
 {
     public const int NO_BADGE = 0;

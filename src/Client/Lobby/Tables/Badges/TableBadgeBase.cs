@@ -3,30 +3,31 @@ using SkiaSharp;
 namespace Kestrune.Client.Lobby;
 
 /// <summary>
-/// Says something about a table until its time is up. When there is more than one thing to say, one slides in after the other.
+/// Base of the badges that say something about a table until its time is up. Several messages slide in one after the
+/// other.
 /// </summary>
 public abstract class TableBadgeBase : BgViewBehaviour
 {
-    /// <summary>Holds a node for each thing to say.</summary>
+    /// <summary>Holds a node for each message of the badge.</summary>
     [FromView]
     private readonly Node _animContainer = null!;
 
     private Timer? _timer;
     private Sequence? _turn;
 
-    /// <summary>What it says holds no longer.</summary>
+    /// <summary>Raised when the time of the badge is up.</summary>
     public Signal<TableBadgeBase> onBadgeTimerComplete { get; } = new();
 
     protected Node animContainer => _animContainer;
 
-    /// <summary>Shows the time that is left; none when nothing does.</summary>
+    /// <summary>Shows the time that is left; null in a badge without one.</summary>
     protected TextField? _timerTxt { get; set; }
 
     public abstract int GetBadgeSecondsLeft();
 
     public string GetTimerText() => Dates.ConvertToHHMMSS(Math.Max(0, GetBadgeSecondsLeft()));
 
-    /// <summary>Rests while nobody can see it.</summary>
+    /// <summary>Lets the animation run or rest, since nobody may see it.</summary>
     public void ToggleBadgeAnimationPauseState(bool play)
     {
         if (!play)
@@ -36,17 +37,17 @@ public abstract class TableBadgeBase : BgViewBehaviour
             return;
         }
         _turn?.Resume();
-        // It may have ended while nobody saw it.
+        // The badge's time may have ended while nobody saw it.
         if (_timerTxt != null && GetBadgeSecondsLeft() <= 0)
             OnTimerComplete();
         else
             StartTimer();
     }
 
-    /// <summary>Seconds in which a thing comes, and goes.</summary>
+    /// <summary>The seconds in which a message slides in, and out.</summary>
     protected abstract float GetAnimDuration();
 
-    /// <summary>Seconds for which it stays.</summary>
+    /// <summary>The seconds for which a message stays.</summary>
     protected abstract float GetHoldDuration();
 
     protected virtual void HandleTimerComplete() { }

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Lobby;
 
-/// <summary>Decides which badge a table wears. Badges lie over the tables next door.</summary>
+/// <summary>Decides which badges a table shows, and lays them over the neighbouring tables.</summary>
 public class TableBadgeGroupView : Component
 {
-    /// <summary>Seconds for which each of two badges stands where there is room for one.</summary>
+    /// <summary>The seconds for which each of two badges is shown where there is room for one.</summary>
     private const float SwapInterval = 6;
 
     private const float FlipTime = 0.4f;
@@ -40,7 +40,7 @@ public class TableBadgeGroupView : Component
         UpdateView();
     }
 
-    /// <summary>The table has another size now, and so have its badges.</summary>
+    /// <summary>Gives the badges the size and place of their table, which have changed.</summary>
     public void Follow(Node table)
     {
         _badgeContainer.Size = table.Size;
@@ -71,7 +71,7 @@ public class TableBadgeGroupView : Component
         _badgeContainer.Destroy();
     }
 
-    /// <summary>One folds up and makes room for the other.</summary>
+    /// <summary>Shows two badges in turn: one folds up and makes room for the other.</summary>
     private IEnumerator Swap(Node shown, Node hidden)
     {
         hidden.Scale = new(1, 0);
@@ -114,6 +114,6 @@ public class TableBadgeGroupView : Component
         _tableModel.tableBadgeContestId != 0
         && Bg.M.leaderboard.GetContestModelByTableId(_tableModel.id) is { status: ContestModel.Status.Running };
 
-    /// <summary>The league has a sign of its own on the table.</summary>
+    /// <summary>Whether games at the table count for the league, which has a sign of its own there.</summary>
     private bool HasLeague() => Bg.C.leagues.isActive && Bg.C.leagues.GetTableConfig(_tableModel) != null;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>The prize pool of the contest that runs at a table, and the time that is left to win it.</summary>
+/// <summary>The badge of a contest at the table: its prize pool, and the time that is left to win it.</summary>
 public sealed class TableContestBadge : TableBadgeBase
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Lobby;
 
-/// <summary>A table that a new level has opened glows for a while.</summary>
+/// <summary>Lets a table that a new level has opened glow for a while.</summary>
 public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
 {
     private const int Blinks = 6;
@@ -23,7 +23,7 @@ public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
             _listeners.Add<bool>(view.onVisibleChange, OnTableIsVisibleChange);
     }
 
-    /// <summary>Rejected when the light goes out before its time.</summary>
+    /// <summary>Lets the table glow; rejected when the light goes out before its time.</summary>
     public IPromise ComposeUnlockAnimation()
     {
         var shown = new Promise();
@@ -47,7 +47,7 @@ public class TableUnlockHighlightView : Component, IModelReceiver<TableModel>
 
     private void OnTableUnlock(TableModel table)
     {
-        // Nobody waits for it.
+        // Nobody waits for the end of the light.
         if (table == _tableModel)
             ComposeUnlockAnimation().DoneQuietly();
     }
