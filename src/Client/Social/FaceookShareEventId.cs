@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>What a player tells his friends.</summary>
+/// <summary>The events of which a player can share a picture with others.</summary>
 public enum FaceookShareEventId
 {
     LEVEL_UP_EVENT = 1,

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Asks for one to five stars and pays for the answer. Whoever isn't happy can tell why; whoever is may say so in the shop where
-/// he has the game from, if there is one.
+/// Asks for one to five stars and pays for the answer. Players who aren't happy can tell why; happy ones may say so in
+/// the shop from which they have the game, if there is one.
 /// </summary>
 public sealed class RateUsPopup : OwingPopup
 {
@@ -45,7 +45,7 @@ public sealed class RateUsPopup : OwingPopup
     public static IPromise<RateUsPopup> CreateAsync(Node? parent = null) =>
         Promises.ToPromise(() => Bg.assets.templates.rateUs.Instantiate<RateUsPopup>(parent));
 
-    /// <summary>Leaving the question of what could be better still pays.</summary>
+    /// <summary>Pays also when the player leaves the question of what could be better.</summary>
     public override void OnCloseClick()
     {
         Bg.ReportEvent(BgTrackedEvent.RateUsClosePressed);
@@ -78,7 +78,7 @@ public sealed class RateUsPopup : OwingPopup
             other.Active = other == page;
     }
 
-    /// <summary>The stars fill one by one, and the last one flickers, until one is chosen.</summary>
+    /// <summary>Fills the stars one by one, and lets the last one flicker, until the player chooses one.</summary>
     private IEnumerator Attract()
     {
         while (_rateStarIndex == 0)

@@ -5,13 +5,13 @@ public class RateusController
 {
     public bool IsRateUs => Bg.M.player.rated;
 
-    /// <summary>Coins for an answer; for five stars there are more.</summary>
+    /// <summary>The coins for an answer; five stars bring more.</summary>
     public static long GetRateUsCoinPrize(int starsAmount) =>
         (starsAmount == 5 ? Bg.M.bonus.rateUsStoreBonusData : Bg.M.bonus.rateUsSupportBonusData)[0];
 
     public void ShowRateDialog() => Bg.C.popups.DisplayPopup(() => RateUsPopup.CreateAsync(), PopupDisplayMode.AddLast);
 
-    /// <summary>Opens the page of the shop that the game comes from; without one in the settings there is nothing to open.</summary>
+    /// <summary>Opens the page of the shop from which the player has the game; without one in the settings nothing opens.</summary>
     public void OpenInternalPlatformRateUs()
     {
         if (Bg.initParams.social.reviewUrl is { Length: > 0 } page)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A friend who plays too, and can be given something.</summary>
+/// <summary>A friend who plays this game, too, and can be given something.</summary>
 public class FriendModel(string? fbId, string? name, string? lname, string? avatarId = null) : UserModelBase
 {
     public FriendModel(FacebookData user)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>What the server can be asked to do for a player without friends.</summary>
+/// <summary>Asks the server to help a player without friends, for testers.</summary>
 public sealed class FriendsDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XL";
@@ -15,18 +15,18 @@ public sealed class FriendsDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage GetInvitation(int tableId) => QuillmarMessages.Create(CODE, GET_INVITATION, tableId);
 }
 
-/// <summary>Friends for a developer who is alone.</summary>
+/// <summary>The cheat panel's rows that give friends to a developer who is alone.</summary>
 [CheatClass("Friends")]
 public sealed class FriendsTester : FeatureTester<FriendsTester>
 {
     [CheatMethod]
     public static void MakeFriend() => Cheat(FriendsDebugCommand.MakeFriend());
 
-    /// <summary>One from each friend who hasn't given any today.</summary>
+    /// <summary>Creates a gift from each friend who hasn't given one today.</summary>
     [CheatMethod]
     public static void GetGifts() => Cheat(FriendsDebugCommand.GetGifts());
 
-    /// <param name="tableId">101 is the first table.</param>
+    /// <param name="tableId">The table of the invitation; 101 is the first one.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void GetInvitation(int tableId = 101) => Cheat(FriendsDebugCommand.GetInvitation(tableId));
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>How friends find each other: the player gives his code away, or enters that of somebody else.</summary>
+/// <summary>Lets friends find each other: the player shares a code, or enters that of somebody else.</summary>
 public sealed class InviteFriendsView : BgViewBehaviour
 {
     private const int HalfOfCode = 4;

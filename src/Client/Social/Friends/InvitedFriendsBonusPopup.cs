@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Friends have come whom the player invited, and what that has brought him: it counts already.</summary>
+/// <summary>
+/// Tells which friends have come by the player's invitation, and what that has brought: it is in the balance already.
+/// </summary>
 public sealed class InvitedFriendsBonusPopup : BgPopupBase
 {
     [FromView]
@@ -19,7 +21,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
 
     private InviteType _type;
 
-    /// <summary>Of whom it tells: other friends may come before the player reads it.</summary>
+    /// <summary>The friends of whom the popup tells: others may come before the player reads it.</summary>
     private List<string> _friends = [];
     private long _coins;
 
@@ -29,7 +31,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Whether it is known who has come.</summary>
+    /// <summary>Whether the popup can show which friends have come.</summary>
     public enum InviteType
     {
         Regular = 0,
@@ -46,7 +48,7 @@ public sealed class InvitedFriendsBonusPopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>Those of whom the player hasn't been told yet; they count as told.</summary>
+    /// <summary>Creates the popup for the friends of whom the player hasn't been told yet; from now on they count as told.</summary>
     public static InvitedFriendsBonusPopup CreateNews()
     {
         var type = bonus.invitedFriendsNews ?? InviteType.Regular;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Tells a player who has come some way that he can measure himself with friends.</summary>
+/// <summary>Tells a player who has come some way that the leaderboards also compare friends.</summary>
 public sealed class LeaderboardInviteFriendsPopup : BgPopupBase
 {
     [FromView("title")]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Leads to the screen of the friends.</summary>
+/// <summary>Opens the screen of the friends.</summary>
 public class SocialController
 {
     public void ShowInviteFriendsPopup(bool fifo) =>

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>All that the player does with his friends: finds them, gives them something, takes what they gave, plays with them.</summary>
+/// <summary>
+/// The screen for all that the player does with friends: find them, give them something, take what they gave, play with
+/// them.
+/// </summary>
 public sealed class SocialPopup : BgPopupBase
 {
     [FromView("tabs")]
@@ -58,7 +61,7 @@ public sealed class SocialPopup : BgPopupBase
         Release();
     }
 
-    /// <summary>An answer that never came keeps nothing closed.</summary>
+    /// <summary>Enables the buttons that wait for an answer of the server, since it may never have come.</summary>
     private static void Release() =>
         Bg.C.playWithFriends.disablePlayClick = Bg.C.playWithFriends.disableTableBetClick = false;
 }

@@ -59,6 +59,6 @@ public sealed class SocialTabsView : Component
     private static TabView Make(SocialPopup.Tab tab, Button button, Node container) =>
         new(tab, button, button.Node.Descendant("overlay")!, container);
 
-    /// <summary>A tab, the sign that it is chosen, and what it leads to.</summary>
+    /// <summary>A tab, the sign that the tab is chosen, and what it leads to.</summary>
     public sealed record TabView(SocialPopup.Tab tab, Button button, Node selectedImage, Node container);
 }

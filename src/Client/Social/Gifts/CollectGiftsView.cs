@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>What friends have given the player.</summary>
+/// <summary>The gifts of friends that the player can collect.</summary>
 public sealed class CollectGiftsView : BgViewBehaviour
 {
     [FromView]
@@ -18,7 +18,7 @@ public sealed class CollectGiftsView : BgViewBehaviour
     private readonly TextField _comeBackLaterTxt1 = null!,
         _comeBackLaterTxt2 = null!;
 
-    /// <summary>Those that the server has been asked to pay.</summary>
+    /// <summary>The senders of the gifts that the server has been asked to pay.</summary>
     private readonly HashSet<string> _asked = [];
 
     private static GiftsModel model => Bg.M.gifts;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The friends who can't get a gift today any more.</summary>
+/// <summary>Received with the friends who can't get a gift today any more.</summary>
 public class GetGiftUsers : CommandBase
 {
     public const int FB_IDS_IDX = 0;

@@ -5,21 +5,21 @@ public class GiftsController
 {
     public GiftsModel model => Bg.M.gifts;
 
-    /// <summary>Asks whom the player has given something already.</summary>
+    /// <summary>Asks the server which friends have got a gift of the player already.</summary>
     public void SendGetGiftedUsers()
     {
         if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetGiftedUsers)))
             Bg.C.comms.Send(BgMessages.Create<GetGiftUsers>());
     }
 
-    /// <summary>Asks who has given the player something.</summary>
+    /// <summary>Asks the server which friends have given the player something.</summary>
     public void SendGetUserGifts()
     {
         if (Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetUserGifts)))
             Bg.C.comms.Send(BgMessages.Create<GetGiftSendersCommand>());
     }
 
-    /// <summary>Friends who get a gift aren't offered again; those whose gift can't leave are.</summary>
+    /// <summary>Sends gifts to friends, who then aren't offered again; those whose gift couldn't be sent are.</summary>
     public IPromise SendGifts(IReadOnlyCollection<string> ids)
     {
         if (ids.Count == 0)
@@ -54,7 +54,7 @@ public class GiftsController
             );
     }
 
-    /// <summary>These gifts were paid.</summary>
+    /// <summary>Called when the server has paid these gifts.</summary>
     public void OnAcceptGiftResponse(IEnumerable<string> requestIds)
     {
         foreach (var id in requestIds)

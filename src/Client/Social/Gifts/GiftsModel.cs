@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Gifts between players.</summary>
+/// <summary>The gifts between the player and friends.</summary>
 public class GiftsModel
 {
     public Action? onSendGiftError { get; set; }
@@ -20,7 +20,7 @@ public class GiftsModel
     /// <summary>The friend whose invitation brought the player.</summary>
     public string invitingPlayerFbid { get; set; } = "";
 
-    /// <summary>Another player is in; what belonged to the last one is forgotten.</summary>
+    /// <summary>Forgets what belonged to the last player, since another one has logged in.</summary>
     public void Reset()
     {
         excludeFriendList = [];
@@ -30,7 +30,10 @@ public class GiftsModel
 
     public FriendModel? FindFriend(string? id) => friendsList.Find(friend => friend.fbId == id);
 
-    /// <summary>The server's last word: on another day, friends may get something again.</summary>
+    /// <summary>
+    /// Replaces the friends who may not be sent a gift by those of the server's last answer: on another day, they may get
+    /// something again.
+    /// </summary>
     public void SetExcludedFriends(IEnumerable<string> ids)
     {
         excludeFriendList = [.. ids];

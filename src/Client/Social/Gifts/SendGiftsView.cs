@@ -27,7 +27,7 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private static GiftsModel model => Bg.M.gifts;
 
-    /// <summary>Those whom the search leaves.</summary>
+    /// <summary>The friends whose name fits the search.</summary>
     private List<FriendModel> VisibleFriends =>
         model.friendsList.FindAll(friend =>
             (friend.name ?? "").Contains(_searchText.Text, StringComparison.CurrentCultureIgnoreCase)
@@ -35,7 +35,6 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private IEnumerable<FriendModel> EligibleFriends => VisibleFriends.Where(HasNothing);
 
-    /// <summary>Gives something to one friend.</summary>
     public void Send(FriendModel friend) => Send([friend.fbId!]);
 
     protected override void Init()
@@ -79,7 +78,7 @@ public sealed class SendGiftsView : BgViewBehaviour
         _sendToAllBtn.Interactable = EligibleFriends.Any();
     }
 
-    /// <summary>Gives something to all who are found and have nothing yet.</summary>
+    /// <summary>Gives something to all friends who fit the search and have got nothing yet.</summary>
     public void SendToAll()
     {
         var ids = EligibleFriends.Take(MostAtOnce).Select(friend => friend.fbId!).ToList();
@@ -92,7 +91,7 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private void TellWhenAllHave()
     {
-        // A search may hide those who have nothing yet.
+        // The search may hide friends who have got nothing yet.
         if (!isDisplayed || model.friendsList.Exists(HasNothing))
             return;
         var popup = SendGiftsSubPopup.Create("", Bg.M.text.GetText("send gifts view subpopup"), Node);
@@ -102,6 +101,6 @@ public sealed class SendGiftsView : BgViewBehaviour
 
     private static bool HasNothing(FriendModel friend) => !model.excludeFriendList.Contains(friend.fbId!);
 
-    /// <summary>Who has got something is told so by the models; who hasn't can be tried again.</summary>
+    /// <summary>Sends the gifts. The models then tell who has got one; for the others the player can try again.</summary>
     private static void Send(List<string> ids) => Bg.C.gifts.SendGifts(ids).DoneQuietly();
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Gifts have arrived at the server; there is nothing in it to read.</summary>
+/// <summary>The answer to sent gifts, which only says that they have arrived at the server.</summary>
 public class SendGiftsCommand : CommandBase
 {
     public override string Code => "LD";
@@ -8,14 +8,14 @@ public class SendGiftsCommand : CommandBase
     public override void Execute(MMessage message) { }
 }
 
-/// <summary>The server knows who invited the player, or says why it doesn't.</summary>
+/// <summary>The answer to a friend's code: whether it was right. After an invite link the answer is empty.</summary>
 public class SendInviteFriendsCommand : CommandBase
 {
     private const int STATUS_IDX = 0;
 
     public override string Code => "LI";
 
-    /// <summary>A plain answer only says that the request has arrived.</summary>
+    /// <summary>Reads what became of the code; an empty answer only says that the message has arrived.</summary>
     public override void Execute(MMessage message)
     {
         if (message.Count > 0)

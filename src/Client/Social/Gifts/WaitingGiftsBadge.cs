@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>How many gifts wait to be collected.</summary>
+/// <summary>Shows how many gifts wait to be collected.</summary>
 public sealed class WaitingGiftsBadge : BgViewBehaviour
 {
     [FromView]

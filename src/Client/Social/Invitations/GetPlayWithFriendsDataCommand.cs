@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The friends to play against, and how the games with them went.</summary>
+/// <summary>Received with the friends to play against, and how the games with them went.</summary>
 public class GetPlayWithFriendsDataCommand : CommandBase
 {
     public const int PLAY_WITH_FRIENDS_DATA_IDX = 0;
@@ -26,7 +26,7 @@ public class GetPlayWithFriendsDataCommand : CommandBase
             ? message.GetComp(PLAY_WITH_FRIENDS_DATA_IDX).Params.OfType<CompositeParam>().Select(Read).ToList()
             : [];
         Bg.M.playWithFriends.inviteCode = message.TryGetString(INVITE_CODE_IDX);
-        // Whoever plays with the player can be given something, too.
+        // Friends to play against can be given something, too.
         Bg.M.gifts.friendsList =
         [
             .. friends.Select(friend => new FriendModel(friend.fbId, friend.nickname, "", friend.avatarId)),

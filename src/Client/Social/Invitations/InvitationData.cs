@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>An invitation to a game with a friend, as it stands.</summary>
+/// <summary>The state of an invitation to a game with a friend.</summary>
 public class InvitationData
 {
     public int state { get; set; }
@@ -11,10 +11,10 @@ public class InvitationData
 
     public int tableId { get; set; }
 
-    /// <summary>The two have won enough from each other today, and play without coins.</summary>
+    /// <summary>Whether the game is for fun, since the two have won enough from each other today.</summary>
     public bool isForFun { get; set; }
 
-    /// <summary>The two have played enough with each other today, and only coins are left to win.</summary>
+    /// <summary>Whether only coins are left to win, since the two have played enough with each other today.</summary>
     public bool isForStakeAlone { get; set; }
 
     public bool isFriendOnline { get; set; }

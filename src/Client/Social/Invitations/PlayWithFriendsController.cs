@@ -14,7 +14,7 @@ public class PlayWithFriendsController
     public const string ACTION_SEND_CANCEL_INVITION = "5";
     public const string ACTION_INVITATION_TIME_IS_UP = "6";
 
-    /// <summary>Seconds between two looks at who is here.</summary>
+    /// <summary>The seconds between two requests for the friends and who of them is online.</summary>
     private const int DataInterval = 30;
 
     private const float DelayInGame = 2;
@@ -30,28 +30,28 @@ public class PlayWithFriendsController
 
     public bool isFeatureOpen { get; set; }
 
-    /// <summary>The player has said yes during a game, and his friend waits for its end.</summary>
+    /// <summary>Whether the player has accepted an invitation during a game, so that the friend waits for its end.</summary>
     public bool userHasOpenInvitation { get; set; }
 
-    /// <summary>An invitation came while an opponent was searched for; it is shown after that.</summary>
+    /// <summary>Whether an invitation came while an opponent was searched for; it is shown after that.</summary>
     public bool invitationWhileSearch { get; set; }
 
-    /// <summary>A game with a friend begins: no other table may be opened meanwhile.</summary>
+    /// <summary>Whether a game with a friend begins, so that no other table may be opened meanwhile.</summary>
     public bool playWithFriendGameStarted { get; set; }
 
-    /// <summary>An invitation came before the lobby had its rooms.</summary>
+    /// <summary>Whether an invitation came before the lobby had its rooms; it is shown once they are there.</summary>
     public bool showPlayWithFriendsInvitationSlider { get; set; }
 
-    /// <summary>The same for one that the player has accepted during a game.</summary>
+    /// <summary>Whether an invitation that the player has accepted during a game still has to be shown in the lobby.</summary>
     public bool showPlayWithFriendsInvitationInGameSlider { get; set; }
 
-    /// <summary>An invitation is on its way: no message may come before it.</summary>
+    /// <summary>Whether an invitation is on its way, so that the message service may show nothing before it.</summary>
     public bool blockPromotionPopups { get; set; }
 
-    /// <summary>The server has been asked for tables, and hasn't answered yet.</summary>
+    /// <summary>Whether the server has been asked for tables and hasn't answered yet.</summary>
     public bool disablePlayClick { get; set; }
 
-    /// <summary>An invitation has been sent, and the server hasn't answered yet.</summary>
+    /// <summary>Whether an invitation has been sent and the server hasn't answered yet.</summary>
     public bool disableTableBetClick { get; set; }
 
     /// <summary>The friend whom the player chose last.</summary>
@@ -60,7 +60,8 @@ public class PlayWithFriendsController
     public PlayWithFriendsSlider slider => _slider is { IsDestroyed: false } ? _slider : _slider = CreateSlider();
 
     /// <summary>
-    /// The player is in anew: the server has taken his own invitation back, and says again what he is still invited to.
+    /// Resets all states after a login: the server has taken the player's own invitation back, and says again to what the
+    /// player is still invited.
     /// </summary>
     public void Restart()
     {
@@ -76,7 +77,7 @@ public class PlayWithFriendsController
             slider.SetSliderState(false, animate: false);
     }
 
-    /// <summary>An invitation is on the screen.</summary>
+    /// <summary>Whether an invitation is on the screen.</summary>
     public bool IsSliderDisplayed() => _slider is { IsDestroyed: false, sliderState: true };
 
     public void InitSliderParams(
@@ -87,7 +88,10 @@ public class PlayWithFriendsController
         bool isForFun = false
     ) => (_fbId, _avatarId, _friendName, _tableId, _isForFun) = (fbId, avatarId, friendName, tableId, isForFun);
 
-    /// <summary>Shows the invitation over whatever the player does; who has never played has other things to learn first.</summary>
+    /// <summary>
+    /// Shows the invitation over whatever the player does. For somebody who has never played it is declined: they have
+    /// other things to learn first.
+    /// </summary>
     public void ShowSlider(PlayWithFriendsSlider.State state)
     {
         if (Bg.M.player is { isNewUser: true, numGames: 0 })
@@ -106,7 +110,7 @@ public class PlayWithFriendsController
                 .Done(_ => Show(state), error => Bg.ReportError($"No invitation is shown: {error.Message}"));
     }
 
-    /// <summary>The lobby is there: what came before it had its rooms, or was put off until a game's end, is shown now.</summary>
+    /// <summary>Shows an invitation in the lobby that came before the rooms, or was put off until a game's end.</summary>
     public void ShowLateInvitation()
     {
         if (showPlayWithFriendsInvitationSlider && Bg.M.game.isReconnectToTournament)
@@ -120,10 +124,10 @@ public class PlayWithFriendsController
         showPlayWithFriendsInvitationSlider = showPlayWithFriendsInvitationInGameSlider = false;
     }
 
-    /// <summary>The player has come back into a game that was running: there his friend's invitation waits for its end.</summary>
+    /// <summary>Shows an invitation to a player who has come back into a running game; the friend waits for its end.</summary>
     public void ShowInvitationOfReconnect()
     {
-        // What he has put off until then is remembered by itself.
+        // An invitation that was put off until the game's end is remembered by itself.
         showPlayWithFriendsInvitationInGameSlider = false;
         if (!showPlayWithFriendsInvitationSlider)
             return;
@@ -134,7 +138,7 @@ public class PlayWithFriendsController
             ShowSlider(PlayWithFriendsSlider.State.IN_GAME_INVITE_STATE);
     }
 
-    /// <summary>What came while an opponent was searched for is shown once the game has begun.</summary>
+    /// <summary>Shows an invitation that came while an opponent was searched for, once the game has begun.</summary>
     public void ShowInvitationOfSearch(GameView game)
     {
         if (!invitationWhileSearch)
@@ -147,7 +151,10 @@ public class PlayWithFriendsController
         );
     }
 
-    /// <summary>No game follows the search: the player is in the lobby, or on his way there.</summary>
+    /// <summary>
+    /// Shows an invitation that came during a search which no game has followed; the player is in the lobby, or on the
+    /// way there.
+    /// </summary>
     public void ShowInvitationAfterSearch()
     {
         if (!invitationWhileSearch)
@@ -157,7 +164,7 @@ public class PlayWithFriendsController
             ShowLateInvitation();
     }
 
-    /// <summary>The game that comes is played at the table of the invitation.</summary>
+    /// <summary>Prepares the models for a game at the table of the invitation.</summary>
     public void InitGameParams()
     {
         if (Bg.M.lobby.GetTableById(_tableId) is not { } table)
@@ -168,7 +175,7 @@ public class PlayWithFriendsController
         (Bg.M.game.gameBet, Bg.M.game.maxDoubleValue) = (table.bet, table.maxDoubleValue);
     }
 
-    /// <summary>Asks at which tables the player can meet a friend.</summary>
+    /// <summary>Asks the server at which tables the player can meet a friend.</summary>
     public void GetPlayWithFriendsTableOptions(PlayWithFriendsPlayerModel friend)
     {
         if (disablePlayClick)
@@ -185,7 +192,7 @@ public class PlayWithFriendsController
         disableTableBetClick = Invite(ACTION_SEND_INVITE_REQUEST, tableId: $"{tableId}");
     }
 
-    /// <summary>The player wants to, once his game is over.</summary>
+    /// <summary>Accepts an invitation for the time after the present game.</summary>
     public void SendInGameAcceptRequest()
     {
         if (IsSliderDisplayed())
@@ -210,7 +217,7 @@ public class PlayWithFriendsController
 
     public void SendCancelInvitationRequest() => Invite(ACTION_SEND_CANCEL_INVITION);
 
-    /// <returns>False without a connection: then there is no answer to wait for.</returns>
+    /// <returns>False without a connection, since there is no answer to wait for.</returns>
     public bool Invite(string action, string? userId = null, string? fbId = null, string? tableId = null)
     {
         var known = new[] { userId, fbId, tableId }
@@ -229,7 +236,7 @@ public class PlayWithFriendsController
 
     public void StopGetPlayWithFriendsDataTimer() => Timer.Dispose(ref _getPlayWithFriendsDataTimer);
 
-    /// <summary>Asks for the friends, and who of them is here; not more often than anything changes.</summary>
+    /// <summary>Asks the server for the friends and who of them is online, though not more often than anything changes.</summary>
     public void SendGetPlayWithFriendsData()
     {
         if (!isFeatureOpen || (_lastGetDataTime >= 0 && Now.SecondsSince(_lastGetDataTime) < DataInterval))
@@ -238,7 +245,7 @@ public class PlayWithFriendsController
         Bg.C.comms.Send(BgMessages.Create<GetPlayWithFriendsDataCommand>());
     }
 
-    /// <summary>Another player has come. He has friends of his own, and asks for them at once.</summary>
+    /// <summary>Forgets the friends, since another player has logged in, who has others and asks for them at once.</summary>
     public void Forget()
     {
         _lastGetDataTime = -1;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>How a game with a friend comes about.</summary>
+/// <summary>Explains how a game with a friend comes about.</summary>
 public sealed class PlayWithFriendsInfoView : BgViewBehaviour
 {
     [FromView]

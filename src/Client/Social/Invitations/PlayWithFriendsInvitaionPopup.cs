@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// Leads whoever invites a friend from the choice of a table to the game, or tells him why there is none. The invited one
-/// sees only its end, when the game begins.
+/// Leads a player who invites a friend from the choice of a table to the game, or says why there is none. The invited
+/// player sees only the end of it, when the game begins.
 /// </summary>
 public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 {
     private const int MostTables = 4;
     private const int Countdown = 5;
 
-    /// <summary>Seconds that an invitation is shown longer than it holds, for the server's word to arrive.</summary>
+    /// <summary>The seconds for which an invitation is shown after its time, until the server's message about that arrives.</summary>
     private const int Grace = 3;
 
     [FromView]
@@ -37,7 +37,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 
     public PlayWithFriendsInvitaionPopup()
     {
-        // It stays while the game behind it begins.
+        // The popup stays while the game behind it begins.
         popupGroup = BgPopupGroup.Game;
         transitionIn = transitionOut = NO_TRANSITION;
     }
@@ -70,7 +70,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
         BuildState();
     }
 
-    /// <summary>Whoever closes it doesn't wait any more, and the friend hears of that.</summary>
+    /// <summary>Ends the player's invitation; the friend hears of that.</summary>
     public override void OnCloseClick()
     {
         if (
@@ -140,7 +140,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
 
     private void BuildState()
     {
-        // Nobody answers who isn't here: he has to be told another way.
+        // A friend who isn't online can't answer and has to be told another way.
         var shown =
             _currentState == PopupState.INVITATION_SENT && !_invitationData.isFriendOnline
                 ? PopupState.SENT_SHARE
@@ -195,7 +195,7 @@ public sealed class PlayWithFriendsInvitaionPopup : BgPopupBase
             _shown.disclaimer?.SetTextMapping("play with friends disclaimer txt");
     }
 
-    /// <summary>Put into texts that may have markup.</summary>
+    /// <summary>The friend's name, escaped for texts that may have markup.</summary>
     private string FriendName => RichText.Escape(_friendModel.nickname ?? "");
 
     private void ShowTitle(string key, params object?[] tokens) => _shown.title.SetTextMapping(key, tokens);

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>How an invitation to a game among friends goes on. Both sides hear the same, and each shows its own part of it.</summary>
+/// <summary>
+/// Received when anything happens to an invitation to a game among friends. Both sides hear the same, and each shows its
+/// own part of it.
+/// </summary>
 public class PlayWithFriendsInvitationCommand : CommandBase
 {
     public const int STATUS_IDX = 0;
@@ -38,7 +41,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
 
     public override void Execute(MMessage message)
     {
-        // Whatever the answer says: the player may choose again.
+        // Whatever the answer says, the player may choose again.
         friends.disablePlayClick = false;
         var action = message.GetString(ACTION_ID_IDX);
         if (message.GetString(STATUS_IDX) is not Fine and var status)
@@ -148,10 +151,10 @@ public class PlayWithFriendsInvitationCommand : CommandBase
         }
     }
 
-    /// <summary>A friend invites the player: where the invitation is shown depends on what he does.</summary>
+    /// <summary>Shows the invitation of a friend, in a place that depends on what the player does.</summary>
     private static void Receive(MMessage message)
     {
-        // Whoever invites somebody himself, or plays in a tournament, can't come.
+        // A player who has sent an invitation too, or plays in a tournament, can't come.
         if (popup != null || Bg.V.HasTourney())
         {
             friends.SendDeclineRequest();
@@ -172,7 +175,7 @@ public class PlayWithFriendsInvitationCommand : CommandBase
             friends.ShowSlider(PlayWithFriendsSlider.State.IN_END_GAME_STATE);
     }
 
-    /// <summary>The player has said that he wants to after his game.</summary>
+    /// <summary>Remembers that the player has accepted an invitation for the time after the game.</summary>
     private static void Remember(MMessage message)
     {
         Keep(message);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>What the server says to a friend's code.</summary>
+/// <summary>The answer of the server to a friend's code.</summary>
 public enum InviteCodeStatus
 {
     Joined = 0,
@@ -16,10 +16,10 @@ public class PlayWithFriendsModel
 
     public Action? onPlayWithFriendsDataUpdate { get; set; }
 
-    /// <summary>What became of a friend's code that the player has entered.</summary>
+    /// <summary>Raised with what became of a friend's code that the player has entered.</summary>
     public Signal<InviteCodeStatus> onCodeAnswered { get; } = new();
 
-    /// <summary>What others enter to become the player's friends.</summary>
+    /// <summary>The code that others enter to become the player's friends.</summary>
     public string inviteCode { get; set; } = "";
 
     public bool isPlayWithFriendsState { get; set; }

@@ -37,7 +37,7 @@ public class PlayWithFriendsSlider : SliderView
         ease = Ease.InBack;
     }
 
-    /// <summary>Over what it comes in, or what has become of the invitation.</summary>
+    /// <summary>Where the panel comes in, or what has become of the invitation.</summary>
     public enum State
     {
         IN_LOBBY_STATE = 1,
@@ -72,8 +72,8 @@ public class PlayWithFriendsSlider : SliderView
     public void UpdateView()
     {
         listeners.Remove();
-        // In a game it lies over the opponent, and not over the buttons of the player's turn.
-        // Whoever comes back into one gets the invitation before he sees it.
+        // In a game the panel lies over the opponent, and not over the buttons of the player's turn. After a reconnect the
+        // invitation comes before the game is seen.
         var isPlaying =
             _state == State.IN_GAME_INVITE_STATE
             || (Bg.V.HasGame() && Bg.C.popups.GetActivePopup<SummaryPopupBase>() == null);

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Social;
 /// <summary>What the popup of an invitation shows in one of its states.</summary>
 public sealed class PlayWithFriendsSubContainer : Component
 {
-    /// <summary>Which of them.</summary>
+    /// <summary>The state of the popup to which this container belongs.</summary>
     public PlayWithFriendsInvitaionPopup.PopupState state { get; set; }
 
     [field: FromView]

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>A button that sends the player's invitation on one way.</summary>
+/// <summary>A button that sends the player's invitation by one channel, such as mail.</summary>
 public abstract class InviterBase : Component
 {
-    /// <summary>The ways that are offered at all.</summary>
+    /// <summary>The channels that are offered at all.</summary>
     public const MediaOptions INVITER_OPTIONS_SET =
         MediaOptions.Facebook
         | MediaOptions.Whatsapp
@@ -22,10 +22,10 @@ public abstract class InviterBase : Component
 
     public abstract MediaOptions option { get; }
 
-    /// <summary>How the invite link names the way.</summary>
+    /// <summary>The name of the channel in the invite link.</summary>
     public abstract string ChannelName { get; }
 
-    /// <summary>Whether this machine has what it takes.</summary>
+    /// <summary>Whether this machine has the program that the channel needs.</summary>
     public virtual bool IsAppInstalled => true;
 
     public Button button => Node.Get<Button>()!;
@@ -36,9 +36,9 @@ public abstract class InviterBase : Component
 
     private string _body = "";
 
-    /// <param name="user">What the invited one enters to find the player.</param>
-    /// <param name="title">What the message is about.</param>
-    /// <param name="body">What it says; {0} is the way on which it goes, {1} the player.</param>
+    /// <param name="user">The code that the invited friend enters to find the player.</param>
+    /// <param name="title">The subject of the message.</param>
+    /// <param name="body">The text of the message; {0} is the channel, {1} the player.</param>
     public void Init(string user, string title, string body)
     {
         (_user, this.title, _body) = (user, title, body);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Copies the invitation, to be put wherever the player talks to his friend.</summary>
+/// <summary>Copies the invitation, to be pasted wherever the player talks to friends.</summary>
 public sealed class NativeInviter : InviterBase
 {
     public override MediaOptions option => MediaOptions.Native;
@@ -10,7 +10,7 @@ public sealed class NativeInviter : InviterBase
     protected override void Send(string body) => Scene.System<Clipboard>().Text = body;
 }
 
-/// <summary>Begins a letter in the player's mail program.</summary>
+/// <summary>Begins a mail with the invitation in the player's mail program.</summary>
 public sealed class MailInviter : InviterBase
 {
     public override MediaOptions option => MediaOptions.Mail;
@@ -20,7 +20,7 @@ public sealed class MailInviter : InviterBase
     protected override void Send(string body) => Browser.WriteMail(title, body);
 }
 
-/// <summary>Begins a short message, where a program of this machine writes some.</summary>
+/// <summary>Begins a short message with the invitation, if this machine has a program for them.</summary>
 public sealed class SmsInviter : InviterBase
 {
     private const string Scheme = "sms";
@@ -34,7 +34,7 @@ public sealed class SmsInviter : InviterBase
     protected override void Send(string body) => Browser.OpenProgram($"{Scheme}:?body={Uri.EscapeDataString(body)}");
 }
 
-/// <summary>Begins a message in the program of that name.</summary>
+/// <summary>Begins a message with the invitation in the program of that name.</summary>
 public sealed class WhatsAppInviter : InviterBase
 {
     private const string Scheme = "whatsapp";
@@ -49,7 +49,7 @@ public sealed class WhatsAppInviter : InviterBase
         Browser.OpenProgram($"{Scheme}://send?text={Uri.EscapeDataString(body)}");
 }
 
-/// <summary>Begins a post in the browser.</summary>
+/// <summary>Begins a post with the invitation in the browser.</summary>
 public sealed class TwitterInviter : InviterBase
 {
     public override MediaOptions option => MediaOptions.Twitter;
@@ -62,7 +62,7 @@ public sealed class TwitterInviter : InviterBase
         Browser.Open($"{Pages.twitterUrl}/intent/tweet?text={Uri.EscapeDataString(body)}");
 }
 
-/// <summary>Begins a letter in the browser. It isn't among the ways that are offered, so nobody sees it now.</summary>
+/// <summary>Begins a mail with the invitation in the browser. This channel isn't offered, so nobody sees the button now.</summary>
 public sealed class GMailInviter : InviterBase
 {
     public override MediaOptions option => MediaOptions.GMail;

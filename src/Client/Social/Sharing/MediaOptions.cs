@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>The ways on which an invitation can go out.</summary>
+/// <summary>The channels by which an invitation can be sent.</summary>
 [Flags]
 public enum MediaOptions
 {

@@ -5,7 +5,7 @@ namespace Kestrune.Client.Social;
 /// <summary>A win as a picture for others: who has won, the last position like an instant photo, and what it brought.</summary>
 public sealed class PolaroidShare : Component
 {
-    /// <summary>Out of sight while it is painted.</summary>
+    /// <summary>A place out of sight, where the card lies while it is painted.</summary>
     private static readonly SKPoint Aside = new(-6000, 0);
 
     [FromView]
@@ -25,7 +25,7 @@ public sealed class PolaroidShare : Component
         _caption = null!,
         _coins = null!;
 
-    /// <param name="win">What it tells.</param>
+    /// <param name="win">The win that the picture tells of.</param>
     /// <param name="board">Seen on the photo, unless the win has something else for it.</param>
     public static IPromise<Sprite> CreateImageFileMedia(SharedWin win, Node? board)
     {
@@ -33,13 +33,13 @@ public sealed class PolaroidShare : Component
         share.Node.Position = Aside;
         return share
             .Show(win, board)
-            // Once it has been laid out.
+            // The card can be painted once it has been laid out.
             .Then(_ => Promises.ToPromise(laidOut => FrameHooks.OnEnterFrame(2, laidOut)))
             .Then(Sprite () => Portrait.Of(share.Node))
             .Finally(share.Node.Destroy);
     }
 
-    /// <returns>Resolves when nothing is missing on it any more.</returns>
+    /// <returns>A promise that resolves when nothing is missing on the card any more.</returns>
     private IPromise<Sprite?> Show(SharedWin win, Node? board)
     {
         if (win.Photo != null || board == null)
@@ -47,7 +47,7 @@ public sealed class PolaroidShare : Component
             _photo.Fit = PictureFit.Cover;
             _photo.Node.Stretch();
         }
-        // The last roll is seen as it was thrown.
+        // The last roll is shown as it was thrown.
         foreach (var die in board?.FindAll<DieView>() ?? [])
             die.RemoveDiceShadowIndication();
         if ((win.Photo ?? board) is { } seen)

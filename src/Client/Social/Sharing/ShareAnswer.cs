@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>The answer to the share button: comes out beside the popup, points to the button, and goes by itself or with a click.</summary>
+/// <summary>
+/// The answer to the share button: a card that comes out beside the popup, points to the button, and goes by itself or
+/// with a click.
+/// </summary>
 public sealed class ShareAnswer : Component
 {
     private const double SlideTime = 0.26,
@@ -29,14 +32,14 @@ public sealed class ShareAnswer : Component
     [FromView]
     private readonly TextField _headline = null!;
 
-    /// <param name="button">It was clicked.</param>
-    /// <param name="picture">None when it can't be kept.</param>
-    /// <param name="isCopied">It can be pasted elsewhere.</param>
+    /// <param name="button">The share button that was clicked.</param>
+    /// <param name="picture">The picture of the win; null when it can't be kept.</param>
+    /// <param name="isCopied">Whether the picture was copied and can be pasted elsewhere.</param>
     public static void Show(Node button, Sprite? picture, bool isCopied)
     {
         var popup = button.FindAbove<BgPopupBase>()!.Node;
         popup.Child(Side)?.Destroy();
-        // It comes from the side on which the button is.
+        // The card comes from the side on which the button is.
         var side = new Node(Side, popup) { Mirrors = button.Parent!.MirrorsBelow }.Stretch();
         var answer = Bg.assets.templates.shareAnswer.Instantiate<ShareAnswer>(side);
         answer.Tell(picture, isCopied);
@@ -61,7 +64,7 @@ public sealed class ShareAnswer : Component
     private void PointTo(SKPoint place)
     {
         var down = Node.Height * .825f;
-        // Beside a wide popup there is hardly room for it.
+        // Beside a wide popup there is hardly room for the card.
         var gap = Math.Min(MostGap, ((Bg.V.viewport.Width - Node.Parent!.Width) / 2 - Node.Width) / 2);
         var end = new SKPoint(-Node.Width - gap, place.Y - down);
         Node.At(end.X, end.Y, Node.Width, Node.Height);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>
-/// One kind of art on a shared picture; each node below is a piece of it. One is taken by chance, of those that are called like
-/// the event, or else of those for all.
+/// One kind of art on a shared picture, with a piece of it in each node below. A random piece is shown of those named
+/// like the event, or else of the general ones.
 /// </summary>
 public sealed class ShareArt : Component
 {

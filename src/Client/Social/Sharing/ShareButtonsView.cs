@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>A row of buttons that all send the same invitation, each on its way. What this machine lacks isn't shown.</summary>
+/// <summary>
+/// A row of buttons that all send the same invitation, each by its channel. Channels for which this machine has no
+/// program aren't shown.
+/// </summary>
 public sealed class ShareButtonsView : BgViewBehaviour
 {
     private const float Widest = 132;
@@ -9,13 +12,13 @@ public sealed class ShareButtonsView : BgViewBehaviour
     private string _subject = "share content subject";
     private string _body = "share content body";
 
-    /// <summary>An invitation has gone out on this way.</summary>
+    /// <summary>Called when the player has sent an invitation by a channel.</summary>
     public Action<InviterBase>? onInviteClicked { get; set; }
 
     public bool haveButtonsToDisplay { get; private set; }
 
-    /// <param name="subject">Key of what the message is about.</param>
-    /// <param name="body">Key of what it says; the link follows.</param>
+    /// <param name="subject">The key of the message's subject.</param>
+    /// <param name="body">The key of the message's text; the link follows.</param>
     public void SetModel(string subject, string body)
     {
         (_subject, _body) = (subject, body);
@@ -43,8 +46,10 @@ public sealed class ShareButtonsView : BgViewBehaviour
         FitIn(Node.FindAll<InviterBase>());
     }
 
-    /// <summary>Leads to a page that says how the friend finds the player; the server may name another one in its settings.</summary>
-    /// <param name="channel">The way on which it is sent.</param>
+    /// <summary>
+    /// The address of a page that says how the friend finds the player; the server may name another one in its settings.
+    /// </summary>
+    /// <param name="channel">The channel by which the invitation is sent.</param>
     public static string ResolveInviteLink(string channel)
     {
         var usual = Bg.initParams.social.inviteUrl + "?pid=Viral&c={0}&af_sub1={1}";

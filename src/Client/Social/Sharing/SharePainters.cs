@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Social;
 
-/// <summary>An arrow that leads out, on green enamel.</summary>
+/// <summary>The ground of the share button: an arrow that leads out, on green enamel.</summary>
 public sealed record WayOutPainter : Painter
 {
     public override float Bleed => 6;
@@ -20,7 +20,7 @@ public sealed record WayOutPainter : Painter
     }
 }
 
-/// <summary>What leads from an ivory card to the thing on its right of which it speaks.</summary>
+/// <summary>The tip of an ivory card that points to the thing on its right.</summary>
 public sealed record ShareTipPainter : Painter
 {
     private static readonly Shades Ivory = "#f4e5c9, #eedbb8";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Social;
 
-/// <summary>Stands beside the button that shares a win. While it is on, the picture is kept each time, also unasked.</summary>
+/// <summary>The switch beside the button that shares a win. While it is on, a picture is kept of each win, also unasked.</summary>
 public sealed class ShareToggleView : Component
 {
     [FromView]
@@ -9,14 +9,14 @@ public sealed class ShareToggleView : Component
     [FromView]
     private readonly WinSharer _shareBtn = null!;
 
-    /// <summary>The popup goes.</summary>
+    /// <summary>Called when the popup closes: keeps the picture if the switch is on.</summary>
     public void Share()
     {
         if (_shareChk.IsOn)
             _shareBtn.KeepPicture();
     }
 
-    /// <summary>Begins with what the player chose last time.</summary>
+    /// <summary>Sets the switch as the player left it last time.</summary>
     protected override void OnCreate()
     {
         _shareChk.SetSilently(Bg.M.player.shareAvailable);

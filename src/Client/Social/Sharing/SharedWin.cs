@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Social;
 
 /// <summary>What a picture for others tells of a win.</summary>
-/// <param name="Event">What has happened.</param>
-/// <param name="Caption">Below the photo. Others read it, so it never says "you".</param>
-/// <param name="Coins">What it has brought.</param>
-/// <param name="Photo">What is seen on it; none for the board on which the player has won.</param>
+/// <param name="Event">The event.</param>
+/// <param name="Caption">The words below the photo. Others read them, so they never say "you".</param>
+/// <param name="Coins">The coins that the win has brought.</param>
+/// <param name="Photo">What the photo shows; null for the board on which the player has won.</param>
 public sealed record SharedWin(FaceookShareEventId Event, string Caption, long Coins, Node? Photo = null);
 
-/// <summary>A popup about a win, of which a picture can be made.</summary>
+/// <summary>A popup about a win that can be shared as a picture.</summary>
 public interface ISharesWin
 {
     SharedWin sharedWin { get; }

@@ -13,7 +13,7 @@ public sealed class WinSharer : Component
 
     private static string Link => ShareButtonsView.ResolveInviteLink("picture");
 
-    /// <summary>Keeps the picture and offers it to nobody; not a second time when the player has shared it.</summary>
+    /// <summary>Keeps the picture as a file without offering it to anybody, unless the player has shared it already.</summary>
     public void KeepPicture()
     {
         if (!_isKept)
@@ -58,7 +58,7 @@ public sealed class WinSharer : Component
         );
     }
 
-    /// <summary>What the player says to it. A series is a tournament, too.</summary>
+    /// <summary>The text that goes with the picture. A won series counts as a tournament.</summary>
     private static string TextOf(FaceookShareEventId won) =>
         Bg.M.text.GetText(
             $"share {(won == FaceookShareEventId.SERIE_WIN_EVENT ? FaceookShareEventId.TOURAMENT_WIN_EVENT : won)}",
