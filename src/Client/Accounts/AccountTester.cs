@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Signing in, ratings and notices in the cheat panel.</summary>
+/// <summary>The cheat panel's rows for signing in, ratings and notices.</summary>
 [CheatClass("Account")]
 public static class AccountTester
 {
@@ -11,7 +11,7 @@ public static class AccountTester
     [CheatMethod(ClosesPanel = true)]
     public static void AskForStars() => Bg.C.rateus.ShowRateDialog();
 
-    /// <summary>Minimise the window, or look at another one, to see it.</summary>
+    /// <summary>Shows a notice of the desktop; to see it, minimise the window or look at another one.</summary>
     [CheatMethod]
     public static void TellOfBonusIn(int seconds) => Bg.C.notifications.SendTestLocalNotification(seconds);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Who somebody is by his Apple id, as far as he has told.</summary>
+/// <summary>What somebody with an Apple id has told of themselves.</summary>
 public class AppleData
 {
     public bool SignedIn { get; set; }
@@ -13,7 +13,9 @@ public class AppleData
 
     public string Email { get; set; } = "";
 
-    /// <summary>Proves it to a server, with the next one; no log has them.</summary>
+    /// <summary>
+    /// Proves to a server who the player is, together with <see cref="AuthorizationCode"/>; neither is ever logged.
+    /// </summary>
     public byte[] IdentityToken { get; set; } = [];
 
     public byte[] AuthorizationCode { get; set; } = [];

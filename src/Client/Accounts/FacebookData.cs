@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>A user of the social network.</summary>
+/// <summary>The account that a player has with the provider, outside the game.</summary>
 public class FacebookData
 {
     public string? user_id { get; set; }
@@ -15,11 +15,11 @@ public class FacebookData
 
     public string? gender { get; set; }
 
-    /// <summary>The picture that he has in the game: there is no other.</summary>
+    /// <summary>The address of the user's picture in the game: there is no other.</summary>
     public string? image_url { get; set; }
 
     public bool selected { get; set; }
 
-    /// <summary>Names nobody: this text may reach a log.</summary>
+    /// <summary>Names nobody, since this text may reach a log.</summary>
     public override string ToString() => string.IsNullOrEmpty(user_id) ? "nobody" : "a user";
 }

@@ -44,11 +44,11 @@ public sealed class AvatarShopPopup : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = NO_TRANSITION;
-        // Its picture reaches over the upper rail.
+        // The popup's picture reaches over its upper rail.
         scaleFromCenterOffset = new(0, 24);
     }
 
-    /// <summary>What the message is about: the server's answer, or a question of the shop itself.</summary>
+    /// <summary>What the message over the shop is about: the server's answer, or a question of the shop itself.</summary>
     public enum Status
     {
         OK = 0,
@@ -94,7 +94,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         state = State.UpdateMessage;
     }
 
-    /// <summary>The player has answered the message, or it has gone.</summary>
+    /// <summary>Called when the player has answered the message, or it has gone.</summary>
     public void OnMessageClosed(UpdateDetailsMessagePopup.State answer)
     {
         if (answer == UpdateDetailsMessagePopup.State.Yes)
@@ -122,7 +122,7 @@ public sealed class AvatarShopPopup : BgPopupBase
         ShowMessageView(Status.CLOSE);
     }
 
-    /// <summary>Leads back from the message, and out of the shop without a question.</summary>
+    /// <summary>Leads back from the message, or without one out of the shop, without a question.</summary>
     public override void OnBackButtonClick()
     {
         if (state == State.AvatarShop)
@@ -149,7 +149,7 @@ public sealed class AvatarShopPopup : BgPopupBase
             choice.SetSilently(id == player.avatarId);
             choice.Node.Find<AvatarView>(includeInactive: true)!.SetModel(null, id);
         }
-        // They never move again.
+        // The pictures never move again.
         _avatarsContainer.Node.Get<Layout>()!.RebuildOnce();
     }
 
@@ -220,7 +220,7 @@ public sealed class AvatarShopPopup : BgPopupBase
             );
     }
 
-    /// <summary>Without an answer all is as before, and the player can try again.</summary>
+    /// <summary>Called when the server hasn't answered: all is as before, and the player can try again.</summary>
     private void OnSaveFailed(string? avatarId, string login)
     {
         KeepPicture(avatarId, login);
@@ -230,7 +230,10 @@ public sealed class AvatarShopPopup : BgPopupBase
         UpdateSaveButton();
     }
 
-    /// <summary>The server has taken no other one. A login since then has told what it knows.</summary>
+    /// <summary>
+    /// Gives the player back the former picture, since the server has taken no other one. After another login the server
+    /// has told the right one itself.
+    /// </summary>
     private static void KeepPicture(string? avatarId, string login)
     {
         if (player.token == login)

@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Accounts;
 
-/// <summary>What the player has done, as an object on a shelf. Until he has, it stands there in the dusk, without a number.</summary>
+/// <summary>
+/// What the player has done, as an object on a shelf. Until it was done, the object stands in the dusk, without a number.
+/// </summary>
 public sealed class RecordView : Component
 {
     private const double CountTime = 0.5;
     private const double HopTime = 0.3;
     private const float Hop = 6;
 
-    /// <summary>From here on a sum needs the room of its object.</summary>
+    /// <summary>The number from which on a sum needs the room of its object.</summary>
     private const int Long = 100_000;
     private const float SmallThing = 70;
     private const int SmallNumber = 27;
@@ -40,7 +42,7 @@ public sealed class RecordView : Component
             _thing.Size = new SKSize(SmallThing, SmallThing);
             _value.fontSize = SmallNumber;
         }
-        // Its place stays while the number grows.
+        // The place of the number stays while it grows.
         _value.text = write(record);
         _value.Node.Get<LayoutItem>()!.Width = _value.GetRichText()!.Measure(float.PositiveInfinity).Width;
         this.Tween().Number(0, record, CountTime, now => _value.text = write(now < record ? Math.Floor(now) : record));

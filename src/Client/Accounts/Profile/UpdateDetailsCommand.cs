@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Whether the new name and picture were taken.</summary>
+/// <summary>The answer to a new name and picture: whether they were taken.</summary>
 public class UpdateDetailsCommand : CommandBase
 {
     public const int STATUS_IDX = 0;

@@ -2,15 +2,15 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The player's own card: who he is, what he has, and how he has played so far.</summary>
+/// <summary>The player's own profile: who they are, what they have, and how they have played so far.</summary>
 public sealed class UserProfilePopup : BgPopupBase
 {
     private const int MostCharacters = 20;
 
-    /// <summary>Seconds from one object's hop to the next one's.</summary>
+    /// <summary>The seconds from one object's hop to the next one's.</summary>
     private const double HopGap = 0.04;
 
-    /// <summary>So many quick taps on the flag let the player send his log.</summary>
+    /// <summary>The number of quick taps on the flag that let the player send the log.</summary>
     private const int TapsForLog = 5;
 
     [FromView]
@@ -46,13 +46,13 @@ public sealed class UserProfilePopup : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = NO_TRANSITION;
-        // Its picture reaches over the upper rail.
+        // The popup's picture reaches over its upper rail.
         scaleFromCenterOffset = new(0, 37);
     }
 
     private static PlayerModel player => Bg.M.player;
 
-    /// <summary>A new player has other things to see first.</summary>
+    /// <summary>Whether the player can change name and picture; a new player has other things to see first.</summary>
     private static bool CanEdit => !BgConsts.IsWeb && !player.isNewUser;
 
     public static UserProfilePopup Create(Node? parent = null) =>
@@ -100,7 +100,7 @@ public sealed class UserProfilePopup : BgPopupBase
         Show(_tournamentsWon, player.tournamentWin, Count);
         Show(_biggestWin, player.biggestWin, Sum);
         Show(_highestBet, player.highestBet, Sum);
-        // The cube itself says how high it was.
+        // The cube itself shows its highest value.
         Show(_highestDouble, player.highestDouble, null);
         if (player.highestDouble > 0)
             _cube.Painter = new CubePainter(player.highestDouble);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>What the player has done so far, for the profile.</summary>
+/// <summary>Received with what the player has done so far, for the profile.</summary>
 public class UserStatisticCommand : CommandBase
 {
     public const int GAME_PLAYED_IDX = 0;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Signs the player in with his Apple id, where the device can; once, and not in the middle of a game.</summary>
+/// <summary>
+/// The button that signs the player in with an Apple id, where the device can; once, and not in the middle of a game.
+/// </summary>
 public sealed class AppleConnectButtonView : Component
 {
     [FromView]

@@ -7,7 +7,7 @@ public abstract class ButtonWithTitleView : BgViewBehaviour
 
     protected Button Button => field ??= Node.Find<Button>()!;
 
-    /// <summary>Whether it leads anywhere now; it rests otherwise.</summary>
+    /// <summary>Whether the entry leads anywhere now; otherwise its button is disabled.</summary>
     protected virtual bool isOpen => true;
 
     protected abstract void OnClick();

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Deletes the player for good: it says what he loses, lets him type a number so that it can't happen by mistake, and leaves
-/// him a few seconds more to think better of it.
+/// Deletes the player for good: the popup says what is lost, asks for a number so that it can't happen by mistake, and
+/// leaves the player a few seconds more to think better of it.
 /// </summary>
 public sealed class DeleteAccountPopup : BgPopupBase
 {
@@ -126,7 +126,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
 
     private void ShowTime() => _timerText.text = Dates.ConvertToMMSS(_timer?.remainingCount ?? 0);
 
-    /// <summary>From here on there is no way back, so nothing offers one.</summary>
+    /// <summary>Deletes the account. From here on there is no way back, so nothing offers one.</summary>
     private void DeleteAccount()
     {
         _cancelDeletionBtn.Interactable = false;
@@ -136,7 +136,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         Revoke().Done(BeginAnew, error => FindOut(player, error));
     }
 
-    /// <summary>Who came in with his Apple id proves it once more, so that the game is struck off there, too.</summary>
+    /// <summary>Strikes the game off the player's Apple id, too, for which the player has to prove it once more.</summary>
     private static async IPromise Revoke()
     {
         if (Bg.M.player.IsConnectedToApple())
@@ -144,7 +144,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
         await Bg.C.ims.SendRevokeUser();
     }
 
-    /// <summary>The server refuses, or its answer was lost. Whom it lets in now tells whether the player is still there.</summary>
+    /// <summary>Finds out whether the player still exists, by a login, since the server has refused or its answer was lost.</summary>
     private static void FindOut(long player, Exception error)
     {
         Bg.ReportError($"DeleteAccountPopup failed: {error.Message}");
@@ -163,7 +163,7 @@ public sealed class DeleteAccountPopup : BgPopupBase
             .DoneQuietly();
     }
 
-    /// <summary>Whoever plays on is somebody new.</summary>
+    /// <summary>Forgets the deleted player on this device; whoever plays on is somebody new.</summary>
     private static void BeginAnew()
     {
         Bg.M.localData.ForgetPlayer();

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The player's dice, to choose from. Who has one pair only has nothing to choose; a game goes on with its own.</summary>
+/// <summary>
+/// A line with the player's dice, to choose from. It is missing for a player with a single pair; a game goes on with its
+/// own.
+/// </summary>
 public sealed class DiceLineView : Component
 {
     private const float PairWidth = 66;

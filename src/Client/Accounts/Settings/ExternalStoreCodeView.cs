@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The code with which the player enters the web store: hidden until he asks for it, then ready to be copied.</summary>
+/// <summary>
+/// The code with which the player enters the web store: hidden until the player asks for it, then ready to be copied.
+/// </summary>
 public sealed class ExternalStoreCodeView : Component
 {
     private const string Hidden = "********";
@@ -17,7 +19,7 @@ public sealed class ExternalStoreCodeView : Component
     [FromView]
     private readonly Node _codeTooltip = null!;
 
-    /// <summary>Each counts once, so it is asked for anew whenever the settings open.</summary>
+    /// <summary>The last code of the server. Each code counts once, so a new one is asked for whenever the settings open.</summary>
     private string _externalStoreCode = "";
 
     protected override void OnStart()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Signs the player in and out, where there is a provider; not in the middle of a game.</summary>
+/// <summary>The button that signs the player in and out, where there is a provider; not in the middle of a game.</summary>
 public sealed class FacebookConnectButtonView : Component
 {
     [FromView]

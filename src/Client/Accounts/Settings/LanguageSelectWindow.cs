@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Lets the player choose the language of the game, which then speaks it at once. The view has a button for each, named
+/// Lets the player choose the language of the game, which changes at once. The view has a button for each language, named
 /// by its code.
 /// </summary>
 public sealed class LanguageSelectWindow : BgPopupBase
@@ -48,12 +48,14 @@ public sealed class LanguageSelectWindow : BgPopupBase
         Speak(lang).Finally(_preloader.Hide).Done();
     }
 
-    /// <summary>Without its texts a language can't be spoken: the one before it stays, and the player can choose again.</summary>
+    /// <summary>
+    /// Changes the language once its texts have come. Without them the one before stays, and the player can choose again.
+    /// </summary>
     private async IPromise Speak(BgLang lang)
     {
         var before = Bg.M.text.lang;
         await Bg.M.text.Load(lang);
-        // Who has left the window and chosen again gets that.
+        // A player who has left the window and chosen again gets that language.
         if (Bg.M.localData.LoadString(Property.ClientLang) != lang.iso)
             return;
         if (Bg.M.text.lang != lang)
@@ -65,10 +67,10 @@ public sealed class LanguageSelectWindow : BgPopupBase
         OnCloseClick();
     }
 
-    /// <summary>The screen behind comes anew, so that all its views write their texts again.</summary>
+    /// <summary>Shows the screen anew, so that all its views write their texts again.</summary>
     internal static void RefreshTextFields()
     {
-        // Its reels would turn for ever.
+        // The reels of a slot machine would turn for ever.
         Bg.C.sideGames.GetInstance()?.BreakOff();
         var screen = Bg.V.backLayer;
         screen.Active = false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>Shows the language that is spoken, and opens the choice of others. During a game it only explains why not.</summary>
+/// <summary>Shows the current language, and opens the choice of others. During a game it only explains why not.</summary>
 public sealed class SelectLanguageButtonView : Component
 {
     private const float TooltipTime = 5;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>A line of the settings. A click beside its switch or button means that, too.</summary>
+/// <summary>A line of the settings. A click beside the line's switch or button means that one, too.</summary>
 public sealed class SettingLineView : Component, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
@@ -12,18 +12,18 @@ public sealed class SettingLineView : Component, IPointerClick
     }
 }
 
-/// <summary>Lines that share the height of their place: there are more of them for some players.</summary>
+/// <summary>Lays out the lines of the settings, which share the height of their place: some players have more of them.</summary>
 public sealed class SettingLinesView : Component
 {
-    /// <summary>More lines than these stand close.</summary>
+    /// <summary>The most lines that have their usual distance; more stand closer.</summary>
     private const int Usual = 6;
 
-    /// <summary>Size of switches and buttons then.</summary>
+    /// <summary>The scale of switches and buttons in lines that stand close.</summary>
     private const float Close = 0.88f;
 
     private int _count;
 
-    /// <summary>Each line knows itself whether it is there.</summary>
+    /// <summary>Whether the number of lines is as before; each line knows itself whether it is there.</summary>
     protected override bool Idle => Lines.Count() == _count;
 
     private IEnumerable<Node> Lines => Node.Children.Where(line => line.Active);

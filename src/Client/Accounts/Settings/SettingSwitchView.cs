@@ -3,7 +3,7 @@ namespace Kestrune.Client.Accounts;
 /// <summary>A switch for something that is on or off.</summary>
 public abstract class SettingSwitchView : Component
 {
-    /// <summary>Without it its line is missing.</summary>
+    /// <summary>Whether this player has the switch; otherwise its line is missing.</summary>
     protected virtual bool IsForPlayer => true;
 
     protected abstract bool Value { get; set; }
@@ -32,7 +32,7 @@ public sealed class MusicButtonView : SettingSwitchView
     }
 }
 
-/// <summary>Switching effects on is heard, switching them off no longer.</summary>
+/// <summary>Switches the sound effects. Switching them on is heard, switching them off isn't.</summary>
 public sealed class SfxButtonView : SettingSwitchView
 {
     protected override bool Value
@@ -42,7 +42,7 @@ public sealed class SfxButtonView : SettingSwitchView
     }
 }
 
-/// <summary>Whether the desktop tells what waits for the player, if it can.</summary>
+/// <summary>Switches whether the desktop tells what waits for the player, if it can.</summary>
 public sealed class NotificationsButtonView : SettingSwitchView
 {
     protected override bool IsForPlayer => Bg.C.notifications.canAppear;
@@ -54,7 +54,10 @@ public sealed class NotificationsButtonView : SettingSwitchView
     }
 }
 
-/// <summary>Whether another machine hears what goes wrong here. Nobody is asked about what stays on his own.</summary>
+/// <summary>
+/// Switches whether faults are reported to a server. Where reports stay on the player's own machine, the switch is
+/// missing.
+/// </summary>
 public sealed class ReportsButtonView : SettingSwitchView
 {
     protected override bool IsForPlayer => Bg.C.sourcePoint.isNeeded;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>A button of the settings that leads out of the game; it is hidden from those for whom it isn't.</summary>
+/// <summary>A button of the settings that leads out of the game; players for whom it isn't made don't see it.</summary>
 public abstract class SettingsPageButtonView : Component
 {
     protected virtual bool IsForPlayer => true;
@@ -20,7 +20,7 @@ public abstract class SettingsPageButtonView : Component
 
 public sealed class FAQButtonView : SettingsPageButtonView
 {
-    /// <summary>The page learns who asks, but not the device's id, which would let others in.</summary>
+    /// <summary>Opens the help page, which learns who asks, but not the device's id, which would let others in.</summary>
     protected override void Open() =>
         Bg.C.web.OpenUrl(
             $"{Pages.helpDeskUrl}support/home?uid={Player.user_id}&plt={(int)Bg.M.device.platformId}"
@@ -40,7 +40,7 @@ public sealed class PrivacyButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenUrl(Pages.privacyPolicyUrl);
 }
 
-/// <summary>The game's own page on another site, if it has one there.</summary>
+/// <summary>Opens the game's own page on another site, if there is one.</summary>
 public sealed class FBPageButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Pages.fbPageUrl != "";
@@ -48,7 +48,7 @@ public sealed class FBPageButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenUrl(Pages.fbPageUrl);
 }
 
-/// <inheritdoc cref="FBPageButtonView"/>
+/// <summary>Opens the game's own page on another site, if there is one.</summary>
 public sealed class InstagramPageButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Pages.instagramPageUrl != "";
@@ -56,12 +56,12 @@ public sealed class InstagramPageButtonView : SettingsPageButtonView
     protected override void Open() => Bg.C.web.OpenUrl(Pages.instagramPageUrl);
 }
 
-/// <summary>People of a higher value level write to us instead.</summary>
+/// <summary>Opens the deletion of the account. Players of a higher value level write to the support instead.</summary>
 public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 {
     protected override bool IsForPlayer => Player.uvsLevel <= Bg.M.lobby.deleteAccountMaxUvs;
 
-    /// <summary>Nobody can go while another one waits for him in a game.</summary>
+    /// <summary>Disables the button during a game, since an opponent waits there.</summary>
     protected override void OnStart()
     {
         base.OnStart();
@@ -74,6 +74,6 @@ public sealed class AppleDeleteAccountButtonView : SettingsPageButtonView
 
 public sealed class SendLogButtonView : SettingsPageButtonView
 {
-    /// <summary>On the settings, with which it goes.</summary>
+    /// <summary>Opens the window for sending a log over the settings, with which it closes.</summary>
     protected override void Open() => BgErrorController.ShowSendLogView(Node.FindAbove<BgPopupBase>()?.Node);
 }

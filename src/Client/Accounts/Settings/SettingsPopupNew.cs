@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>What the player can choose. Each entry looks after itself; the view says which there are.</summary>
+/// <summary>The settings. Each entry looks after itself; the view says which there are.</summary>
 public sealed class SettingsPopupNew : BgPopupBase
 {
-    /// <summary>With more of those lines that only some players have, not all fit below each other.</summary>
+    /// <summary>The most lines for only some players that still fit below each other.</summary>
     private const int MostRareLines = 3;
 
     [FromView]
@@ -13,7 +13,7 @@ public sealed class SettingsPopupNew : BgPopupBase
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SCALE_OUT_FADE;
-        // Its picture reaches over the upper rail.
+        // The popup's picture reaches over its upper rail.
         scaleFromCenterOffset = new(0, 25);
     }
 

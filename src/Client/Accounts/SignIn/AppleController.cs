@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>A device that knows its owner's Apple id.</summary>
+/// <summary>The part of a device that knows its owner's Apple id.</summary>
 public interface IAppleAuthManager
 {
-    /// <summary>Lets the owner sign in, and asks for his name and address.</summary>
+    /// <summary>Lets the owner of the device sign in, and asks for name and address.</summary>
     IPromise<AppleData> Login();
 
-    /// <summary>Takes up what the device knows, without a question.</summary>
+    /// <summary>Signs in with what the device knows, without a question.</summary>
     IPromise<AppleData> QuickLogin();
 
-    /// <returns>Whether the device still stands for this one.</returns>
+    /// <returns>Whether the device still vouches for this user.</returns>
     IPromise<bool> IsAuthorized(string userId);
 }
 
@@ -21,16 +21,16 @@ public class AppleController
     private const string AppleUserFamilyName = "AppleFamily";
     private const string AppleUserIdEmail = "AppleUserEmail";
 
-    /// <summary>Null where there is none.</summary>
+    /// <summary>The device's own sign-in; null where there is none.</summary>
     public IAppleAuthManager? manager { get; set; }
 
-    /// <summary>How the last attempt has ended.</summary>
+    /// <summary>The result of the last attempt to sign in.</summary>
     public AppleData? AppleData { get; private set; }
 
     private static StateController Store => StateController.Instance!;
 
-    /// <param name="signInRequest">The player wants to, and is asked; else only what is known already is taken up.</param>
-    /// <returns>Who he is, or nobody yet. It never fails.</returns>
+    /// <param name="signInRequest">Whether the player wants to sign in and may be asked; otherwise only what is known already is used.</param>
+    /// <returns>Who the player is, or null. The promise never fails.</returns>
     public async IPromise<AppleData?> SignInWithApple(bool signInRequest)
     {
         AppleData = null;

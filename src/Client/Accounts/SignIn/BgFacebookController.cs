@@ -3,12 +3,12 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Signs players in with an account that they have elsewhere, so that they find their player on every computer. Which
-/// provider that is, the server decides; the names here are those of the first one there was.
+/// Signs players in with an account that they have elsewhere, so that they find their player on every computer. The
+/// server decides which provider that is; the names here are those of the first one there was.
 /// </summary>
 public class BgFacebookController
 {
-    /// <summary>Under which it is kept that the next player who signs in shall fail.</summary>
+    /// <summary>The key under which developers keep that the next sign-in shall fail.</summary>
     public const string FailKey = "SimulateFacebookFail";
 
     private Promise<bool>? _login;
@@ -17,16 +17,16 @@ public class BgFacebookController
     private string? _news;
     private string? _welcome;
 
-    /// <summary>Whoever has signed out is still remembered here.</summary>
+    /// <summary>Whether this device remembers the user after signing out, for developers.</summary>
     private bool _keepsUser;
 
-    /// <summary>The player is being asked who he is.</summary>
+    /// <summary>Raised when the player is being asked who they are.</summary>
     public Signal onLoginStart { get; } = new();
 
-    /// <summary>He has answered, or has not.</summary>
+    /// <summary>Raised when the player has signed in with the provider (true), or has given up (false).</summary>
     public Signal<bool> onLoginComplete { get; } = new();
 
-    /// <summary>The server knows a provider. Without one nothing offers to sign in.</summary>
+    /// <summary>Whether the server knows a provider. Without one nothing offers to sign in.</summary>
     public bool isAvailable { get; set; }
 
     public bool loginInProgress => _login != null;
@@ -36,10 +36,10 @@ public class BgFacebookController
     private static LocalDataModel Store => Bg.M.localData;
 
     /// <summary>
-    /// Takes up who was signed in when the program last ran, or asks the player who he is. The game's own login has to follow: only
-    /// that makes him somebody else.
+    /// Takes up who was signed in when the program last ran, or asks the player. Only the game's own login, which has to
+    /// follow, then leads to the player of that account.
     /// </summary>
-    /// <returns>Whether he is signed in.</returns>
+    /// <returns>Whether the player is signed in.</returns>
     public IPromise<bool> Login(bool forceLogin)
     {
         if (_login != null)
@@ -67,7 +67,7 @@ public class BgFacebookController
         return login;
     }
 
-    /// <summary>The player signs in, and goes on as the one he is there. Who changes his mind stays where he is.</summary>
+    /// <summary>Signs in and goes on as the player of that account. Somebody who gives up stays who they are.</summary>
     public void LoginAndEnter()
     {
         if (loginInProgress)
@@ -81,9 +81,9 @@ public class BgFacebookController
                 });
     }
 
-    /// <summary>Gives the player his guest back.</summary>
-    /// <param name="news">What he is told then.</param>
-    /// <param name="keepsUser">The next start of the program still knows who was signed in; for developers.</param>
+    /// <summary>Signs the player out, who goes on as a guest.</summary>
+    /// <param name="news">What the player is told after that.</param>
+    /// <param name="keepsUser">Whether the next start of the program still knows who was signed in; for developers.</param>
     public void LogOut(string? news = null, bool keepsUser = false)
     {
         (_news, _keepsUser) = (news, keepsUser);
@@ -96,12 +96,15 @@ public class BgFacebookController
         Enter();
     }
 
-    /// <summary>The player has come in as the one he is now; the lobby that opens for him tells what has changed.</summary>
+    /// <summary>
+    /// Called when the player has logged in after a change of the account; the lobby that opens now tells what has
+    /// changed.
+    /// </summary>
     public void OnEntered() => (_welcome, _news) = (_news, null);
 
     public bool hasWelcome => _welcome != null;
 
-    /// <summary>What signing in has changed; told once.</summary>
+    /// <summary>Takes the message about what signing in has changed, which is told once.</summary>
     public string? TakeWelcome()
     {
         var welcome = _welcome;
@@ -116,10 +119,10 @@ public class BgFacebookController
         Store.DeleteKey(Property.FacebookData);
     }
 
-    /// <summary>The server has said who the player is outside; it alone knows.</summary>
+    /// <summary>Called when the server has told the player's account with the provider, which it alone knows.</summary>
     public void OnLogin(FacebookData? user)
     {
-        // Who was signed in and is no longer can do so again.
+        // A player who was signed in and isn't any more can sign in again.
         Player.cachedFbUserData = user == null ? Player.fbUserData ?? Player.cachedFbUserData : null;
         Player.fbUserData = user;
         _keepsUser &= user == null;
@@ -134,19 +137,19 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// Who was signed in here stays so while the server knows no provider, and also when his name can't be read any more: the
-    /// server knows it, and would take a login without him for a farewell.
+    /// Who was signed in on this device. That stays while the server knows no provider, and also when the name can't be
+    /// read any more: the server knows it, and would take a login without it for signing out.
     /// </summary>
     private static FacebookData? Remember() =>
         Store.LoadString(Property.FacebookData) == ""
             ? null
             : (Store.LoadEncryptedObject<CachedFacebookData>(Property.FacebookData) ?? new("unknown", "")).ToUser();
 
-    /// <summary>Goes on as somebody else. What popups still show belongs to the one before, and is counted for him.</summary>
+    /// <summary>Logs in as another player. What popups still show belongs to the one before, and is counted for that one.</summary>
     internal static void Enter()
     {
         Bg.C.popups.ClearAllPopups();
-        // It fails only when the connection ends, and the player is told of that.
+        // The login fails only when the connection ends, and the player is told of that.
         Bg.C.lobby.LoginRequest(fullLogin: true).DoneQuietly();
     }
 
@@ -182,10 +185,10 @@ public class BgFacebookController
                     end.Token
                 )
                 .ToPromise();
-            // Whoever has begun to play meanwhile plays on as who he is.
+            // A player who has begun a game meanwhile goes on with it as before.
             if (token == null || Bg.V.HasGame())
                 return false;
-            // The connection may have been lost while he was in the browser.
+            // The connection may have been lost while the player was in the browser.
             if (!Player.userLogedIn)
                 await Bg.C.comms.commander.OnNextExecution(LoginCommand.CODE);
             var answer = await Ask("endSignIn", new JsonObject { ["iTn"] = token });
@@ -213,8 +216,9 @@ public class BgFacebookController
     }
 
     /// <summary>
-    /// As long as the player is in his browser he can think better of it here. When something else has taken the popup's place,
-    /// such as the lobby after a lost connection, he still can sign in, and finds the popup again where he began.
+    /// Shows the popup in which the player can give up signing in, as long as the browser is open. When something else
+    /// has taken its place, such as the lobby after a lost connection, the player still can sign in, and finds the popup
+    /// again where it began.
     /// </summary>
     private void ShowPopup()
     {
@@ -225,7 +229,7 @@ public class BgFacebookController
         Bg.C.popups.DisplayPopup(_popup, PopupDisplayMode.ShowAndKeep);
     }
 
-    /// <summary>Developers want to see what a player sees who can't sign in.</summary>
+    /// <summary>Whether this sign-in shall fail, since developers want to see what players see then.</summary>
     private static bool TakeSimulatedFailure()
     {
         var isWanted = Scene.Current.Single<Preferences>()?.GetInt(FailKey) == 1;
@@ -234,7 +238,7 @@ public class BgFacebookController
         return isWanted;
     }
 
-    /// <summary>What goes to and fro lets somebody in, so no log has it.</summary>
+    /// <summary>Asks the server about signing in. Requests and replies can let somebody in, so they are never logged.</summary>
     private static IPromise<JsonObject> Ask(string command, JsonObject request) =>
         BgIMSController
             .SendPostRequestAsync(command, request, isLogged: false)
@@ -242,7 +246,7 @@ public class BgFacebookController
                 (string?)reply["sts"] == "S" ? reply : throw new RejectedException($"{command} refused: {reply["eNr"]}")
             );
 
-    /// <summary>What stays on this device of who is signed in.</summary>
+    /// <summary>What this device keeps of the user who is signed in.</summary>
     private sealed record CachedFacebookData(string fbid, string firstName, string? avatar = null)
     {
         public FacebookData ToUser() =>

@@ -6,8 +6,8 @@ using Duende.IdentityModel.OidcClient.Browser;
 namespace Kestrune.Client.Accounts;
 
 /// <summary>
-/// Asks a provider of accounts who the player is. He signs in there with his own browser, which then comes back to a port of
-/// this machine; the game never sees his password.
+/// Asks a provider of accounts who the player is. The player signs in there with their own browser, which then comes back
+/// to a port of this machine; the game never sees the password.
 /// </summary>
 /// <param name="goodbye">What the browser says when it is done.</param>
 internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
@@ -19,8 +19,8 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
 
     private HttpListener _listener = new();
 
-    /// <returns>What the provider says of him, signed for the game's server; null when he has changed his mind there.</returns>
-    /// <exception cref="InvalidOperationException">He didn't come back, or the provider is out of order.</exception>
+    /// <returns>What the provider says of the player, signed for the game's server; null when the player has given up there.</returns>
+    /// <exception cref="InvalidOperationException">The player didn't come back, or the provider is out of order.</exception>
     public static async Task<string?> AskAsync(
         string authority,
         string clientId,
@@ -39,7 +39,7 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
                 RedirectUri = browser.Listen(),
                 Browser = browser,
                 LoadProfile = false,
-                // He can give it up himself.
+                // The player can give up earlier.
                 BackchannelTimeout = TimeSpan.FromMinutes(5),
             }
         );
@@ -61,7 +61,7 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
             while (true)
             {
                 var visit = await _listener.GetContextAsync();
-                // Anybody on this machine can knock here; only the provider knows what was asked.
+                // Anybody on this machine can send a request here; only the provider knows what was asked.
                 var isAnswer =
                     visit.Request.Url is { AbsolutePath: "/" } address && Parameter(address, "state") == state;
                 await Answer(visit.Response, isAnswer);
@@ -80,7 +80,7 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
     private static string? Parameter(Uri address, string name) =>
         System.Web.HttpUtility.ParseQueryString(address.Query)[name];
 
-    /// <returns>Where the browser finds this program.</returns>
+    /// <returns>The address at which the browser finds this program.</returns>
     private string Listen()
     {
         for (var tries = Tries; ; tries--)
@@ -116,7 +116,7 @@ internal sealed class ProviderSignIn(string goodbye) : IBrowser, IDisposable
         }
         catch (Exception error) when (error is HttpListenerException or IOException or ObjectDisposedException)
         {
-            // Whoever asked is gone. The player may still come.
+            // The browser has closed this connection; the player may still come with another one.
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Accounts;
 
-/// <summary>The player is signing in with his browser; closing it, he changes his mind.</summary>
+/// <summary>Shown while the player signs in with the browser; closing the popup gives up.</summary>
 public sealed class SignInPopup : BgPopupBase
 {
     [FromView]
@@ -33,7 +33,7 @@ public sealed class SignInPopup : BgPopupBase
 /// <summary>Offers a guest to sign in, and says what for. Friends can be invited with or without that.</summary>
 public sealed class FacebookConnectPopup : BgPopupBase
 {
-    /// <summary>Players of higher levels don't invite anybody for the sake of coins.</summary>
+    /// <summary>The last level at which players are offered coins for inviting friends.</summary>
     private const int LastLevelWithInviteBonus = 5;
 
     [FromView]
@@ -77,7 +77,7 @@ public sealed class FacebookConnectPopup : BgPopupBase
             if (channel is NativeInviter)
                 _shareInviteTxt.SetTextMapping("invite friends copied");
         };
-        // The player's code may come only now.
+        // The player's code may arrive later than the popup.
         listeners.Add(
             Bg.M.playWithFriends,
             nameof(PlayWithFriendsModel.onPlayWithFriendsDataUpdate),
@@ -93,7 +93,7 @@ public sealed class FacebookConnectPopup : BgPopupBase
     }
 }
 
-/// <summary>Asks once more before a player signs out, and says that he loses nothing by it.</summary>
+/// <summary>Asks once more before a player signs out, and says that nothing is lost by it.</summary>
 public sealed class FacebookLogoutPopup : BgPopupBase
 {
     [FromView]
@@ -115,7 +115,7 @@ public sealed class FacebookLogoutPopup : BgPopupBase
     }
 }
 
-/// <summary>The player was signed in last time and isn't any more; he can be again.</summary>
+/// <summary>Tells a player who was signed in last time and isn't any more that they can sign in again.</summary>
 public sealed class FacebookReconnectPopup : BgPopupBase
 {
     [FromView("text")]
