@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The achievements for whoever doesn't know their controller.</summary>
+/// <summary>Gives access to the achievements' controller without knowing its type.</summary>
 public static class Achievements
 {
     public static BgAchievementsController controller => Bg.C.achievements;

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The achievements' services: what a task brings stands on its ivory card, and sums are written in full.</summary>
+/// <summary>The achievements' services: a task's prize is shown on an ivory card, and sums are written in full.</summary>
 public sealed class AchievementsBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
-    /// <summary>The place of display on a task's card.</summary>
+    /// <summary>The name of the place on a task's card where its prize is shown.</summary>
     public const string TASK = "achievements task";
 
-    /// <summary>The place of display on the shelf, above the bar.</summary>
+    /// <summary>The name of the place above the bar where a step's prize is shown.</summary>
     public const string STEP = "achievements step";
 
     private static readonly Dictionary<string, GoodsTemplates> Looks = new()

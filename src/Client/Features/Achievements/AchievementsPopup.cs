@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The popup with the achievements. Nobody closes it while something that was won flies.</summary>
+/// <summary>The popup with the achievements. It can't be closed while a prize flies.</summary>
 public sealed class AchievementsPopup : BgFeaturePopupBase, IVideoAdRedeemer
 {
     public override void OnBackButtonClick()
@@ -9,7 +9,7 @@ public sealed class AchievementsPopup : BgFeaturePopupBase, IVideoAdRedeemer
             base.OnBackButtonClick();
     }
 
-    /// <summary>What a video has brought is counted here, and nowhere else.</summary>
+    /// <summary>Counts what a video has brought, which nothing else does while this popup is open.</summary>
     public bool TryRedeemAd(QuillmarGoodsList goods)
     {
         Achievements.controller.baseFeature.UpdateGoods(goods);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Says on a table that games there count for a task. How much more they count is seen by the table's stars.</summary>
+/// <summary>Marks a table whose games count for a task. The table's stars say how much more they count.</summary>
 public sealed class AchievementsTableView : CashInfoCompetitorQuestTableView
 {
     protected override int featureType => FeatureControllerBase.noFeatureType;
@@ -8,5 +8,5 @@ public sealed class AchievementsTableView : CashInfoCompetitorQuestTableView
     protected override string GetFactorString(TableConfigData config) => "";
 }
 
-/// <summary>Shows in its picture what stands for the plan.</summary>
+/// <summary>Shows the plan's icon in its picture.</summary>
 public sealed class AchievementsItemIcon() : BaseQuestItemIcon("achievements");

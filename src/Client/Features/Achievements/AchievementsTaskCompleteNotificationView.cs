@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Says over whatever is shown that a task is finished, and goes by itself. A click sends it away at once.</summary>
+/// <summary>Tells the player on any screen that a task is finished. It leaves by itself, or at once after a click.</summary>
 public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
 {
     private const string ENTER_ANIM_KEY = "Enter";
@@ -15,7 +15,7 @@ public sealed class AchievementsTaskCompleteNotificationView : BgViewBehaviour
     [FromView]
     private readonly Button _btn = null!;
 
-    /// <summary>Seconds between its entrance and its exit.</summary>
+    /// <summary>The seconds between the entrance and the exit.</summary>
     public float visibleTime { get; set; } = 4;
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The achievements as the rest of the game knows them.</summary>
+/// <summary>The achievements in the game: where tasks lead, and how a finished one is announced.</summary>
 public sealed class BgAchievementsController : BaseAchievementsController
 {
-    /// <summary>Seconds for whatever a game ends with, before a finished task is told.</summary>
+    /// <summary>The seconds before a finished task is announced, which leave time for the end of a game.</summary>
     private const float ACHIEVEMENT_TASK_NOTIFICATION_ENTER_DELAY = 5;
 
-    /// <summary>Seconds until a lounge is looked at again that was showing something.</summary>
+    /// <summary>The seconds after which a busy lounge is checked again, before a finished task is announced over it.</summary>
     private const float LOUNGE_SHOW_CHECK_DELAY = 0.5f;
 
-    /// <summary>Sends what developers change.</summary>
+    /// <summary>Sends the changes that developers make.</summary>
     public AchievementsRestComms restComms => field ??= new(Bg.M.comms.url.restCheatsHost);
 
     protected override int FeatureMinLevel => Bg.M.lobby.achievementsMinLevel;
@@ -56,13 +56,13 @@ public sealed class BgAchievementsController : BaseAchievementsController
 
     private static void CreateTooltip()
     {
-        // A lounge writes what was won where this would lie.
+        // A lounge shows its prizes where the notice would lie.
         if (GreatMoment.isOnShow || Bg.C.isLoungeBusy)
         {
             Timer.Delay(LOUNGE_SHOW_CHECK_DELAY).Done(CreateTooltip);
             return;
         }
-        // Nothing lies over the board while it has to be read, nor over the winner's crown.
+        // The notice must cover neither the board while it is being read, nor the winner's crown.
         if (Bg.V.HasGame())
             Bg.assets.content.Template("achievements/aside")!
                 .Create(Bg.C.game.gameEnded ? Bg.V.effectsLayer : Bg.V.gameEffectsLayer);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>What the lounge can show.</summary>
+/// <summary>The panels of the achievements' lounge.</summary>
 public enum AchievementsPanels
 {
     multiDayAchievementsPanel = 0,
@@ -10,13 +10,13 @@ public enum AchievementsPanels
     storeRewardsPanel = 2,
 }
 
-/// <summary>Shows one panel at a time.</summary>
+/// <summary>Shows one of the lounge's panels at a time.</summary>
 public interface IAchievementsPanelsHandler
 {
-    /// <param name="panel">The one to show.</param>
-    /// <param name="onPanelChange">Is raised when it stands there.</param>
-    /// <param name="updateButtons">Lets the tabs follow.</param>
-    /// <param name="playAnim">Lets it enter.</param>
+    /// <param name="panel">The panel to show.</param>
+    /// <param name="onPanelChange">Raised when the panel is shown.</param>
+    /// <param name="updateButtons">Marks the tab of the new panel.</param>
+    /// <param name="playAnim">Whether the panel's content enters with an animation.</param>
     void SetCurrentPanel(
         AchievementsPanels panel,
         Signal<AchievementsPanels> onPanelChange,
@@ -24,9 +24,9 @@ public interface IAchievementsPanelsHandler
         bool playAnim
     );
 
-    /// <summary>Lets what is shown leave.</summary>
-    /// <param name="deactivatePanel">Hides it afterwards.</param>
-    /// <param name="playAnim">Its content goes before the eyes of the player.</param>
+    /// <summary>Takes the present panel away.</summary>
+    /// <param name="deactivatePanel">Whether the panel is hidden afterwards.</param>
+    /// <param name="playAnim">Whether its content leaves with an animation.</param>
     IEnumerator TurnOffPanels(bool deactivatePanel, bool playAnim);
 }
 
@@ -38,16 +38,16 @@ public interface IAchievementsPanel
     IEnumerator ExitRoutine();
 }
 
-/// <summary>The tasks of the day.</summary>
+/// <summary>The panel with the tasks of the day.</summary>
 public interface IAchievementsDailyPanelHandler
 {
     void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model);
 
-    /// <summary>Shows how things stand, without any motion.</summary>
+    /// <summary>Brings the tasks up to date without an animation.</summary>
     void UpdateTasksStealth();
 }
 
-/// <summary>The longer tasks.</summary>
+/// <summary>The panel with the longer tasks.</summary>
 public interface IAchievementsTasksPanelHandler
 {
     void OnMultiDaysTaskCollected(AchievementsCollectMultiDaysTaskModel model);
@@ -56,10 +56,10 @@ public interface IAchievementsTasksPanelHandler
     void UpdateTasksStealth();
 }
 
-/// <summary>The bar with its steps.</summary>
+/// <summary>A bar with the steps to which medals lead.</summary>
 public interface IAchievementsProgressBarHandler
 {
-    /// <summary>That of all days, not that of today.</summary>
+    /// <summary>Whether the bar belongs to the longer tasks, and not to those of the day.</summary>
     bool isMultiDay { get; }
 
     IEnumerator CollectStepDaily(AchievementsCollectDailyProgressBarGoodsModel model);
@@ -67,15 +67,15 @@ public interface IAchievementsProgressBarHandler
     IEnumerator CollectStepMultiday(AchievementsCollectMultiDaysProgressBarGoodsModel model);
 }
 
-/// <summary>What medals buy.</summary>
+/// <summary>The panel with the store, in which medals are spent.</summary>
 public interface IAchievementsStorePanelHandler
 {
     void OnStoreItemRedeemed(AchievementsRedeemStoreItemModel model);
 }
 
-/// <summary>The marks on the tabs.</summary>
+/// <summary>The marks on the tabs of panels in which something waits.</summary>
 public interface IAchievementsPanelsNotificationHandler
 {
-    /// <summary>So many tasks wait to be collected.</summary>
+    /// <summary>Marks the tabs with tasks that wait to be collected.</summary>
     void OnTaskComplete(int multidayTasksCompleted, int dailyTasksCompleted);
 }

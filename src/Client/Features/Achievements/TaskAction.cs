@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Where a task can lead, numbered as on the wire.</summary>
+/// <summary>Where a task can lead, by the numbers of the server.</summary>
 public enum TaskAction
 {
     LobbyCloseAndContinue = 1,

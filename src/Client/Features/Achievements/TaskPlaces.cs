@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Where a task leads, and whether anything is there now.</summary>
-/// <param name="Open">Runs when the lounge has gone.</param>
-/// <param name="IsOpen">Without it, it always is.</param>
+/// <summary>A place to which a task leads.</summary>
+/// <param name="Open">Opens the place, after the lounge has closed.</param>
+/// <param name="IsOpen">Whether the place can be opened now; null when it always can.</param>
 internal sealed record TaskPlace(Action Open, Func<bool>? IsOpen = null);
 
-/// <summary>Says where each task leads. A new feature adds a line.</summary>
+/// <summary>Finds the place to which each task leads. A new feature adds a line.</summary>
 internal static class TaskPlaces
 {
-    /// <summary>Rooms of the lobby among which tables with stars are looked for.</summary>
+    /// <summary>The rooms of the lobby that are searched for tables with stars.</summary>
     private const int Rooms = 7;
 
     private static readonly Dictionary<TaskAction, TaskPlace> All = new()
@@ -54,7 +54,7 @@ internal static class TaskPlaces
         [TaskAction.Formula] = Lounge(c => c.formula),
     };
 
-    /// <summary>None for a number that isn't known, which is reported.</summary>
+    /// <summary>Finds the place of an action; null for a number that isn't known, which is logged.</summary>
     public static TaskPlace? Find(int actionId)
     {
         if (actionId == AchievementsTaskModel.NO_ACTION)
@@ -64,7 +64,7 @@ internal static class TaskPlaces
         return place;
     }
 
-    /// <summary>The lounge of a feature, if there is one by now, while it has a plan.</summary>
+    /// <summary>The lounge of a feature, open while the feature has a plan.</summary>
     private static TaskPlace Lounge(Func<BgController, object> feature, Func<LobbyModel, int>? minLevel = null)
     {
         return new(
@@ -75,7 +75,7 @@ internal static class TaskPlaces
         FeatureControllerBase? Find() => feature(Bg.C) as FeatureControllerBase;
     }
 
-    /// <summary>Does what a message of the message service does when it is tapped.</summary>
+    /// <summary>A message of the message service, which does what it does when it is tapped.</summary>
     private static TaskPlace Message(Func<IMSInteractionZone?> find) =>
         new(
             () =>

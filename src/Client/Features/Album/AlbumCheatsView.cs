@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The cheats beside the album.</summary>
+/// <summary>The buttons with cheats beside the album.</summary>
 public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
 {
     private const int MostPacks = 10;
@@ -21,7 +21,7 @@ public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
         OnSet(fullSet, AlbumTester.SetFullSet);
         OnSet(AddButton("_btnAlmostFullSet"), AlbumTester.SetAlmostFullSet);
         OnSet(AddButton("_btnClearSet"), AlbumTester.ClearSet);
-        // Both take the number and the rarity; cards are a matter of packs.
+        // Jokers and packs share the sliders for their number and rarity; the number of cards is for packs only.
         var giveJokers = AddButton("_btnGiveJokers");
         var amount = AddSlider("_sliderPackAmount", 1, MostPacks);
         var rarity = AddSlider("_sliderPackRarity", 1, AlbumInventoryModel.Rarities);
@@ -45,7 +45,7 @@ public sealed class AlbumCheatsView : BaseCheatsView<BgAlbumController>
     private void OnSet(Button button, Action<int> cheat) =>
         DropdownCheatCommand(button, _setDropdown, dropdown => _sets.ElementAtOrDefault(dropdown.Value), cheat);
 
-    /// <summary>Offers the sets that take part in the present album.</summary>
+    /// <summary>Lists the sets that take part in the present album.</summary>
     private void UpdateSetDropdown()
     {
         _sets.Clear();

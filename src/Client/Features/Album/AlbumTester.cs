@@ -29,7 +29,7 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
     [CheatMethod]
     public static void SendGetAlbumListCommand() => Album.comms.SendGetAlbumListCommand();
 
-    /// <param name="id">-1 for the present one.</param>
+    /// <param name="id">The album's id; -1 for the present one.</param>
     [CheatMethod]
     public static void SendGetAlbumDataCommand(int id) =>
         Album.comms.SendGetAlbumDataCommand(id == -1 ? Album.GetCurrentAlbumPreviewModel()?.id ?? 0 : id);
@@ -114,14 +114,14 @@ public sealed class AlbumTester : FeatureTester<AlbumTester>
     [CheatMethod]
     public static void ResetStickerFtue() => Album.ResetStickerFtueSave();
 
-    /// <summary>Asks for something of the present album.</summary>
+    /// <summary>Sends a request about the present album.</summary>
     private static void Ask(Action<int> request)
     {
         if (Album.currentActiveAlbum is { } album)
             request(album.id);
     }
 
-    /// <summary>Changes the present album, and looks at it again; its packs come with it.</summary>
+    /// <summary>Sends a cheat that changes the present album, and asks for the album and its packs anew.</summary>
     private static void Change(Func<int, MMessage> cheat)
     {
         if (Album.currentActiveAlbum is { } album)

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The album as the rest of the game knows it.</summary>
+/// <summary>The album in the game: its packs on tables and over the board, and its messages.</summary>
 public sealed class BgAlbumController : BaseAlbumController
 {
     private const int EveryTable = -1;
     private const float PackScale = 0.6666667f;
     private const float PackTop = -12;
 
-    /// <summary>The packs that a table may bring; none when it brings none.</summary>
+    /// <summary>The packs that games at a table may bring; null when they bring none.</summary>
     public AlbumTableConfigData? ResolveTableCollectibles(TableModel table) =>
         Bg.M.player.level < FeatureMinLevel || table.gameType != TableGameType.Cash
             ? null
@@ -25,7 +25,7 @@ public sealed class BgAlbumController : BaseAlbumController
         Bg.M.booster.boosterTimers = config.Boosters;
     }
 
-    /// <summary>Shows the pack over the board until the result of the game comes, which tells of it, too.</summary>
+    /// <summary>Shows a pack that a game has brought over the board, until the game's result, which shows it, too.</summary>
     public override void OnAwardPackMessageReceived(AlbumAwardPackModel pack)
     {
         if (!HasAlbumPreviewModel(pack.albumId))
@@ -45,14 +45,14 @@ public sealed class BgAlbumController : BaseAlbumController
             comms.SendGetAlbumDataCommand(album.id);
     }
 
-    /// <summary>Where the picture is that announces the album; empty without one.</summary>
+    /// <summary>The address of the picture that announces the album; empty without one.</summary>
     public string ResolveNewContentUnlockedImagePath() =>
         Address(GetCurrentAlbumPreviewModel()?.albumAssetPaths?.newContentImagePath);
 
-    /// <summary>The trophy for a full album.</summary>
+    /// <summary>The address of the picture of the trophy for a full album.</summary>
     public string ResolveTrophyPath(AlbumPreviewModel? album) => Address(album?.albumAssetPaths?.trophyImagePath);
 
-    /// <summary>What tables bring.</summary>
+    /// <summary>What packs games bring at which tables.</summary>
     public IReadOnlyList<AlbumTableConfigData> tablePacks => featureModel.tableModel?.configs ?? [];
 
     public override void OpenCashier() => ShowWays(isAskedFor: true);
@@ -78,7 +78,7 @@ public sealed class BgAlbumController : BaseAlbumController
     protected override void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data) =>
         Bg.ReportEvent(eventName == "Enter" ? BgTrackedEvent.EnterAlbum : BgTrackedEvent.ExitAlbum, "", data);
 
-    /// <summary>The messages about it are asked for now, so that they are there when the album closes.</summary>
+    /// <summary>Asks for the messages about full sets now, so that they are there when the album closes.</summary>
     protected override void NotifiyImsSetsCollected(IReadOnlyList<int> setIds)
     {
         if (setIds.Count == 0 || currentActiveAlbum is not { } album)

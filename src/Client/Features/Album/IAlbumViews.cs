@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows a prize that waits, and pays it out when it was collected.</summary>
+/// <summary>Shows a prize that waits, and lets it fly when it was collected.</summary>
 public interface IPrizeCollectionView
 {
     bool isActive { get; }
 
     void ShowCollection(AlbumAwaitingCollectionModel prize);
 
-    /// <summary>Lets the goods fly, and closes.</summary>
+    /// <summary>Lets the goods fly, and closes the view.</summary>
     IEnumerator CollectionRoutine(QuillmarGoodsList goods);
 }
 
@@ -26,7 +26,7 @@ public interface IStickerSetCollectionView : IPrizeCollectionView;
 
 public interface IAlbumMainViewPacksInventoryView
 {
-    /// <summary>A pack is open, and its cards are dealt.</summary>
+    /// <summary>Whether a pack is open and its cards are being dealt.</summary>
     bool isOpening { get; }
 
     /// <summary>Opens the pack and deals its cards.</summary>
@@ -46,7 +46,7 @@ public interface IAlbumMainViewJokerInventoryView
     IEnumerator JokerConversionRoutine(int rarity, int stars);
 }
 
-/// <summary>Asks whether a joker shall become the chosen card.</summary>
+/// <summary>Asks whether a joker should become the chosen card.</summary>
 public interface IAlbumJokerTradeMenu
 {
     bool isOpen { get; }
@@ -60,7 +60,7 @@ public interface IAlbumJokerTradeMenu
 
 public interface IAlbumMainViewSetView
 {
-    /// <summary>Says something beside a card, for a moment.</summary>
+    /// <summary>Shows a text beside a card for a moment.</summary>
     void ShowTooltip(SKPoint position, string text);
 }
 
@@ -73,10 +73,10 @@ public interface IAlbumFtueView
 {
     bool isActive { get; }
 
-    /// <summary>The pack of the first steps couldn't be opened.</summary>
+    /// <summary>Called when the pack of the first steps couldn't be opened.</summary>
     void OnErrorReceieved();
 
-    /// <summary>The player would rather find out by himself.</summary>
+    /// <summary>Ends the first steps at the player's wish.</summary>
     void Leave();
 }
 
@@ -115,7 +115,7 @@ public interface IAlbumGiftLevelUpView
 /// <summary>The album's first page, to whose sets new cards fly.</summary>
 public interface IAlbumMainView
 {
-    /// <summary>In the scene.</summary>
+    /// <summary>The middle of a set's tile, in the scene.</summary>
     SKPoint GetSetPosition(int setId);
 
     AlbumSetSelectionView? GetSetView(int setIndex);
@@ -125,25 +125,25 @@ public interface IAlbumCardView
 {
     Node viewTransform { get; }
 
-    /// <param name="isCardBoom">It came as an addition to its pack.</param>
+    /// <param name="isCardBoom">Whether the card came in addition to the pack's usual ones.</param>
     void Init(BaseAlbumController album, int cardId, bool isCardBoom);
 
     Tween FlyToTarget(SKPoint start, SKPoint target, double duration);
 }
 
-/// <summary>Something out of a pack, which vanishes where it belongs.</summary>
+/// <summary>Something out of a pack that flies to its place and vanishes there.</summary>
 public interface IAlbumOpenPackDelivery
 {
     void PlayDisappearAnimation();
 }
 
-/// <summary>What all stickers pay, at which their first steps point.</summary>
+/// <summary>The prize for all special stickers, at which the first steps point.</summary>
 public interface IAlbumAlbumStickerPrizeView
 {
     Node view { get; }
 }
 
-/// <summary>What the sticker of a set pays, at which their first steps point.</summary>
+/// <summary>The prize for the special sticker of a set, at which the first steps point.</summary>
 public interface IAlbumSetStickerPrizeView
 {
     Node view { get; }

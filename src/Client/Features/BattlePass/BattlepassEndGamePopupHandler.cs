@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Pays what the end of the main pass has brought, or its full vault.</summary>
+/// <summary>The popup that pays what the player had left unclaimed in the main pass, or a full vault.</summary>
 public sealed class BattlepassEndGamePopupHandler : OwingPopup
 {
     [FromView]
@@ -36,7 +36,7 @@ public sealed class BattlepassEndGamePopupHandler : OwingPopup
             return false;
         var panel = shown.Find<IBattlepassEndPlanPanel>()!;
         panel.Show(goods, vault);
-        // Beside the rewards the vault's coins are only told.
+        // Beside the rewards, the vault's coins are only shown as a number and don't fly.
         var flying = shown == _vaultPanel ? vault : goods;
         owed.Add(flying);
         if (shown == _vaultAndGoodsPanel)

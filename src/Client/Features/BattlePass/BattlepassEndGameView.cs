@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>At the end of a game: the keys that it has brought.</summary>
+/// <summary>Shows at the end of a game how many keys it has brought.</summary>
 public sealed class BattlepassEndGameView : BaseGoodsEndGameView
 {
     protected override AwardedEndGameModel? awardedEndGameModel =>

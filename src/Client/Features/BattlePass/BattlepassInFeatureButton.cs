@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The way from a feature's lounge to the pass that players have there. It is hidden while there is none. A lounge has it by the
-/// line <c>&lt;pass-button at="…" /&gt;</c>.
+/// The button in a feature's lounge that leads to the battle pass of this feature. It is hidden while there is none. A lounge has
+/// it by the line <c>&lt;pass-button at="…" /&gt;</c>.
 /// </summary>
 public sealed class BattlepassInFeatureButton : LoungeModule<FeatureControllerBase>
 {
@@ -29,7 +29,7 @@ public sealed class BattlepassInFeatureButton : LoungeModule<FeatureControllerBa
         Listen(Pass.onPlanChanged, Show);
         Listen(controller.onPlanTimerUpdate, _ => Show());
         Show();
-        // It begins with the feature itself, which may have opened since the login.
+        // The pass begins with the feature itself, which may have opened since the login.
         if (Plan is null && Bg.M.player.level >= Bg.M.lobby.battlepassMinLevel)
             Pass.SendGetPlanCommand(controller.featureType);
     }

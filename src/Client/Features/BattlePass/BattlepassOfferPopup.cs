@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The popup that offers the premium side, alone or over the lounge.</summary>
+/// <summary>The popup that sells the premium side of a pass, alone or over the lounge.</summary>
 public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
 {
     private const string OFFER_TEXTURE_NORMAL = "bg_offer_popup";
@@ -14,10 +14,10 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
         transitionOut = NO_TRANSITION;
     }
 
-    /// <summary>The pass that it sells.</summary>
+    /// <summary>The type of the pass whose premium side is sold.</summary>
     public int planType { get; private set; }
 
-    /// <summary>Seen, and not waiting for its turn.</summary>
+    /// <summary>Whether the popup is in sight, and not waiting for its turn.</summary>
     public bool battlepassOfferPopupIsInFront => Node.IsActiveInTree;
 
     public void Init(BgBattlepassController controller, BattlepassOpenOfferModel offer, FeatureSkin skin)
@@ -42,14 +42,14 @@ public sealed class BattlepassOfferPopup : BgPopupBase, IPurchasePopup
             listeners.Add(controller.onPlanChanged, CloseWithPlan);
     }
 
-    /// <summary>Nobody buys the next pass by the offer of the last one.</summary>
+    /// <summary>Closes the offer with its plan, so that nobody buys the next pass with it.</summary>
     private void CloseWithPlan()
     {
         if (_controller!.model.GetPlanByType(planType) == null)
             Close();
     }
 
-    /// <summary>The message service may have a picture for the offer of each pass.</summary>
+    /// <summary>Loads the message service's picture for the offer of this pass, if there is one.</summary>
     private void LoadBackground(IBattlepassOfferView view, BattlepassOpenOfferModel offer)
     {
         var name = offer.offerGoods.Goods.Count > 0 ? OFFER_TEXTURE_GOODS : OFFER_TEXTURE_NORMAL;

@@ -27,7 +27,7 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     [CheatMethod]
     public static void SendGetTablesPlan() => Pass.SendGetTableConfigCommand();
 
-    /// <summary>The lounge of this type shows the way to a pass, as if players had one there.</summary>
+    /// <summary>Shows the button to a pass in the lounge of this feature, as if it had one.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void PlaceFeatureButton(int planType)
     {
@@ -47,14 +47,14 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
             );
     }
 
-    /// <summary>The open pass believes that its premium side was bought, with ten keys.</summary>
+    /// <summary>Unlocks the premium side of the open pass with ten keys, as if it had been bought.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void InvokeOnPurchase() =>
         Pass.OnPurchaseSuccessfullFromLounge(
             new(new GoodBattlepass(10, BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN))
         );
 
-    /// <summary>Something in the running game has brought so many keys, as far as this client knows.</summary>
+    /// <summary>Shows that something in the running game has brought so many keys, in this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowInGameAward(int gameEvent, int keys)
     {
@@ -97,15 +97,15 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     public static void SetPremium(int featureType, bool isPremium) =>
         Change(featureType, BattlepassDebugCommand.SetPremium(featureType, isPremium));
 
-    /// <summary>What wasn't claimed waits at the button.</summary>
+    /// <summary>Ends the plan of a pass. Rewards that weren't claimed can then be collected at its button.</summary>
     [CheatMethod]
     public static void EndPlan(int featureType) =>
         Cheat(BattlepassDebugCommand.EndPlan(featureType), () => Pass.OnPlanEnd(featureType));
 
-    /// <summary>Shows the main pass without a server, also as if it had ended.</summary>
-    /// <param name="endPlan">It has.</param>
-    /// <param name="endPlanGoods">Rewards were left unclaimed.</param>
-    /// <param name="endPlanVault">There was something in the vault.</param>
+    /// <summary>Shows the main pass without a server, as if it ran or had ended.</summary>
+    /// <param name="endPlan">Whether the pass has ended.</param>
+    /// <param name="endPlanGoods">Whether rewards were left unclaimed.</param>
+    /// <param name="endPlanVault">Whether there is something in the vault.</param>
     [CheatMethod(ClosesPanel = true)]
     public void OpenPopupLocally(bool endPlan, bool endPlanGoods, bool endPlanVault)
     {
@@ -120,6 +120,6 @@ public sealed class BattlepassTester : FeatureTester<BattlepassTester, TestBattl
     protected override void OnMockDataValueChanged() =>
         Pass.SendGetPlanCommand(BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN);
 
-    /// <summary>With the plan an open lounge asks for the rest by itself.</summary>
+    /// <summary>Sends a cheat and asks for the plan anew; an open lounge then asks for the rest by itself.</summary>
     private static void Change(int planType, MMessage cheat) => Cheat(cheat, () => Pass.SendGetPlanCommand(planType));
 }

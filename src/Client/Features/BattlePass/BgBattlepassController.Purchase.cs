@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The premium side for money, and keys for adverts.</summary>
+/// <summary>The purchase of the premium side, and keys for watching adverts.</summary>
 public partial class BgBattlepassController
 {
-    /// <summary>The player is buying a pass, and not anything else that is offered over the lounge.</summary>
+    /// <summary>Whether the player is buying a pass, and not something else that is offered over the lounge.</summary>
     internal bool isPurchasing { get; private set; }
 
     public override void OnPlanMessageRecieved(BattlepassPlanModel received)
@@ -15,7 +15,7 @@ public partial class BgBattlepassController
             Bg.C.store.Offer(received.packageId, received.externalPackageId);
     }
 
-    /// <summary>An offer lies on the pass that is open, or comes when its turn is.</summary>
+    /// <summary>Called when the server has described an offer: shows it over the open pass, or when its turn comes.</summary>
     public override void OnOpenOfferModelRecieved(BattlepassOpenOfferModel offer)
     {
         Bg.C.store.Offer(offer.packageId, offer.externalPackageId);
@@ -25,7 +25,7 @@ public partial class BgBattlepassController
             .Done(
                 found =>
                 {
-                    // Two quick clicks ask for it twice.
+                    // Two quick clicks ask for the offer twice.
                     var others = Bg.V.floatLayer.FindAll<BattlepassOfferPopup>();
                     if (others.Exists(other => other.planType == offer.planType))
                         return;
@@ -50,8 +50,8 @@ public partial class BgBattlepassController
     }
 
     /// <summary>
-    /// Bought in the offer alone: the pass opens, and unlocks its premium side before the player's eyes. One that has ended meanwhile
-    /// pays what that has for him.
+    /// Called when the premium side was bought without the lounge: opens the pass, which then unlocks its premium side. A pass
+    /// that has ended meanwhile pays its premium rewards.
     /// </summary>
     internal void OnPurchasedOutside(BattlepassOfferPopup offer, QuillmarGoodsList goods)
     {
@@ -67,7 +67,7 @@ public partial class BgBattlepassController
         openedFromPurchase = isOpening;
     }
 
-    /// <summary>Bought over the open pass.</summary>
+    /// <summary>Called when the premium side was bought over the open pass.</summary>
     internal void OnPurchaseSuccessfullFromLounge(QuillmarGoodsList goods)
     {
         EndPurchase();
@@ -86,13 +86,13 @@ public partial class BgBattlepassController
             Bg.C.ims.imsHandler.ExecuteAction(izone!, 0);
     }
 
-    /// <summary>Keys that an advert brings.</summary>
+    /// <summary>How many keys an advert brings.</summary>
     public static int GetAmountOfGoodsForRV(IMSInteractionZone izone) =>
         (int)izone.Goods.Goods.OfType<GoodBattlepass>().Sum(keys => keys.Quantity);
 
     internal static string GetIMSLocationByPlan(int planType) => $"BT{planType}";
 
-    /// <summary>The notice of a failed payment has taken the offer's place.</summary>
+    /// <summary>Offers the premium side again after a failed payment, whose notice has replaced the offer.</summary>
     private void OfferAgain(string packageId)
     {
         var sold = model.planTypes.Where(type => model.GetPlanByType(type)!.packageId == packageId).ToList();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The battle passes as the rest of the game knows them: their messages, popups and purchases.</summary>
+/// <summary>The battle passes in the game: their messages, popups and purchases.</summary>
 public partial class BgBattlepassController : BaseBattlepassController
 {
     public BgBattlepassController()
@@ -32,9 +32,9 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public void SendOpenOfferCommand(int planType) => Send("F8", planType);
 
-    /// <summary>Opens a pass as soon as the server has told how the player stands in it.</summary>
-    /// <param name="planType">Which one.</param>
-    /// <param name="addToQueue">Whether it waits for its turn among the popups.</param>
+    /// <summary>Opens a pass as soon as the server has told how far the player is in it.</summary>
+    /// <param name="planType">The type of the pass.</param>
+    /// <param name="addToQueue">Whether the pass waits for its turn among the popups.</param>
     public void TryOpenFeatureBattlepass(int planType, bool addToQueue)
     {
         if (isOpening || popup is { IsDestroyed: false } || model.GetPlanByType(planType) is null)
@@ -43,14 +43,14 @@ public partial class BgBattlepassController : BaseBattlepassController
         Open(addToQueue);
     }
 
-    /// <summary>A pass as messages open it.</summary>
+    /// <summary>A pass in the form that messages can open.</summary>
     internal IMessagedFeature Of(int planType) =>
         new MessagedPass(() => TryOpenFeatureBattlepass(planType, addToQueue: true));
 
-    /// <summary>The offer of a pass's premium side as messages open it.</summary>
+    /// <summary>The offer of a pass's premium side, in the form that messages can open.</summary>
     internal IMessagedFeature OfferOf(int planType) => new MessagedPass(() => SendOpenOfferCommand(planType));
 
-    /// <summary>One that has ended shows what it still pays.</summary>
+    /// <summary>Asks how far the player is in the pass, or what it still pays when it has ended.</summary>
     protected override void SendGetProgressCommand()
     {
         if (IsPlanInGraceTime(shownPlanType))
@@ -59,11 +59,11 @@ public partial class BgBattlepassController : BaseBattlepassController
             SendGetProgressCommand(shownPlanType);
     }
 
-    /// <summary>The lounge of a feature waits behind its pass.</summary>
+    /// <summary>Shows the pass over the lounge of its feature, which comes back afterwards.</summary>
     protected override void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         EndPurchase();
-        // What the message service has to say to whoever leaves is asked for in time.
+        // Asked for now, so that the messages are there when the player leaves.
         if (shownPlanType == Main)
             Bg.C.ims.RequestCloseBattlepassLoungeEventData().DoneQuietly();
         if (show)
@@ -83,7 +83,7 @@ public partial class BgBattlepassController : BaseBattlepassController
 
     public override void OnEndOfPlanAwardMessageRecieved(BattlepassEndPlanAwardModel award)
     {
-        // All passes are paid at once, and those of features go on by themselves.
+        // All ended passes are paid at once. Those of features then go on by themselves.
         var isMainOver = IsPlanInGraceTime(Main) || award.vaultAwardedPrizes.Goods.Count > 0;
         EndOpening();
         var popup = Bg.assets.templates.battlepassEndOfSeasonPopup.Instantiate<BattlepassEndGamePopupHandler>();
@@ -94,7 +94,7 @@ public partial class BgBattlepassController : BaseBattlepassController
             Bg.C.popups.ShowPopup(popup, removeCurrent: true, fifo: false);
             return;
         }
-        // There was nothing left to pay.
+        // There was nothing to pay.
         popup.DestroyPopup();
         if (isMainOver)
             OnPlanEnd(Main);

@@ -1,65 +1,65 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The track of the lounge.</summary>
+/// <summary>The track with the stages of a pass.</summary>
 public interface IBattlepassStagesViewHandler
 {
-    /// <summary>A reward was paid, and leaves its card.</summary>
+    /// <summary>Called when a reward was paid, which then leaves its card.</summary>
     void OnStageAwarded(BattlepasStageAwardModel model);
 
-    /// <summary>The server has refused a claim: buttons come back.</summary>
+    /// <summary>Called when the server has refused a claim: the buttons can be used again.</summary>
     void OnStageAwardFailed();
 
-    /// <summary>The column of a stage.</summary>
+    /// <summary>The column of a stage on the track; null when it was never in sight.</summary>
     Node? GetStageLayout(int stageId);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Scrolls the track to a place from 0 to 1.</summary>
     void SetScrollRect(float normHorPos);
 
     float GetCurrentNormalizedPosition();
 }
 
-/// <summary>The bar of the keys.</summary>
+/// <summary>The bar that keys fill.</summary>
 public interface IBattlepassKeyProgressBarViewHandler;
 
-/// <summary>The lounge's one tooltip.</summary>
+/// <summary>Shows explanations in the lounge, one at a time.</summary>
 public interface IBattlepassTooltip
 {
     void ShowTooltip(string txtKey, Node rect);
 }
 
-/// <summary>The first steps.</summary>
+/// <summary>The first steps in the pass.</summary>
 public interface IBattlepassFTUEHandler
 {
     void InitFtue();
 }
 
-/// <summary>Keys for watching an advert.</summary>
+/// <summary>The banner that gives keys for watching an advert.</summary>
 public interface IBattlepassRVBanner
 {
     void PlayRewardAnimation();
 
-    /// <summary>Goes away when there is no further advert.</summary>
+    /// <summary>Hides the banner when there is no further advert.</summary>
     void TryDisableRVs();
 }
 
-/// <summary>Shows what the premium side offers, and sells it.</summary>
+/// <summary>Shows what the premium side brings, and sells it.</summary>
 public interface IBattlepassOfferView
 {
     void OnModelRecieved(BgBattlepassController controller, BattlepassOpenOfferModel offer);
 
-    /// <summary>Art behind the offer.</summary>
+    /// <summary>Sets the picture behind the offer.</summary>
     void SetBgImage(Sprite sprite);
 }
 
-/// <summary>One of the ways in which the end of a pass shows what it has paid.</summary>
+/// <summary>One of the layouts in which the end of a pass shows its rewards.</summary>
 public interface IBattlepassEndPlanPanel
 {
-    /// <summary>From where the goods fly.</summary>
+    /// <summary>The node from which the goods fly.</summary>
     Node goodsContainer { get; }
 
     Button collectButton { get; }
 
-    /// <param name="goods">Of both sides together.</param>
-    /// <param name="vault">What was in the vault.</param>
+    /// <param name="goods">The unclaimed rewards of both sides together.</param>
+    /// <param name="vault">The content of the vault.</param>
     void Show(QuillmarGoodsList goods, QuillmarGoodsList vault);
 }

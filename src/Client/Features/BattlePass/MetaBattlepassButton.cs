@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The pass's button in the lobby, with a ring that shows how near the next stage is.</summary>
+/// <summary>The button of the main pass in the lobby, with a ring that shows how near the next stage is.</summary>
 public sealed class MetaBattlepassButton : MetaButtonBase
 {
-    // What an empty and a full bar show of the ring.
+    // The parts of the ring's picture that an empty and a full ring show.
     private const float Empty = 0.3f;
     private const float Full = 0.7f;
 
-    /// <summary>Missing where the ring has no room.</summary>
+    /// <summary>The ring; null where the button has no room for it.</summary>
     [FromView(Optional = true)]
     private readonly Picture? _progressFIllImage = null;
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
 
-    /// <summary>The share of the ring for so many keys.</summary>
+    /// <summary>How much of the ring's picture is shown for so many keys.</summary>
     public static float FillOf(int balance, int threshold) =>
         Empty + (Full - Empty) * (threshold < 1 ? (balance > 0 ? 1 : 0) : Math.Clamp((float)balance / threshold, 0, 1));
 
@@ -31,7 +31,7 @@ public sealed class MetaBattlepassButton : MetaButtonBase
     }
 }
 
-/// <summary>Only the main pass gets something from tables, whichever is shown in the lounge.</summary>
+/// <summary>Marks a table whose games bring keys for the main pass, whichever pass the lounge shows.</summary>
 public sealed class BattlepassTableView : CashInfoCompetitorQuestTableView
 {
     protected override bool isPlanActiveAndNotNull => Bg.C.battlepass.model.GetPlanByType(featureType) != null;

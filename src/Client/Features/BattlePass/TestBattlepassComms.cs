@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>A main pass without a server. Each look at it leads a stage further.</summary>
+/// <summary>Plays the main pass without a server. Each time it is opened, the player is a stage further.</summary>
 public sealed class TestBattlepassComms : MockComms
 {
     private const int Stages = 99;
@@ -17,7 +17,7 @@ public sealed class TestBattlepassComms : MockComms
 
     private static CompositeParam None => new();
 
-    /// <summary>Whether the pass has ended, and what it then pays.</summary>
+    /// <summary>Sets whether the pass has ended, and what it then pays.</summary>
     public void SetTestPlanInGrace(bool isPlanInGrace, bool endPlanGoods, bool endPlanVault) =>
         (_isPlanInGrace, _endPlanGoods, _endPlanVault) = (isPlanInGrace, endPlanGoods, endPlanVault);
 
@@ -104,7 +104,7 @@ public sealed class TestBattlepassComms : MockComms
         : stage == _stage ? "I"
         : "L";
 
-    /// <summary>Two games for 500 coins in each of them.</summary>
+    /// <summary>Vouchers for two games with a stake of 500 coins.</summary>
     private static CompositeParam Vouchers(int amount) =>
         new() { Params = [.. Enumerable.Repeat(QuillmarMessages.Group(GoodVoucher.CODE, 2, 10, 500, "C"), amount)] };
 

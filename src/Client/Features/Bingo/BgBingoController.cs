@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The bingo as the rest of the game knows it.</summary>
+/// <summary>The bingo in the game: its purse, boosters and offers.</summary>
 public sealed class BgBingoController : BaseBingoController
 {
     private static readonly int[] BoosterIds =
@@ -15,7 +15,7 @@ public sealed class BgBingoController : BaseBingoController
         comms = new BingoSocketComms(this);
         Bg.M.purse.onChange.Add(Count);
         Bg.M.player.onGemBalanceUpdate += _ => onGemBalanceChange.Raise();
-        // The next login tells balances that have them already.
+        // The next login's balances already contain these goods.
         Bg.C.onDisconnected += CountHitCrates;
     }
 
@@ -27,7 +27,7 @@ public sealed class BgBingoController : BaseBingoController
 
     public override void OnPlanMessageReceived(BingoPlanModel plan)
     {
-        // What the player hasn't seen yet is in this number, too.
+        // The balance also contains what the player hasn't seen yet.
         CountHitCrates();
         Purse.Set(GoodBingoItem.CODE, plan.bingoItemsBalance);
         base.OnPlanMessageReceived(plan);
@@ -36,17 +36,17 @@ public sealed class BgBingoController : BaseBingoController
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
         CountHitCrates();
-        // Each change of the purse is repeated at once, also in what was received.
+        // Read first, since each change of the purse is written back into the received progress.
         var boosters = received.boostersInventory;
         Bg.M.player.SetTotalGems(received.gemsBalance);
         Purse.Set(GoodBingoItem.CODE, received.bingoItemsBalance);
         UpdateBoosterInventory(boosters);
         base.OnPlanProgressMessageReceived(received);
-        // Something may still be on its way.
+        // Goods may still be on their way.
         Count();
     }
 
-    /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
+    /// <summary>Sets the balls in the purse, which counts them; the model follows.</summary>
     public override void UpdateBingoItems(int balance) => Purse.Set(GoodBingoItem.CODE, balance);
 
     public override void AddBingoItems(int amount) => Purse.Add(new(new GoodBingoItem(amount)));
@@ -83,7 +83,7 @@ public sealed class BgBingoController : BaseBingoController
         base.SendGetProgressCommand();
     }
 
-    /// <summary>Without an offer, the player still hears how games bring more.</summary>
+    /// <summary>Opens the message service's offer for a place. Without one, the player is told how games bring more.</summary>
     protected override void ExecuteIMSActionByLocation(string location)
     {
         if (Bg.C.ims.GetIZoneByLocation(location) is { } zone)

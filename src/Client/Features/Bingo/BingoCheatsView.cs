@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The cheats beside the bingo.</summary>
+/// <summary>The buttons with cheats beside the bingo.</summary>
 public sealed class BingoCheatsView : BaseCheatsView<BgBingoController>
 {
     private static readonly int[] Boosters =
@@ -44,7 +44,7 @@ public sealed class BingoCheatsView : BaseCheatsView<BgBingoController>
 
     private static int GetBingoBoosterID(Dropdown dropdown) => Boosters[dropdown.Value];
 
-    /// <summary>A crate, or the boosters as above.</summary>
+    /// <summary>The good that is chosen in the list: a crate, or one of the boosters.</summary>
     private static (string Type, int Id) GetDuplicationBoosterData(Dropdown dropdown) =>
         dropdown.Value == 0
             ? (GoodFake.CODE, BingoGoodsExtension.BOOSTER_CRATE)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What the server can be asked to change in a player's bingo.</summary>
+/// <summary>The cheats with which the server changes a player's bingo.</summary>
 public sealed class BingoDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XH";

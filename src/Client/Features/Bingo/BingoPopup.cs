@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The popup with the bingo. Its cross puts a chosen booster back first, as the key does.</summary>
+/// <summary>The popup with the bingo. Its close button first puts a chosen booster back, as the Escape key does.</summary>
 public sealed class BingoPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    /// <summary>Offers of balls and boosters lie on the bingo.</summary>
+    /// <summary>Opens offers of balls and boosters over the lounge.</summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
         templateId
             is BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What a server might answer: four cards that are always the same, and what balls do on them.</summary>
+/// <summary>Answers without a server: four cards that are always the same, and what balls do on them.</summary>
 public sealed partial class BingoTester
 {
     private const int Side = 5;
@@ -102,7 +102,7 @@ public sealed partial class BingoTester
     public static BingoCollectionModel GetMockCollectPlanModel(BingoPlanModel plan) =>
         new() { collectionType = BingoCollectionModel.eCollectionType.plan, goods = plan.planJackpot };
 
-    /// <summary>Marks the numbers and what hangs on them by magnets; ice has to be hit twice.</summary>
+    /// <summary>What drawn numbers do to a card: they mark tiles, and those that magnets link. Ice has to be hit first.</summary>
     public static TierUpdateDataModel GetTierUpdateModel(
         BingoProgressModel progress,
         int tierIndex,
@@ -132,7 +132,7 @@ public sealed partial class BingoTester
         return update;
     }
 
-    /// <returns>Full rows, columns and diagonals.</returns>
+    /// <returns>The number of full rows, columns and diagonals.</returns>
     public static int GetBingos(bool[] marked)
     {
         var steps = Enumerable.Range(0, Side).ToArray();
@@ -142,7 +142,7 @@ public sealed partial class BingoTester
             + (steps.All(step => marked[(step + 1) * (Side - 1)]) ? 1 : 0);
     }
 
-    /// <summary>Once another one was used.</summary>
+    /// <summary>How many boosters of a kind are left after one was used.</summary>
     private static int LeftOf(BingoProgressModel progress, string boosterKey) =>
         progress.boostersInventory[boosterKey] - 1;
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What the bar can pay, by its names in the cheat panel.</summary>
+/// <summary>The goods that the bar can pay, by their names in the cheat panel.</summary>
 public enum DuplicationBoosterCheatEnum
 {
     Crate = 0,
@@ -30,7 +30,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Bingo.OpenInfo();
 
-    /// <summary>Plays on four cards that are always the same.</summary>
+    /// <summary>Opens the bingo without a server, with four cards that are always the same.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenBingoWithMockData()
     {
@@ -39,7 +39,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
         OpenPopup();
     }
 
-    /// <summary>Lets requests be answered here, on four cards that are always the same, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself, with four cards that are always the same.</summary>
     [CheatMethod]
     public void ToggleUseMockData()
     {
@@ -79,7 +79,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
             Bingo.SetLocalFTUEState(BaseBingoController.FTUE_BOOSTER + name, false);
     }
 
-    /// <param name="numbers">With commas between them.</param>
+    /// <param name="numbers">The numbers of the balls, separated by commas.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void DrawBalls(string numbers)
     {
@@ -98,7 +98,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     [CheatMethod]
     public static void SetBingoItems(int amount) => Change(comms => comms.SetBingoItems(amount));
 
-    /// <summary>Crates aren't in the inventory.</summary>
+    /// <summary>Sets how many boosters of a kind the player has. Crates aren't boosters, and can't be set.</summary>
     [CheatMethod]
     public static void SetBingoBoosterCheat(DuplicationBoosterCheatEnum boosterCheat, int amount)
     {
@@ -122,9 +122,9 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
             comms.SetDuplicationBarPoints(Math.Clamp(percent, 0, MostPercent) * Bingo.duplicationBarThreshold / 100)
         );
 
-    /// <param name="tierIndex">The card.</param>
-    /// <param name="kind">1 reaches the tiles beside it, 2 its row, 3 its column.</param>
-    /// <param name="tileIndex">Where it lies.</param>
+    /// <param name="tierIndex">The number of the card.</param>
+    /// <param name="kind">What the bomb reaches: 1 for the tiles around it, 2 for its row, 3 for its column.</param>
+    /// <param name="tileIndex">The number of the bomb's tile.</param>
     [CheatMethod]
     public static void SetBomb(int tierIndex, int kind, int tileIndex) =>
         Cheat(BingoDebugCommand.SetRandomBomb(tierIndex, kind, tileIndex), SendMessage_H2);
@@ -133,7 +133,7 @@ public sealed partial class BingoTester : FeatureTester<BingoTester>
     public static void TriggerBomb(int tierIndex, int tileIndex) =>
         Cheat(BingoDebugCommand.TriggerTierBomb(tierIndex, tileIndex));
 
-    /// <summary>Shows what a joker does to a tile. The server hears nothing of it, as of the other two.</summary>
+    /// <summary>Shows what a joker does to a tile, without telling the server.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void UseJoker(int tierIndex, int tileIndex) =>
         Bingo.OnUseJokerBoosterMessageReceived(GetMockUseJokerBoosterModel(Bingo.progress!, tierIndex, tileIndex));

@@ -3,21 +3,21 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The cards. What returns a routine ends when it was seen.</summary>
+/// <summary>The cards. Their routines end when the player has seen what they show.</summary>
 public interface ICardGroupView
 {
     IEnumerator CollectTier(int tierIndex, QuillmarGoodsList goods);
 
-    /// <summary>The card is full, and shows its prize.</summary>
+    /// <summary>Turns a full card to gold, and shows its prize.</summary>
     IEnumerator SetAsReadyToCollect(int tierIndex);
 
-    /// <summary>Turns to the page with the card.</summary>
+    /// <summary>Turns to the page with a card.</summary>
     IEnumerator CenterTier(int tierIndex);
 
-    /// <summary>Shows marks, melted ice and bombs; the model is still as it was before.</summary>
+    /// <summary>Shows marks, melted ice and bombs, before they are stored in the model.</summary>
     IEnumerator MarkCard(TierUpdateDataModel update);
 
-    /// <summary>Shows the lines that the model has more now.</summary>
+    /// <summary>Shows the lines that are newly full in the model.</summary>
     IEnumerator UpdateCardBingoes(int tierIndex);
 
     IEnumerator MagnetizeTiles(int tierIndex, int tileIndex_1, int tileIndex_2);
@@ -28,7 +28,7 @@ public interface ICardGroupView
 
     IEnumerator RemoveHighlightFromTile(int tierIndex, int tileIndex);
 
-    /// <summary>A highlighted tile becomes one of those that can be chosen.</summary>
+    /// <summary>Shows that a highlighted tile can now be chosen.</summary>
     IEnumerator PlayTileReadyForSelectionAnimation(int tierIndex, int tileIndex);
 
     void DisableBomb(int tierIndex, int tileIndex);
@@ -40,7 +40,7 @@ public interface ICardGroupView
 
     void PreviousPage();
 
-    /// <summary>Where the star begins to fly that a collected card brings.</summary>
+    /// <summary>The place in the scene from which the star of a collected card flies.</summary>
     SKPoint CardTierOrigin(int tierIndex);
 
     SKPoint GetTileWorldPosition(int tierIndex, int tileIndex);
@@ -51,7 +51,7 @@ public interface ICardGroupView
     void HideBoosterSelectionState();
 }
 
-/// <summary>The small cards.</summary>
+/// <summary>The small cards, which pay boosters.</summary>
 public interface IMiniTierGroupView
 {
     IEnumerator MarkCard(TierUpdateDataModel update);
@@ -64,21 +64,21 @@ public interface IMiniTierGroupView
 /// <summary>The machine that fires the drawn balls.</summary>
 public interface IBingoDrawnBallsView
 {
-    /// <param name="balls">Their numbers.</param>
+    /// <param name="balls">The numbers of the balls.</param>
     /// <param name="bombs">The kinds of bombs that come or go off.</param>
     IEnumerator ShowBallsDrawn(IReadOnlyList<int> balls, IReadOnlyList<int> bombs);
 }
 
-/// <summary>The bar that numbers fill which were marked before.</summary>
+/// <summary>The bar that drawn numbers fill which no card needs.</summary>
 public interface IBoostProgressBar
 {
-    /// <param name="passedThreshold">It is full, and pays.</param>
-    /// <param name="boosterKey">What it pays.</param>
-    /// <param name="quantity">How much of it.</param>
+    /// <param name="passedThreshold">Whether the bar has become full, and pays.</param>
+    /// <param name="boosterKey">The name of the booster that the bar pays.</param>
+    /// <param name="quantity">How many of them it pays.</param>
     IEnumerator Progress(bool passedThreshold, string? boosterKey, int quantity);
 }
 
-/// <summary>The row of cards that the plan asks for.</summary>
+/// <summary>The row of stars for the cards that the plan asks for.</summary>
 public interface ITierProgress
 {
     IEnumerator Progress(SKPoint origin);
@@ -95,7 +95,7 @@ public interface INavigationOverlay
 /// <summary>Darkens what lies behind the cards.</summary>
 public interface IBingoExternalDarkenView
 {
-    /// <param name="onClick">What a click beside the cards does.</param>
+    /// <param name="onClick">Called for a click beside the cards.</param>
     void Init(Action onClick);
 
     void FadeIn();
@@ -106,13 +106,13 @@ public interface IBingoExternalDarkenView
 /// <summary>Fades all of the lounge but the cards.</summary>
 public interface IUIFade
 {
-    /// <param name="exceptions">What stays, and whether it can still be clicked.</param>
+    /// <param name="exceptions">The views that stay, and whether they can still be clicked.</param>
     IEnumerator FadeOut(params IReadOnlyList<(Node View, bool IsClickable)> exceptions);
 
     IEnumerator FadeIn();
 }
 
-/// <summary>Stays while the rest of the lounge fades because a card waits to be collected.</summary>
+/// <summary>Marks a view that stays while the lounge fades because a card waits to be collected.</summary>
 public interface IStaysWhileCollecting
 {
     bool isClickable { get; }
@@ -130,7 +130,7 @@ public interface IBoosterButtonGroupView
     Component? GetBoosterButton(string boosterKey);
 }
 
-/// <summary>Says what a chosen booster does, and shows how it is used.</summary>
+/// <summary>Explains the chosen booster, and shows how it is used.</summary>
 public interface IBoosterView
 {
     void Show();
@@ -160,7 +160,7 @@ public interface IBingoUICrateDeliverer
     IEnumerator DeliverCrateGoods(QuillmarGoodsList goods, SKPoint from);
 }
 
-/// <summary>Points at what to press first.</summary>
+/// <summary>A hand that points at what to press first.</summary>
 public interface IFtueHand
 {
     void Enable();

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village as the rest of the game knows it.</summary>
+/// <summary>The village in the game: its purse, its offers, and what games bring for it.</summary>
 public sealed class BgCraftingController : BaseCraftingController
 {
-    /// <summary>Seconds after which spins are counted that a game has brought: they are seen first.</summary>
+    /// <summary>The seconds after which spins are counted that a game has brought, so that they are seen first.</summary>
     private const float SpinsDelay = 1;
 
     private CraftingSpinsAwardedNotificationModel? _awardedSpins;
@@ -22,10 +22,10 @@ public sealed class BgCraftingController : BaseCraftingController
 
     private static Purse Purse => Bg.M.purse;
 
-    /// <summary>The picture of the button while the village is damaged.</summary>
+    /// <summary>The address of the button's picture for a damaged village.</summary>
     public string ResolveSecondButtonImagePath() => Address((assetPaths as CraftingAssetsPaths)?.secondButtonImagePath);
 
-    // The purse counts, also what comes from elsewhere; the model repeats it.
+    // The purse counts these balances; the model follows.
 
     public override void UpdateSpinsBalance(long balance) =>
         base.UpdateSpinsBalance(SetPurse(GoodCraftingSpins.CODE, balance));
@@ -78,7 +78,7 @@ public sealed class BgCraftingController : BaseCraftingController
         ReportVillage(BgTrackedEvent.EnterCrafting);
     }
 
-    /// <summary>Spins were bought to be played.</summary>
+    /// <summary>Called when the player has taken bought spins: restores the stake that the player chose last.</summary>
     protected override void OnPurchaseTaken()
     {
         base.OnPurchaseTaken();
@@ -93,7 +93,9 @@ public sealed class BgCraftingController : BaseCraftingController
             Bg.C.ims.ShowCashier();
     }
 
-    /// <summary>Says how many are missing, and lets the machine spin for them. It asks for spins itself when there are none.</summary>
+    /// <summary>
+    /// Tells how many tokens are missing, and offers to play the machine for them. The machine offers spins when there are none.
+    /// </summary>
     protected override void OnTokensMissing(long count) =>
         OutOfPopup.Open(
             new(GoodCraftingTokens.CODE, "bricks", "good-crafting_tokens")
@@ -116,7 +118,7 @@ public sealed class BgCraftingController : BaseCraftingController
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_CLOSE_CRAFTING);
     }
 
-    /// <summary>Says what the game has brought, when the player has time to look: in a turn of his opponent.</summary>
+    /// <summary>Shows the spins that the game has brought, in a turn of the opponent, when the player has time to look.</summary>
     private void OnBGTurnStart()
     {
         var game = Bg.M.game;
@@ -124,7 +126,7 @@ public sealed class BgCraftingController : BaseCraftingController
             return;
         if (awarded.gameId == game.gameId)
         {
-            // The colour is still that of the turn before.
+            // The player's colour is still that of the turn before.
             if (game.playerTurnsCount < 1 || game.isOpponentsTurn)
                 return;
             var notice = Bg.assets.templates.craftingDoctor.Instantiate<CraftingSpinNotification>(Bg.V.effectsLayer);
@@ -140,7 +142,7 @@ public sealed class BgCraftingController : BaseCraftingController
         GetSubView<SlotsViewHandler>()?.InvokeSpinPressed();
     }
 
-    /// <returns>What the player sees of it now.</returns>
+    /// <returns>The balance that the player sees now.</returns>
     private long SetPurse(string code, long balance)
     {
         _isSettingPurse = true;

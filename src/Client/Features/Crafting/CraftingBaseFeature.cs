@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village's services: its great prizes and its balances are written in full.</summary>
+/// <summary>The village's services: great prizes and balances are written in full.</summary>
 public sealed class CraftingBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)

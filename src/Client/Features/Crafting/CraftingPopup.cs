@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Crafting;
 /// <summary>The popup with the village.</summary>
 public sealed class CraftingPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    /// <summary>Offers of spins lie on the village.</summary>
+    /// <summary>Opens offers of spins over the village.</summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
         templateId
             is BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Says in a game how many spins it has brought for the village, and goes by itself.</summary>
+/// <summary>Shows in a game how many spins it has brought for the village, and leaves by itself.</summary>
 public sealed class CraftingSpinNotification : BgViewBehaviour
 {
     private const string ANIM_KEY_OPEN = "open";
@@ -13,7 +13,7 @@ public sealed class CraftingSpinNotification : BgViewBehaviour
 
     private bool _isOpen;
 
-    /// <summary>Seconds that it stays.</summary>
+    /// <summary>The seconds that the notice stays.</summary>
     public float TTL { get; set; } = 5;
 
     public void SetSpinText(string spins) => _spinTxt.Text = $"+{spins}";

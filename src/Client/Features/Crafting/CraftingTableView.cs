@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Says on a table how many spins a game there brings.</summary>
+/// <summary>Shows on a table how many spins a game there brings.</summary>
 public sealed class CraftingTableView : CashInfoCompetitorQuestTableView
 {
     protected override string GetFactorString(TableConfigData config) =>

@@ -2,32 +2,32 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The machine that spins are spent on.</summary>
+/// <summary>The machine on which spins are spent.</summary>
 public interface ISlotsView
 {
-    /// <summary>It spins by itself.</summary>
+    /// <summary>Whether the machine turns by itself, again and again.</summary>
     bool isAuto { get; }
 
     bool slotsInteractable { get; }
 
     bool IsSlotsSpinning { get; }
 
-    /// <summary>The player spins; with the spins that he stakes.</summary>
+    /// <summary>Raised with the staked spins when the player turns the machine.</summary>
     Signal<int> SpinPressed { get; }
 
-    /// <summary>The prize was seen.</summary>
+    /// <summary>Raised when the player has seen the prize.</summary>
     Signal<QuillmarGood> onSpinEnd { get; }
 
     void TurnOnOffContainer(bool isOn);
 
-    /// <summary>Spins to what the server has decided.</summary>
+    /// <summary>Lets the reels stop where the server has decided.</summary>
     void OnRoleRecieved(QuillmarGoodsList displayGoods, QuillmarGoodsList awardedGoods);
 
     int GetCurrentMultiplier();
 
     void UpdateCurrentMultiplierToMax();
 
-    /// <summary>Given when a spin, an attack or a raid got no answer: whatever waits for one ends.</summary>
+    /// <summary>Enables or disables the machine. It is enabled when a spin, an attack or a raid got no answer.</summary>
     void SetInteractable(bool isInteractable);
 
     void SetAutoFalse();
@@ -36,7 +36,7 @@ public interface ISlotsView
 /// <summary>An attack on somebody's village, from the choice of the target to the prize.</summary>
 public interface IAttackViewHandler
 {
-    /// <summary>Each time a target is shown.</summary>
+    /// <summary>Raised each time a target is shown.</summary>
     Signal OnAttack { get; }
 
     void SetAttackedBuildingIndex(int index);
@@ -44,10 +44,10 @@ public interface IAttackViewHandler
     void OnAttackStarted(CraftingAttackedUserModel target);
 
     /// <param name="result">What the server has decided.</param>
-    /// <param name="afterAttack">Makes the routine that leads home, for when the prize was taken.</param>
+    /// <param name="afterAttack">Creates the routine that leads home when the prize was taken.</param>
     void OnAttackEnded(CraftingAttackModel result, Func<IEnumerator> afterAttack);
 
-    /// <summary>The player is at home again, perhaps in the middle of an attack.</summary>
+    /// <summary>Called when the player is at home again, perhaps from the middle of an attack.</summary>
     void TurnOnLoungeObjects();
 
     (bool IsFriend, bool IsRevenge) IsCurrentUserFriendOrRevenge();
@@ -55,7 +55,7 @@ public interface IAttackViewHandler
     bool IsCurrentUserRevenge();
 }
 
-/// <summary>Doors behind which tokens of somebody else lie.</summary>
+/// <summary>A raid: doors behind which somebody else's tokens lie.</summary>
 public interface IRaidViewHandler
 {
     Signal OnDoorOpen { get; }
@@ -68,7 +68,7 @@ public interface IRaidViewHandler
 
     void OnRaidRecieved(CraftingRaidModel raid);
 
-    /// <summary>Seconds until the raid has covered the lounge.</summary>
+    /// <summary>The seconds until the raid has covered the lounge.</summary>
     float GetRaidTransitionAnimTime();
 
     Node GetGridContainer();
@@ -76,7 +76,7 @@ public interface IRaidViewHandler
     string GetCurrentRaidedUserName();
 }
 
-/// <summary>What others have done to the village.</summary>
+/// <summary>The list of what other players have done to the village.</summary>
 public interface ICraftingNewsFeed
 {
     void ShowView();
@@ -86,24 +86,24 @@ public interface ICraftingNewsFeed
     void SetNews();
 }
 
-/// <summary>Says that somebody attacks or raids the village right now.</summary>
+/// <summary>Tells that somebody attacks or raids the village right now.</summary>
 public interface ICraftingVillageAttackedPopup
 {
     void Show(NewsFeedModel news);
 }
 
-/// <summary>All villages of the plan.</summary>
+/// <summary>The map with all villages of the plan.</summary>
 public interface ICraftingMap
 {
     void ShowView();
 
     void HideView();
 
-    /// <summary>Leads from the village that is done to the next one.</summary>
+    /// <summary>Shows the way from the finished village to the next one.</summary>
     IEnumerator PlayNavigationAnimations();
 }
 
-/// <summary>Covers the lounge while another village is laid out. It goes by itself when that is done.</summary>
+/// <summary>Covers the lounge while another village is laid out, and leaves by itself when that is done.</summary>
 public interface INavigationOverlay
 {
     IEnumerator FadeIn();
@@ -115,7 +115,7 @@ public interface INavigationOverlay
     IEnumerator FadeOutSpaceship();
 }
 
-/// <summary>What the buildings stand on.</summary>
+/// <summary>The land on which the buildings stand.</summary>
 public interface IVillageBackground
 {
     void LoadBackground();
@@ -123,7 +123,7 @@ public interface IVillageBackground
     IReadOnlyList<Node> GetBuildingAnchors();
 }
 
-/// <summary>The buildings themselves.</summary>
+/// <summary>The buildings of the village on show.</summary>
 public interface IBuildingGroup
 {
     void CreateBuildings();
@@ -137,7 +137,7 @@ public interface IBuildingGroup
     IReadOnlyList<Node> GetBuildingsButtonAnchors();
 }
 
-/// <summary>What stands over each building: its stars, its price and its button.</summary>
+/// <summary>The signs at the buildings, with their stars, their prices and their buttons.</summary>
 public interface IBuildingDialogGroup
 {
     bool dialogsAreOpen { get; }
@@ -177,7 +177,7 @@ public interface IBuildingDialogGroup
     Node? GetCraftingBuildingDialogView(int index);
 }
 
-/// <summary>All buildings of the village side by side, with what their next steps cost.</summary>
+/// <summary>The list of all buildings of the village, with what their next levels cost.</summary>
 public interface IStoreCardGroup
 {
     void ShowView();
@@ -187,13 +187,13 @@ public interface IStoreCardGroup
     void UpdateCard(CraftingBuildingModel model, int buildingIndex);
 }
 
-/// <summary>How much of the village stands.</summary>
+/// <summary>The bar that shows how much of the village stands.</summary>
 public interface ITierProgressBar
 {
     IEnumerator UpdateProgressBarView(bool animate, (int Constructed, int Damaged) points);
 }
 
-/// <summary>Whatever lies on the village and steps back for a prize.</summary>
+/// <summary>Whatever lies on the village and fades for a prize.</summary>
 public interface ILoungeFade
 {
     IEnumerator FadeOut();

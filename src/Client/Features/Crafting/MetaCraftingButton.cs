@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village in the lobby. Its badge says that there are spins; its picture, whether the village was damaged.</summary>
+/// <summary>The village's button in the lobby. Its badge shows that there are spins, its picture any damage.</summary>
 public sealed class MetaCraftingButton : MetaNewsButton
 {
     private static BgCraftingController Village => Bg.C.crafting;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The dice board as the rest of the game knows it.</summary>
+/// <summary>The dice board in the game: its purse, its offers, and what games bring for it.</summary>
 public class BgMonopolyController : BaseMonopolyController
 {
     public BgMonopolyController()
@@ -32,15 +32,17 @@ public class BgMonopolyController : BaseMonopolyController
         Bg.M.player.SetTotalGems(received.gemBalance);
         Purse.Set(GoodMonopolyRoll.CODE, received.diceAmount);
         base.OnPlanProgressMessageReceived(received);
-        // Something may still be on its way.
+        // Rolls may still be on their way.
         CountRolls();
     }
 
-    /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
+    /// <summary>Adds the rolls to the purse, which counts them; the model follows.</summary>
     public override void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         Purse.Add(new(new GoodMonopolyRoll(rolls.awardedRolls)));
 
-    /// <summary>The server sees the board otherwise than the player: he is shown how it is.</summary>
+    /// <summary>
+    /// Called when a request was refused. The server's board may differ from the one that is shown, so it is asked for anew.
+    /// </summary>
     public override void OnErrorReceived(string code, string error)
     {
         base.OnErrorReceived(code, error);
@@ -51,7 +53,7 @@ public class BgMonopolyController : BaseMonopolyController
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        // Whether the bar is still full, only the server knows.
+        // Only the server knows whether the bar is still full.
         if (code == MonopolySocketComms.GO_PRIZE)
             GetSubView<IGacha>()?.Close();
     }
@@ -89,7 +91,7 @@ public class BgMonopolyController : BaseMonopolyController
     protected override void TryUpdateGoods()
     {
         base.TryUpdateGoods();
-        // The server's number has in it what was just won.
+        // The server's number already contains what was just won.
         Purse.Set(GoodMonopolyRoll.CODE, currentDiceAmount);
     }
 

@@ -3,23 +3,23 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The tiles. What returns a routine ends when it was seen.</summary>
+/// <summary>The tiles. Their routines end when the player has seen what they show.</summary>
 public interface IBoardView
 {
     int TilesAmount { get; }
 
-    /// <returns>The first one for an id that there isn't.</returns>
+    /// <returns>The node of a tile; that of the first one for an id that doesn't exist.</returns>
     Node GetTile(int tileId);
 
-    /// <summary>The player's token has come past.</summary>
+    /// <summary>Called when the token passes a tile.</summary>
     void OnTileSkip(int tileId);
 
     IEnumerator OnTileLand(int tileId, eTileType tileType);
 
-    /// <summary>That of what lies on the tile.</summary>
+    /// <summary>The animator of what lies on a tile.</summary>
     Animator? GetTileGoodsAnimator(int tileId);
 
-    /// <summary>What lies on the tile shows that somebody has landed there.</summary>
+    /// <summary>Shows that the token has landed on what lies on a tile.</summary>
     IEnumerator TileGoodsActivationRoutine(int tileId);
 }
 
@@ -30,7 +30,7 @@ public interface ICharacter
 
     IEnumerator MoveCharacter(int tileId, eMoveType moveType);
 
-    /// <summary>Shows what the tile has won.</summary>
+    /// <summary>Shows the prize of the tile.</summary>
     IEnumerator OnTileGoodsReceived();
 }
 
@@ -45,11 +45,11 @@ public interface IRollButton
 {
     Node Node { get; }
 
-    /// <summary>Points a hand at it, or takes the hand away.</summary>
+    /// <summary>Shows or hides the hand that points at the token.</summary>
     void SetFtueHand(bool isActive);
 }
 
-/// <summary>The boss of the tier. The model has his new health before he is hit.</summary>
+/// <summary>The boss of the tier. The model has the new health before the hit is shown.</summary>
 public interface IBossAnimator
 {
     IEnumerator OnBossTakenDamage();
@@ -61,19 +61,19 @@ public interface IPrison
 {
     IEnumerator EnterPrisonRoutine();
 
-    /// <summary>Each roll makes it cheaper to leave, until it costs nothing.</summary>
+    /// <summary>Lets the player out of prison, because the price has fallen to 0.</summary>
     IEnumerator LeavePrisonByGemsReachingZeroRoutine();
 
     IEnumerator LeavePrisonByPayingGemsOrAd();
 
-    /// <summary>The player has rolled the number that opens it.</summary>
+    /// <summary>Lets the player out of prison after the right number was rolled.</summary>
     IEnumerator LeavePrisonByRollRoutine(int diceVal);
 }
 
-/// <summary>The machine that turns a full go bar into a chest.</summary>
+/// <summary>The gumball machine, which turns a full go bar into a chest.</summary>
 public interface IGacha
 {
-    /// <summary>The ball breaks that the chest is in.</summary>
+    /// <summary>Raised when the ball with the chest breaks.</summary>
     Signal onBreakingBall { get; }
 
     IReadOnlyList<ChestGoods> legend { get; }
@@ -82,18 +82,18 @@ public interface IGacha
 
     bool isGoBarFull { get; }
 
-    /// <summary>The player stands before it.</summary>
+    /// <summary>Whether the player looks at the open machine.</summary>
     bool isOpen { get; }
 
-    /// <summary>Closes it, unless its prize is on the way.</summary>
+    /// <summary>Closes the machine, unless its prize is on the way.</summary>
     void TryClose();
 
     /// <param name="controller">Shows and delivers the goods.</param>
-    /// <param name="legend">What there is to win.</param>
-    /// <param name="onClickEvent">Asks for the chest.</param>
-    /// <param name="onEndEvent">The machine was closed.</param>
-    /// <param name="isGoBarFull">Otherwise it can only be looked at.</param>
-    /// <param name="showFtue">The player has never used it.</param>
+    /// <param name="legend">What the chests can hold.</param>
+    /// <param name="onClickEvent">Called when the player asks for the chest.</param>
+    /// <param name="onEndEvent">Called when the machine was closed.</param>
+    /// <param name="isGoBarFull">Whether there is a chest to win; otherwise the machine can only be looked at.</param>
+    /// <param name="showFtue">Whether the player has never used the machine.</param>
     void Init(
         IBaseFeature controller,
         IReadOnlyList<ChestGoods> legend,
@@ -109,7 +109,7 @@ public interface IGacha
     void Close();
 }
 
-/// <summary>Looks at the board: it follows the token, and goes near to what matters.</summary>
+/// <summary>The camera of the board, which follows the token and zooms to what matters.</summary>
 public interface ICameraView : IFeatureCameraView
 {
     IEnumerator ZoomToTarget(SKPoint targetPosition, float zoomRatio, float duration, Ease? ease = null);
@@ -119,6 +119,6 @@ public interface ICameraView : IFeatureCameraView
 
     IEnumerator ReturnToPlayerFollowCam(float duration, Ease? ease = null);
 
-    /// <summary>Back to the token during a turn, else to where the player may look around.</summary>
+    /// <summary>Returns to the token during a turn, and otherwise to where the player can look around.</summary>
     void ReturnToApporiateNormalCamera();
 }

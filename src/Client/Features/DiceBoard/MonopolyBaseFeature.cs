@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The services of the dice board. Each place of its lounge has a look of its own for goods.</summary>
+/// <summary>The services of the dice board. Goods have different looks in each place of its lounge.</summary>
 public sealed class MonopolyBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>
@@ -17,7 +17,7 @@ public sealed class MonopolyBaseFeature(FeatureControllerBase feature) : Feature
             CurrencyFormat.SHORT_GROUP
         );
 
-    /// <summary>Wedges of the same goods differ only in how many there are.</summary>
+    /// <summary>The looks of goods on the wheel, with amounts, since several wedges may have the same goods.</summary>
     private sealed class CountedWheelTemplates : MonopolyWheelGoodsTemplates
     {
         public override bool showQuantity => true;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>What the server can be asked to change on a player's dice board.</summary>
+/// <summary>The cheats with which the server changes a player's dice board.</summary>
 public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X8";
@@ -16,7 +16,7 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetRolls(int rollsAmount) => QuillmarMessages.Create(CODE, SET_ROLLS, rollsAmount);
 
-    /// <summary>The server wants to know how much the boss has lost.</summary>
+    /// <summary>Sets the boss's health. The server wants to know how much of it is lost.</summary>
     public static MMessage SetBossHp(int bossHealth)
     {
         var most = Bg.C.monopoly.bossMaxHealth;
@@ -34,12 +34,12 @@ public sealed class MonopolyDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage SetGoBarFillPercentage(int goBarFillAmount) =>
         QuillmarMessages.Create(CODE, FILL_GO_BAR_PERCENTAGE, Math.Clamp(goBarFillAmount, 0, 100));
 
-    /// <summary>The bar that games fill.</summary>
+    /// <summary>Fills the bar of games with so many items.</summary>
     public static MMessage FillInGameBar(int amount) => QuillmarMessages.Create(CODE, FILL_IN_GAME_BAR, amount);
 
     public static MMessage SetGoBarFillWithItems(int amount) =>
         QuillmarMessages.Create(CODE, FILL_GO_BAR_WITH_ITEMS, amount);
 
-    /// <summary>Rolls from the tile before it.</summary>
+    /// <summary>Lets the token roll onto this tile from the one before it.</summary>
     public static MMessage LandOnTile(int tileId) => QuillmarMessages.Create(CODE, LAND_ON_TILE, tileId);
 }

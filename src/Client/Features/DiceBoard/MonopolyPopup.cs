@@ -3,11 +3,11 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The popup with the dice board.</summary>
 public sealed class MonopolyPopup : BgFeaturePopupBase, IOpenPopupInsideFeature, IVideoAdRedeemer
 {
-    /// <summary>Offers of rolls and gems lie on the board.</summary>
+    /// <summary>Opens offers of rolls and gems over the board.</summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
         templateId == BgIMSConsts.TEMPLATE_INSUFFICIENT_WITHOUT_COINS;
 
-    /// <summary>A video opens the prison.</summary>
+    /// <summary>Lets the player out of prison after a video.</summary>
     public bool TryRedeemAd(QuillmarGoodsList goods)
     {
         if (!goods.IsMonopolyGetOutOfJail())

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The formula as the rest of the game knows it.</summary>
+/// <summary>The formula in the game: its offers, and its connection to the game's server.</summary>
 public sealed class BgFormulaController : BaseFormulaController
 {
     public BgFormulaController() => comms = new FormulaSocketComms(this);

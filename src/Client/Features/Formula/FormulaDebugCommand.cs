@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>What the server can be asked to change for a player at the formula, and its answer with the hidden code.</summary>
+/// <summary>The cheats with which the server changes a player's formula, and its answer with the hidden code.</summary>
 public sealed class FormulaDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "TX";
@@ -14,7 +14,7 @@ public sealed class FormulaDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage PurgePlan() => QuillmarMessages.Create(CODE, PURGE_PLAN);
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Sets the number of the present code, from 1.</summary>
     public static MMessage SetTierOrderId(int stage) => QuillmarMessages.Create(CODE, SET_TIER_ORDER_ID, stage);
 
     public static MMessage SetMainCurrency(int balance) => QuillmarMessages.Create(CODE, SET_MAIN_CURRENCY, balance);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>At the end of a game: the guesses that it has brought.</summary>
+/// <summary>Shows at the end of a game how many guesses it has brought.</summary>
 public sealed class FormulaEndGameView : BaseGoodsEndGameView
 {
     protected override AwardedEndGameModel? awardedEndGameModel => Bg.C.formula.awardedFormulaGuessesModel;

@@ -2,28 +2,28 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The orbs from which a row is laid. What returns a routine ends when it was seen.</summary>
+/// <summary>The bank, whose orbs are laid into the row. Its routines end when the player has seen what they show.</summary>
 public interface IFormulaBankView
 {
-    /// <summary>An orb flies from the bank into the row.</summary>
+    /// <summary>Lets an orb fly from the bank into the row.</summary>
     IEnumerator MoveBankOrbToTargetRoutine(int bankOrbIndex, int targetCurrentGuessOrbIndex, int colorId);
 
-    /// <summary>It flies back, perhaps before it has arrived.</summary>
+    /// <summary>Lets an orb fly back into the bank, even before it has arrived in the row.</summary>
     IEnumerator UndoOrbRoutine(int currentGuessOrbIndex, int bankOrbIndex);
 }
 
 /// <summary>The row that is being laid.</summary>
 public interface IFormulaGuessRowView
 {
-    /// <summary>One orb after the other lights up or cracks.</summary>
+    /// <summary>Lets one orb after the other light up or crack.</summary>
     /// <param name="attemptResult">The judged row.</param>
-    /// <param name="wasAlreadyConfirmed">Places that were right before.</param>
+    /// <param name="wasAlreadyConfirmed">Whether each place was right before.</param>
     IEnumerator ShowFeedbackForOrb(
         IReadOnlyList<FormulaOrbModel> attemptResult,
         IReadOnlyList<bool> wasAlreadyConfirmed
     );
 
-    /// <summary>Those that are newly right send sparks to the stone.</summary>
+    /// <summary>Lets sparks fly to the stone from the orbs that are newly right.</summary>
     IEnumerator FlyConfirmedParticlesToSlotRoutine(
         IReadOnlyList<FormulaOrbModel> attemptResult,
         IReadOnlyList<bool> wasAlreadyConfirmed
@@ -33,48 +33,54 @@ public interface IFormulaGuessRowView
 /// <summary>The judged rows.</summary>
 public interface IFormulaGuessHistoryView
 {
-    /// <summary>The judged row, the last one of the controller's history, moves in among the others.</summary>
+    /// <summary>Moves the judged row in among the others. It is already the last one in the controller's history.</summary>
     IEnumerator AnimateNewHistoryRowRoutine(IReadOnlyList<FormulaOrbModel> rowData);
 }
 
-/// <summary>The stone on which the found part of the code lights up.</summary>
+/// <summary>The stone on which the orbs light up that were found.</summary>
 public interface IFormulaCorrectOrbsView
 {
-    /// <summary>The whole code is found: its prize flies to the store.</summary>
+    /// <summary>Lets the prize for the whole code fly to the store.</summary>
     IEnumerator FlyRunestoneToStoreCurrencyRoutine(long formulaGoodAmount);
 }
 
-/// <summary>The moment in which a code is broken.</summary>
+/// <summary>Shows that the code was found.</summary>
 public interface IFormulaBrokenView
 {
-    /// <summary>Shows the whole code and what it brings; ends when the player has answered.</summary>
+    /// <summary>Shows the whole code and its prize, and ends when the player has taken it.</summary>
     IEnumerator ShowCodeRoutine(IReadOnlyList<FormulaOrbModel> code, QuillmarGoodsList goods);
 }
 
-/// <summary>The bar of misses.</summary>
+/// <summary>The bar that wrong orbs fill, called misses.</summary>
 public interface IFormulaMissProgressView
 {
     void FillPartial();
 
-    /// <summary>It is full, and pays: <see cref="BaseFormulaController.DeliverGoods"/>. What is left over begins the next bar.</summary>
+    /// <summary>
+    /// Shows the full bar and pays its prize with <see cref="BaseFormulaController.DeliverGoods"/>. What is left over begins the
+    /// next bar.
+    /// </summary>
     IEnumerator FillComplete(QuillmarGoodsList goods);
 }
 
 public interface IFormulaGiftSupriseCollectView
 {
-    /// <summary>The gift below a place opens, and what was in it flies away: <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
+    /// <summary>Opens the gift below a place, and pays it with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
     IEnumerator CollectGiftRoutine(int orbIndex, QuillmarGoodsList goods);
 }
 
 public interface IFormulaStoreView
 {
-    /// <summary>What was bought flies away: <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
+    /// <summary>Shows what was bought, and pays it with <see cref="BaseFormulaController.DeliverGoods"/>.</summary>
     IEnumerator PurchaseStoreItemRoutine(int itemIndex, QuillmarGoodsList awardedGoods);
 
     void ShowInsufficientTooltip(int storeItemIndex);
 }
 
-/// <summary>Arrows over the bank; it ends with the first orb or the way back, and calls <see cref="BaseFormulaController.OnMainFtueFinish"/>.</summary>
+/// <summary>
+/// The first of the first steps: arrows over the bank. It ends when an orb is clicked or the player goes back, and calls <see
+/// cref="BaseFormulaController.OnMainFtueFinish"/>.
+/// </summary>
 public interface IFormulaMainFtueView
 {
     IEnumerator StartFtue();
@@ -104,7 +110,7 @@ public enum eSecondryViewState
     giftFtue = 4,
 }
 
-/// <summary>One of the four first steps. The key that leads back ends all but the first.</summary>
+/// <summary>One of the four first steps. The Escape key ends all but the first.</summary>
 public interface IFormulaSecondryView
 {
     eSecondryViewState viewState { get; }

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Somebody of whom nothing is known but his picture.</summary>
+/// <summary>A player of whom nothing is known but the picture, such as a competitor.</summary>
 public sealed class AnonymusUserModel(string fbId, string avatarId) : UserModelBase
 {
     public override string GetFbId() => fbId;
 
     public override string GetAvatarId() => avatarId;
 
-    /// <summary>Calls back once, with none when there is no picture to be had.</summary>
+    /// <summary>Loads the player's picture and calls back once: with null when there is none.</summary>
     public void GetProfilePicture(Action<Sprite?> onComplete)
     {
         if (profilePicture != null)

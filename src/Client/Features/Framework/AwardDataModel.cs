@@ -7,33 +7,33 @@ public class AwardDataModel
 
     public string gameId { get; set; } = "";
 
-    /// <summary>By the number that the feature's tables give it.</summary>
+    /// <summary>The event's number, as the feature's tables have it.</summary>
     public int gameEvent { get; set; }
 
-    /// <summary>Below 1 when only the state is told.</summary>
+    /// <summary>The items that this event has brought; below 1 when the message only tells how the player stands.</summary>
     public int awardedItemsAmount { get; set; }
 
-    /// <summary>In the whole game so far.</summary>
+    /// <summary>The items that the whole game has brought so far.</summary>
     public int awardedGameItemsAmount { get; set; }
 
     public int gameItemsBalance { get; set; }
 
-    /// <summary>Items that the next stage takes.</summary>
+    /// <summary>The items that fill the bar.</summary>
     public int stageThreshold { get; set; }
 
     public int awardedCurrencyPerBarFill { get; set; }
 
     public int inGameEventOccuredBalance { get; set; }
 
-    /// <summary>More of these events bring nothing in one game.</summary>
+    /// <summary>How many of these events count in one game; 0 for any number.</summary>
     public int inGameEventOccuredCap { get; set; }
 
-    /// <summary>-1 for none.</summary>
+    /// <summary>The number of the item's picture; -1 for none.</summary>
     public int iconAssetIndex { get; set; } = -1;
 
     public int chestAssetIndex { get; set; }
 
-    /// <summary>Points of the board on which something lies, in one of three forms.</summary>
+    /// <summary>The points of the board on which something can be won. Each feature fills one of these three forms.</summary>
     public List<string> goodsTrianglesPositionsString { get; set; } = [];
 
     public List<int> goodsTrianglesPositions { get; set; } = [];
@@ -48,6 +48,6 @@ public class AwardDataModel
 
     public int luckyDieValue { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bar is, from 0 to 1.</summary>
     public float progress => stageThreshold < 1 ? 1 : Math.Clamp((float)gameItemsBalance / stageThreshold, 0, 1);
 }

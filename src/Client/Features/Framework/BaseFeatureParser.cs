@@ -11,7 +11,7 @@ public static class BaseFeatureParser
     private const int Currency = 1;
     private const int Game = 2;
 
-    /// <summary>A plan with its id, its dates and its looks, in this order after the status.</summary>
+    /// <summary>Reads a plan's id, its dates and where its looks lie, which follow the status in this order.</summary>
     public static TPlan ParsePlan<TPlan, TProgress>(MMessage msg)
         where TPlan : FeaturePlan<TProgress>, new()
         where TProgress : class =>
@@ -38,7 +38,9 @@ public static class BaseFeatureParser
         };
     }
 
-    /// <summary>Dates that can't be read are all 0. A place below 0 says that the message doesn't have that date.</summary>
+    /// <summary>
+    /// Reads a plan's dates, all 0 when they can't be read. An index below 0 means that the message doesn't have that date.
+    /// </summary>
     public static FeatureDates ParseFeatureDates(
         MMessage msg,
         int startDateIdx,
@@ -63,7 +65,7 @@ public static class BaseFeatureParser
         }
     }
 
-    /// <summary>What an event of a game has brought. Some features say less than others, and some add something at the end.</summary>
+    /// <summary>Reads what an event of a game has brought. Some features leave out the last values, or add their own.</summary>
     public static AwardDataModel ParseAward(MMessage msg) =>
         new()
         {
@@ -78,7 +80,9 @@ public static class BaseFeatureParser
             awardedGameItemsAmount = msg.TryGetInt(8),
         };
 
-    /// <summary>The points of the board on which something lies. When one of them is no number, only their texts are known.</summary>
+    /// <summary>
+    /// Reads the points of the board on which something can be won. When one of them is no number, only their texts are kept.
+    /// </summary>
     public static void ReadPoints(AwardDataModel award, CompositeParam points)
     {
         award.goodsTrianglesPositionsString = points.ToStringList();
@@ -93,7 +97,7 @@ public static class BaseFeatureParser
         return plan;
     }
 
-    /// <summary>What tables give, for features that don't say the plan with it.</summary>
+    /// <summary>Reads what tables give, for features whose message doesn't name the plan.</summary>
     public static TablePlanConfigModel ParseTableConfigs(MMessage msg, string featureName) =>
         ParseTables(msg, featureName, TablesAlone);
 

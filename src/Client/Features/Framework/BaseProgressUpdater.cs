@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Keeps everything together that shows one progress: bars, filled pictures and "balance/cap".</summary>
+/// <summary>Keeps all that shows one progress in step: bars, filled pictures and a text such as "3/10".</summary>
 public sealed class BaseProgressUpdater
 {
     public ProgressBar? progressBar { get; set; }
@@ -13,10 +13,10 @@ public sealed class BaseProgressUpdater
 
     public IReadOnlyList<Picture> fillImages { get; set; } = [];
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds that an animation takes.</summary>
     public float fillDuration { get; set; } = 1;
 
-    /// <summary>What was shown last, from which the next animation goes on.</summary>
+    /// <summary>The progress that was shown last, from which the next animation goes on.</summary>
     public float previousProgression { get; set; }
 
     public int previousBalance { get; set; }
@@ -87,7 +87,10 @@ public sealed class BaseProgressUpdater
         previousProgression = progression;
     }
 
-    /// <summary>The same for a routine, which goes on when the animation is over.</summary>
+    /// <summary>
+    /// Shows the progress like <see cref="UpdateProgress(bool, float, int, int, IBaseFeature, FormatType, string, string)"/>, and
+    /// ends with the animation.
+    /// </summary>
     public IEnumerator UpdateProgressRoutine(
         bool animate,
         float progression,

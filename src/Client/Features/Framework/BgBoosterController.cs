@@ -10,7 +10,7 @@ public class BgBoosterController : ICommandReceiver
 {
     private const float DELAY_BEFORE_INVOKING_ACTION = 1;
 
-    /// <summary>When there is no booster in the lobby.</summary>
+    /// <summary>The factor of a feature that has no booster now.</summary>
     private const float None = -1;
 
     private readonly Dictionary<int, FeatureTimer> _timerMap = ServiceTypeHelper.AllPlanTypes.ToDictionary(
@@ -30,10 +30,10 @@ public class BgBoosterController : ICommandReceiver
         Bg.M.player.onUserIdChange += _ => ResetUserData();
     }
 
-    /// <summary>Boosters have begun or ended.</summary>
+    /// <summary>Raised when the server has told which boosters run, or one has ended.</summary>
     public Signal onActiveIngameBoosterLobbyDataChanged { get; } = new();
 
-    /// <summary>It was told what counts for more in a game.</summary>
+    /// <summary>Raised when the server has told which boosters count in the present game.</summary>
     public Signal onActiveInGameBoosterGameDataChanged { get; } = new();
 
     public IBaseFeature baseFeature { get; } = new BoosterBaseFeature();
@@ -41,14 +41,14 @@ public class BgBoosterController : ICommandReceiver
     public bool IsFeatureInGameBoosterActiveInLobby(int featureType) =>
         _lobbyActiveModel.GetValueOrDefault(featureType)?.boosterExpirationDate > DateUtils.UnixTimestamp();
 
-    /// <summary>Whether the running game brings more of it.</summary>
+    /// <summary>Whether a booster makes the present game bring more of this feature.</summary>
     public bool IsFeatureInGameBoosterActiveInGame(int featureType) =>
         _gameActiveModel?.gameId == Bg.M.game.gameId && _gameActiveModel.boostersMap.ContainsKey(featureType);
 
     public int FeatureInGameBoosterRemainingSeconds(int featureType) =>
         _timerMap.GetValueOrDefault(featureType)?.remainingSeconds ?? 0;
 
-    /// <summary>Counts how long the feature's booster still runs; none for a feature that can't have one.</summary>
+    /// <summary>Finds the timer of the feature's booster. False for a feature that can't have one.</summary>
     public bool TryGetTimer(int featureType, [NotNullWhen(true)] out FeatureTimer? timer)
     {
         if (_timerMap.TryGetValue(featureType, out timer))
@@ -60,7 +60,7 @@ public class BgBoosterController : ICommandReceiver
     public float GetFeatureInGameBoosterFactorByLobbyData(int featureType) =>
         IsFeatureInGameBoosterActiveInLobby(featureType) ? _lobbyActiveModel[featureType].boostFactor : None;
 
-    /// <summary>That of the last game that had one.</summary>
+    /// <summary>How many times as much of the feature the last boosted game brought; 1 for no booster.</summary>
     public float GetFeatureInGameBoosterFactorFromInGameData(int featureType) =>
         _gameActiveModel?.boostersMap.GetValueOrDefault(featureType, 1) ?? 1;
 
@@ -93,7 +93,7 @@ public class BgBoosterController : ICommandReceiver
         Timer.Delay(DELAY_BEFORE_INVOKING_ACTION, () => AskTables(featureType));
     }
 
-    /// <summary>What tables give has changed; only those of the bingo don't say how much it is.</summary>
+    /// <summary>Asks anew what tables give, which a booster changes. The bingo's tables don't say how much it is.</summary>
     private static void AskTables(int featureType)
     {
         if (

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>For a while, games bring so many times as much of a feature.</summary>
-/// <param name="featureType">One of <see cref="ServiceTypeHelper"/>.</param>
-/// <param name="boosterExpirationDate">Unix seconds.</param>
-/// <param name="boostFactor">How many times as much.</param>
+/// <summary>A booster: for a while, games bring several times as much of a feature.</summary>
+/// <param name="featureType">The feature's number in <see cref="ServiceTypeHelper"/>.</param>
+/// <param name="boosterExpirationDate">When the booster ends, in Unix seconds.</param>
+/// <param name="boostFactor">How many times as much games bring.</param>
 public sealed record InGameBoosterModel(int featureType, long boosterExpirationDate, float boostFactor);
 
-/// <summary>What one game brings more than usual, from its beginning to its end: a factor for each feature.</summary>
+/// <summary>The boosters that count in one game, from its beginning to its end: a factor for each feature.</summary>
 public sealed record InGameBoostersGameModel(long gameId, IReadOnlyDictionary<int, float> boostersMap);
 
-/// <summary>Reads what the server tells of boosters. Two for one feature are an error.</summary>
+/// <summary>Reads the server's messages on boosters. Two boosters for one feature are an error.</summary>
 public static class BoostersParser
 {
     public static Dictionary<int, InGameBoosterModel> ParseActiveInGameBoosterCommand(MMessage msg) =>

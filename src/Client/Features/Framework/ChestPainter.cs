@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A wooden chest with ivory straps and a golden lock, drawn for a box of 100 x 110 whose foot it stands on.</summary>
+/// <summary>A wooden chest with ivory straps and a golden lock. Drawn for a box of 100 x 110, whose foot it stands on.</summary>
 public sealed record ChestPainter : Painter
 {
     private const float Width = 100;

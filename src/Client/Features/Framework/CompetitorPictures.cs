@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The pictures of competitors of whom nothing but two ids is known. Each is loaded once.</summary>
+/// <summary>The pictures of competitors of whom only two ids are known. Each is loaded once.</summary>
 public sealed class CompetitorPictures
 {
     private readonly Dictionary<(string, string), AnonymusUserModel> _competitorsModels = [];
 
-    /// <summary>Calls back once, with none when there is no picture to be had.</summary>
+    /// <summary>Loads a competitor's picture and calls back once: with null when there is none.</summary>
     public void Get(string fbId, string avatarId, Action<Sprite?> onLoaded)
     {
         if (!_competitorsModels.TryGetValue((fbId, avatarId), out var competitor))

@@ -1,12 +1,14 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A feature whose server tells a plan, and how far the player is in it. Both are asked for, kept, and forgotten when another
-/// player comes; whoever shows them listens to <see cref="FeatureControllerBase.onPlanChanged"/>. A feature says in its
-/// constructor which codes it has, and overrides what is different.
+/// A feature for which the server has a plan, and keeps how far the player is in it. Both are asked for, kept, and forgotten when
+/// another player logs in; views that show them listen to <see cref="FeatureControllerBase.onPlanChanged"/>. A feature says in
+/// its constructor which codes it has, and overrides what is different.
 /// </summary>
-/// <param name="name">Of its folder in the content, its controller in <c>Bg.C</c>, and its level in the configuration.</param>
-/// <param name="featureType">The number by which boosters know it, if there are any.</param>
+/// <param name="name">
+/// The name of the feature's folder in the content, of its controller in <c>Bg.C</c>, and of its level in the configuration.
+/// </param>
+/// <param name="featureType">The number by which boosters know the feature, if it can have any.</param>
 public abstract class FeatureController<TPlan, TProgress>(
     string name,
     int featureType = FeatureControllerBase.noFeatureType
@@ -27,12 +29,12 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     public virtual void OnPlanMessageReceived(TPlan plan)
     {
-        // The same plan comes after each login, and the player is as far as he was.
+        // After each login the same plan comes again, without the player's progress.
         if (activePlan?.id == plan.id)
             plan.progress ??= progress;
         activePlan = plan;
         OnPlan(plan.dates.endDate);
-        // The badge in the lobby shows it, too; an open lounge has asked by itself.
+        // The badge in the lobby needs the progress, too; an open lounge has already asked for it.
         if (progress == null && _progressCode != null && !isLoungeOpen)
             SendGetProgressCommand();
     }
@@ -50,8 +52,8 @@ public abstract class FeatureController<TPlan, TProgress>(
 
     protected override bool IsPutOff(object? told) => told is TPlan && IsTooEarly();
 
-    /// <summary>The code of the plan.</summary>
-    /// <param name="parse">Not needed when the message says no more than <see cref="BaseFeatureParser.ParsePlan"/> reads.</param>
+    /// <summary>Names the message that brings the plan.</summary>
+    /// <param name="parse">Reads the message; not needed when <see cref="BaseFeatureParser.ParsePlan"/> reads all of it.</param>
     protected void HasPlan(
         string code,
         Func<MMessage, TPlan>? parse = null,
@@ -62,7 +64,7 @@ public abstract class FeatureController<TPlan, TProgress>(
         On(code, parse ?? BaseFeatureParser.ParsePlan<TPlan, TProgress>, OnPlanMessageReceived, command: command);
     }
 
-    /// <summary>The code that tells how far the player is. A feature without it opens with what the plan says.</summary>
+    /// <summary>Names the message that tells the player's progress. A feature without one opens with the plan alone.</summary>
     protected void HasProgress(
         string code,
         Func<MMessage, TProgress> parse,
@@ -73,7 +75,7 @@ public abstract class FeatureController<TPlan, TProgress>(
         On(code, parse, OnPlanProgressMessageReceived, command: command);
     }
 
-    /// <summary>The code that comes during games, when something there has counted.</summary>
+    /// <summary>Names the message that comes during games, when something in them has counted for the feature.</summary>
     protected void HasAwards(
         string code,
         Func<MMessage, AwardDataModel> parse,
@@ -105,7 +107,7 @@ public abstract class FeatureController<TPlan, TProgress>(
     }
 }
 
-/// <summary>A feature whose plan is like that of any other one.</summary>
+/// <summary>A feature whose plan holds nothing but what every plan has.</summary>
 /// <inheritdoc/>
 public abstract class FeatureController<TProgress>(string name, int featureType = FeatureControllerBase.noFeatureType)
     : FeatureController<FeaturePlan<TProgress>, TProgress>(name, featureType)

@@ -2,31 +2,31 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>How a plan ends for whoever is in its lounge.</summary>
+/// <summary>How a plan ends for a player who is in its lounge.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>Seconds between two looks at whether all was seen.</summary>
+    /// <summary>The seconds between two checks whether the player has seen everything.</summary>
     private const double Breath = 0.25;
 
-    /// <summary>Seconds after which nobody believes any more that a show will end.</summary>
+    /// <summary>The most seconds to wait for a show to end.</summary>
     private const double Patience = 30;
 
-    /// <summary>Seconds in which what a show has brought still flies, and the camera returns.</summary>
+    /// <summary>The seconds after a show in which prizes still fly and the camera returns.</summary>
     private const double Aftermath = 2;
 
     private bool _isTimeUpTold;
     private bool _isPlanAwaited;
 
-    /// <summary>With which the plan came that was heeded last.</summary>
+    /// <summary>The number of the login with which the last accepted plan came.</summary>
     private int _login;
 
-    /// <summary>The plan has ended, and the player has seen all that was shown of it: the lounge says so, and leads him out.</summary>
+    /// <summary>Raised when the plan has ended and the player has seen everything: the lounge says so and closes.</summary>
     public Signal onTimeUp { get; } = new();
 
-    /// <summary>The lounge still belongs to a plan that has ended, and shows nothing of the next one.</summary>
+    /// <summary>Whether the lounge still belongs to a plan that has ended, so that it shows nothing of the next one.</summary>
     protected bool isTimeUp { get; private set; }
 
-    /// <summary>Something goes on in the lounge or is paid there, or lies over it until the player has read or taken it.</summary>
+    /// <summary>Whether something is being shown or paid in the lounge, or lies over it until the player takes it.</summary>
     private bool isOnStage =>
         isLoungeOpen
         && (
@@ -37,14 +37,14 @@ public abstract partial class FeatureControllerBase
             || popup.Node.Find<GreatMoment>() != null
         );
 
-    /// <summary>The player sees what an answer has brought.</summary>
+    /// <summary>Whether the lounge is showing the player what an answer has brought.</summary>
     private bool isShowing => isLoungeOpen && (isHeldByShow || Scene.Current.Clock.RealTime < _lastShown + Aftermath);
 
     private bool isHeldByShow => _holds.Exists(hold => !hold.IsRequest);
 
     /// <summary>
-    /// Does what takes away all that the lounge shows: at once when the player isn't there, else when he has seen that to its end, and
-    /// has taken what waits for him.
+    /// Runs an action that takes away all that the lounge shows: at once when the lounge is closed, otherwise when the player has
+    /// seen everything to its end and taken what waits.
     /// </summary>
     protected internal void WhenSeen(Action act)
     {
@@ -61,10 +61,10 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// The connection was lost: the player leaves the lounge when he has seen what goes on there. A prize that waits is there again when
-    /// he comes back, but for one of a plan that is over.
+    /// Called when the connection is lost: closes the lounge once the player has seen what is being shown. A prize that waits is
+    /// there again afterwards, unless its plan is over.
     /// </summary>
-    /// <returns>False when there is nothing to see.</returns>
+    /// <returns>False when nothing is being shown.</returns>
     internal bool LeaveWhenSeen()
     {
         if (isTimeUp || !isShowing)
@@ -78,8 +78,8 @@ public abstract partial class FeatureControllerBase
         return true;
     }
 
-    /// <summary>The plan's time is up. Whoever is in the lounge sees it to its end, hears that, and leaves.</summary>
-    /// <param name="then">Done when he has left; at once when he isn't there.</param>
+    /// <summary>Ends the plan. A player in the lounge sees everything to its end, is told that time is up, and leaves.</summary>
+    /// <param name="then">Called when the player has left the lounge; at once when it isn't open.</param>
     protected void EndTime(Action then)
     {
         if (isTimeUp)
@@ -102,8 +102,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// Whether the server tells of a plan before the player is through with what he sees: he is still in the lounge of the last one, or
-    /// his connection was lost in the middle of something, which he sees to its end. It is asked for anew then.
+    /// Whether a plan has come too early to be shown: the player is still in the lounge of the last one, or sees something to its
+    /// end after a lost connection. The plan is asked for again later.
     /// </summary>
     protected bool IsTooEarly()
     {
@@ -120,7 +120,7 @@ public abstract partial class FeatureControllerBase
         return false;
     }
 
-    /// <summary>Asks for the next plan a moment later, as soon as nothing goes on in the lounge that its arrival would end.</summary>
+    /// <summary>Asks for the next plan in a moment, when no show is running in the lounge that it would break off.</summary>
     protected void AwaitNextPlan() => Timer.Delay(1).Done(() => FrameHooks.StartRoutine(AskForPlan()));
 
     private IEnumerator AskForPlan()
@@ -145,17 +145,20 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>A lounge that says by itself that time is up has done so: its notice stays until the player has read it.</summary>
+    /// <summary>Called by a lounge that tells the player itself that time is up. Its notice stays until it is read.</summary>
     protected void NoteThatTimeUpIsTold() => _isTimeUpTold = isTimeUp;
 
-    /// <summary>Nothing more is to be had, whatever still lies over the lounge.</summary>
+    /// <summary>Raises <see cref="onTimeUp"/>, whatever still lies over the lounge.</summary>
     private void SayThatTimeIsUp()
     {
         _isTimeUpTold = true;
         onTimeUp.Raise();
     }
 
-    /// <summary>They are about what can't be done any more. Whatever has to be answered has no button to close it.</summary>
+    /// <summary>
+    /// Closes notices that explain what can't be done any more. Those that must be answered have no button to close them, and
+    /// stay.
+    /// </summary>
     private void CloseExplanations()
     {
         foreach (var notice in popup?.Node.FindAll<NoticeFrame>() ?? [])
@@ -163,7 +166,7 @@ public abstract partial class FeatureControllerBase
                 notice.TryClose();
     }
 
-    /// <summary>So are first steps.</summary>
+    /// <summary>Ends the first steps, which lead to what can't be done any more.</summary>
     private void EndGuides()
     {
         popup?.Node.FindAll<ILoungeGuide>().ForEach(guide => guide.GiveWay());

@@ -1,30 +1,31 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>When the lounge accepts input: while nobody holds it.</summary>
+/// <summary>When the lounge accepts input: while nobody holds it. A hold is a <see cref="LoungeHold"/>.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>Seconds after which something is asked again that the lounge can't go on without.</summary>
+    /// <summary>The seconds after which a failed request is repeated that the lounge can't go on without.</summary>
     private const double RepeatAfter = 3;
 
     private readonly List<LoungeHold> _holds = [];
     private double _lastShown = double.NegativeInfinity;
 
-    /// <summary>The lounge accepts input again (true), or waits for an answer or a show (false).</summary>
+    /// <summary>Raised when the lounge accepts input again (true), or begins to wait for an answer or a show (false).</summary>
     public Signal<bool> onInteractableChange { get; } = new();
 
     public bool isInteractable => _holds.Count == 0;
 
-    /// <summary>Who holds the lounge, and since when, for developers.</summary>
+    /// <summary>What holds the lounge, and for how long, for developers.</summary>
     public string holders => string.Join(", ", _holds);
 
     /// <summary>
-    /// The lounge accepts no input until this is disposed. The steps of a show begin with <c>using var show = Hold("a turn")</c>:
-    /// whatever ends them frees it.
+    /// Lets the lounge accept no input until the returned hold is disposed. The steps of a show begin with <c>using var show =
+    /// Hold("a turn")</c>, so that whatever ends them frees the lounge.
     /// </summary>
     public LoungeHold Hold(string reason) => Begin(new(reason, End));
 
     /// <summary>
-    /// The same until a request is settled: its answer was handled, or there is none. Whoever shows the answer holds the lounge anew.
+    /// Lets the lounge accept no input until a request has been answered and the answer handled, or has failed. A show of the
+    /// answer needs a hold of its own.
     /// </summary>
     public void Hold(string reason, IPromise request)
     {
@@ -33,8 +34,8 @@ public abstract partial class FeatureControllerBase
     }
 
     /// <summary>
-    /// The same for what the lounge can't go on without, such as the next tier behind a curtain: it is asked for until there is an
-    /// answer, or the player leaves.
+    /// Holds the lounge for a request that it can't go on without, such as the next tier behind a curtain: it is repeated until
+    /// there is an answer, or the player leaves.
     /// </summary>
     protected internal void HoldUntilAnswered(string reason, Func<IPromise> ask)
     {
@@ -49,7 +50,7 @@ public abstract partial class FeatureControllerBase
         }
     }
 
-    /// <summary>Nobody holds the lounge any more: it was left, or the server has said how everything stands.</summary>
+    /// <summary>Ends all holds, since the lounge was left, or the server has said how everything stands.</summary>
     protected internal void Free()
     {
         if (isInteractable)

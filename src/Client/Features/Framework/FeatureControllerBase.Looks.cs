@@ -1,43 +1,43 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Pictures, sounds and views: those of the plan, or else the feature's own.</summary>
+/// <summary>The feature's pictures, sounds and views: those of the plan, or else the feature's own.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>Seconds that a player waits for other looks than the feature's own.</summary>
+    /// <summary>The most seconds that a player waits for a plan's looks, before the feature's own are taken.</summary>
     protected const float SkinPatience = 6;
 
-    /// <summary>Where the present skin lies.</summary>
+    /// <summary>The address of the present skin.</summary>
     private string _skinAddress = "";
 
-    /// <summary>The plan's looks, and what they were before others were tried.</summary>
+    /// <summary>The plan's looks while a cheat tries others, and a copy of what they were.</summary>
     private (AssetsPaths Worn, AssetsPaths Own)? _simulated;
 
-    /// <summary>Pictures, sounds and views of the plan, once they were needed.</summary>
+    /// <summary>The pictures, sounds and views of the plan; null until they are needed.</summary>
     public FeatureSkin? skin { get; private set; }
 
-    /// <summary>The plan's own looks are there, not those that replace them.</summary>
+    /// <summary>Whether the plan's own looks are loaded, and not those that replace them.</summary>
     protected bool isPlanSkinWorn => skin != null && _skinAddress == loungeAddress;
 
-    /// <summary>The folder of the feature's own looks, by which all that lies there is called.</summary>
+    /// <summary>The name of the folder with the feature's own looks.</summary>
     public virtual string ownLooks => name;
 
-    /// <summary>Whether the skin explains the feature.</summary>
+    /// <summary>Whether the skin has a view that explains the feature.</summary>
     public bool hasInfo => skin?.viewTemplates.ContainsKey("info") == true;
 
-    /// <summary>Where the plan's looks lie, as its server says it.</summary>
+    /// <summary>Where the plan's looks lie, as the server writes it.</summary>
     internal string? loungePath => assetPaths?.loungePath;
 
-    /// <summary>The same as the game finds them.</summary>
+    /// <summary>The full address of the plan's looks.</summary>
     protected internal string loungeAddress => Address(loungePath);
 
-    /// <summary>The feature's picture within a text.</summary>
+    /// <summary>The feature's icon as a tag for texts.</summary>
     public string iconTag => RichTextExtensions.GetSpriteAssetString(assetPaths?.iconImagePath ?? "");
 
     public string ResolveButtonImagePath() => Address(assetPaths?.buttonImagePath);
 
     public string ResolveButtonBundlePath() => Address(assetPaths?.buttonBundlePath);
 
-    /// <summary>Dresses what a game shows of the feature in the plan's looks, when they aren't those that it was drawn with.</summary>
+    /// <summary>Gives a view in a game the plan's pictures, unless the plan has the feature's own looks.</summary>
     public void DressForGame(Node view)
     {
         if (assetPaths?.ingamePath is not { Length: > 0 } path || FeatureSkin.NameOf(path) == ownLooks)
@@ -53,7 +53,7 @@ public abstract partial class FeatureControllerBase
             );
     }
 
-    /// <summary>Wears another skin until the next plan comes, or <see cref="StopSimulateLocalBundle"/>.</summary>
+    /// <summary>Tries another skin until the next plan comes, or <see cref="StopSimulateLocalBundle"/> is called.</summary>
     public void SimulateLocalBundle(string folderName)
     {
         if (assetPaths is not { } paths)
@@ -65,13 +65,13 @@ public abstract partial class FeatureControllerBase
         }
         paths.loungePath = paths.ingamePath = folderName;
         (paths.iconImagePath, paths.buttonImagePath) = ($"{folderName}-icon", $"{folderName}-button");
-        // Somebody may have changed its files since he saw it last.
+        // The skin's files may have changed since they were loaded.
         if (!isLoungeOpen)
             skin = null;
         onPlanChanged.Raise();
     }
 
-    /// <summary>Wears again what the plan says.</summary>
+    /// <summary>Returns to the skin that the plan names.</summary>
     public void StopSimulateLocalBundle()
     {
         if (_simulated is not { } simulated)
@@ -81,13 +81,13 @@ public abstract partial class FeatureControllerBase
         onPlanChanged.Raise();
     }
 
-    /// <summary>The small picture that stands for what the feature collects.</summary>
+    /// <summary>Loads the small picture that stands for what the feature collects.</summary>
     public void LoadIcon(Action<Sprite> onLoaded) =>
         Bg
             .C.assetBundles.LoadSprite(Address(assetPaths?.iconImagePath))
             .Done(onLoaded, error => Bg.ReportError($"{GetType().Name} LoadIcon: {error.Message}"));
 
-    /// <summary>A view of the skin. The log says when it has none of this name.</summary>
+    /// <summary>Finds a view of the skin by its name. One that isn't there is logged.</summary>
     protected Template? FindTemplate(string name) =>
         Find(skin?.viewTemplates, name, "prefab could not be found in skin. prefab name: ");
 
@@ -95,7 +95,7 @@ public abstract partial class FeatureControllerBase
     protected Sprite? FindSprite(string name) =>
         Find(skin?.sprites, name, $"{GetType().Name}: GetSprite: skin does not contain ");
 
-    /// <summary>That of the present plan. One that can't be had, or takes too long, leaves the feature's own looks.</summary>
+    /// <summary>Loads the present plan's skin. If that fails or takes too long, the feature's own looks replace it.</summary>
     public IPromise<FeatureSkin> LoadSkin()
     {
         var address = loungeAddress;
@@ -107,7 +107,7 @@ public abstract partial class FeatureControllerBase
             .Then(() => LoadSkin(address, () => worn = ""))
             .Then(found =>
             {
-                // Meanwhile there may be another plan.
+                // Another plan may have come meanwhile.
                 if (address != loungeAddress)
                     return LoadSkin();
                 _skinAddress = worn;
@@ -115,8 +115,8 @@ public abstract partial class FeatureControllerBase
             });
     }
 
-    /// <summary>Any other one, which the lounge doesn't put on.</summary>
-    /// <param name="onMissed">It can't be had, and the feature's own looks come in its place.</param>
+    /// <summary>Loads any skin without making it the lounge's.</summary>
+    /// <param name="onMissed">Called when the skin can't be had, and the feature's own looks replace it.</param>
     protected IPromise<FeatureSkin> LoadSkin(string address, Action? onMissed = null)
     {
         var load = LoadAssets(address);

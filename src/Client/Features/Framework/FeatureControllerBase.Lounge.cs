@@ -6,53 +6,53 @@ public abstract partial class FeatureControllerBase
     private double? _openingSince;
     private bool _isQueued;
 
-    /// <summary>The lounge has opened, or another tier is laid out: everything may enter.</summary>
+    /// <summary>Raised when the lounge has opened or another tier was laid out, so that its parts may enter.</summary>
     public Signal onLoungeReady { get; } = new();
 
     public Signal onLoungeClosed { get; } = new();
 
-    /// <summary>The popup with the lounge; none when it isn't open.</summary>
+    /// <summary>The popup with the lounge; null when it isn't open.</summary>
     public BgFeaturePopupBase? popup { get; private set; }
 
     public bool isLoungeOpen => popup is { IsDestroyed: false, isLeaving: false };
 
-    /// <summary>What the views of the open lounge listen to.</summary>
+    /// <summary>The listeners of the lounge's views, which are removed when it closes.</summary>
     internal Listeners loungeListeners { get; } = new();
 
-    /// <summary>The lounge's music, by its name in the skin.</summary>
+    /// <summary>The name of the lounge's music in the skin.</summary>
     public virtual string ambientSound => "ambient";
 
-    /// <summary>The popup with the lounge: the view of the feature's name.</summary>
+    /// <summary>The template of the popup with the lounge, which is called like the feature.</summary>
     protected internal virtual SceneObjectRef loungeTemplate => Bg.assets.templates.Find(name);
 
-    /// <summary>Shows the lounge: the game itself, unless the feature runs in another program.</summary>
+    /// <summary>Loads and shows the lounge: the game itself, or another program that runs the feature.</summary>
     protected LoungeHost loungeHost
     {
         get => field ??= new(this);
         init;
     }
 
-    /// <summary>Seconds after which an opening that came to nothing may be tried again.</summary>
+    /// <summary>The seconds after which the player may try again to open a lounge that hasn't opened.</summary>
     protected virtual double openPopupCooldown => 15;
 
-    /// <summary>What the message service has to say to whoever leaves the lounge, if anything.</summary>
+    /// <summary>The messages that are asked for when the player leaves the lounge; null for none.</summary>
     protected virtual BgIMSController.EventDataRequestId? messagesOnLeaving => null;
 
-    /// <summary>The player waits for the lounge.</summary>
+    /// <summary>Whether the player waits for the lounge to open.</summary>
     protected bool isOpening
     {
         get => Scene.Current.Clock.RealTime - _openingSince < openPopupCooldown;
         private set => _openingSince = value ? Scene.Current.Clock.RealTime : null;
     }
 
-    /// <summary>Opens the lounge as soon as the server has told how the player stands.</summary>
+    /// <summary>Opens the lounge as soon as the server has told how far the player is.</summary>
     public void OpenPopup() => Open(isQueued: false);
 
     /// <inheritdoc cref="OpenPopup()"/>
-    /// <param name="isQueued">It waits for its turn among the popups.</param>
+    /// <param name="isQueued">Whether the lounge waits for its turn among the popups.</param>
     protected void Open(bool isQueued)
     {
-        // One that is leaving has to be gone first.
+        // A lounge that is still closing has to be gone first.
         if (isOpening || popup is { IsDestroyed: false } || !isPlanActive)
             return;
         (isOpening, _isQueued) = (true, isQueued);
@@ -60,9 +60,9 @@ public abstract partial class FeatureControllerBase
         SendGetProgressCommand();
     }
 
-    /// <summary>Opens it with what is known.</summary>
-    /// <param name="show">Now; else when its turn comes.</param>
-    /// <returns>None when that failed, which is reported.</returns>
+    /// <summary>Opens the lounge with what is known already.</summary>
+    /// <param name="show">Whether to show it now; otherwise it comes when it is its turn.</param>
+    /// <returns>The lounge, or null when it couldn't be opened, which is reported.</returns>
     public async IPromise<BgFeaturePopupBase?> OpenPopup(bool show, bool fifo, Action? onClosed = null)
     {
         show &= !_isQueued;
@@ -101,7 +101,7 @@ public abstract partial class FeatureControllerBase
             loungeHost.Dismiss(popup);
     }
 
-    /// <summary>The lounge closes, or doesn't come any more when it was on its way.</summary>
+    /// <summary>Closes the lounge, and stops one that is still opening.</summary>
     protected void GiveUpLounge()
     {
         if (isLoungeOpen)
@@ -110,7 +110,9 @@ public abstract partial class FeatureControllerBase
             EndOpening();
     }
 
-    /// <summary>Where the next game counts: the table that suits the player, or the cheapest one; none when no game would.</summary>
+    /// <summary>
+    /// The table whose games count for the feature: the one that suits the player, or the cheapest; null when there is none.
+    /// </summary>
     public virtual TableModel? FindTable()
     {
         var counting = Bg
@@ -121,7 +123,7 @@ public abstract partial class FeatureControllerBase
         return counting.Find(table => table == Shortages.Recommended) ?? counting.MinBy(table => table.bet);
     }
 
-    /// <summary>Leaves the lounge for a game.</summary>
+    /// <summary>Leaves the lounge for a game at this table.</summary>
     public void LeaveFor(TableModel? table)
     {
         if (table != null)
@@ -129,7 +131,7 @@ public abstract partial class FeatureControllerBase
         ExitFeature();
     }
 
-    /// <summary>The time of what the lounge shows is up: it closes, and the player learns why.</summary>
+    /// <summary>Closes the lounge because the time of what it shows is up, and tells the player so.</summary>
     public void ExitWhenTimeIsUp(string title = "feature time up title", string text = "feature time up text")
     {
         if (!isLoungeOpen)
@@ -139,7 +141,7 @@ public abstract partial class FeatureControllerBase
         Bg.C.popups.AddPopUp(MessagePopup.Create(message), fifo: false);
     }
 
-    /// <summary>The key that leads back: what lies on the lounge goes first, and first steps go on as after a click.</summary>
+    /// <summary>Called for the Escape key: leads on in first steps, closes what lies on the lounge, or the lounge.</summary>
     public virtual void OnBackClick()
     {
         if (popup?.Node.FindAll<ILoungeGuide>().Exists(guide => guide.TryGoOn()) == true)
@@ -148,7 +150,7 @@ public abstract partial class FeatureControllerBase
             ExitFeature();
     }
 
-    /// <summary>Explains the feature, over the lounge or alone: the view <c>info</c> of its skin.</summary>
+    /// <summary>Shows the view <c>info</c> of the skin, which explains the feature, over the lounge or alone.</summary>
     public virtual void OpenInfo() =>
         (isLoungeOpen && skin != null ? Promise.Resolved(skin) : LoadSkin())
             .Then(found =>
@@ -164,11 +166,11 @@ public abstract partial class FeatureControllerBase
             })
             .Catch(error => Bg.ReportError($"{GetType().Name}: OpenInfo: error:{error}"));
 
-    /// <summary>The first view of this kind in the lounge.</summary>
+    /// <summary>Finds the first view of this type in the lounge.</summary>
     public T? GetSubView<T>(bool includeInactive = true)
         where T : class => popup?.Node.Find<T>(includeInactive);
 
-    /// <summary>The lounge has gone, whoever closed it.</summary>
+    /// <summary>Called when the lounge has gone, whoever closed it.</summary>
     internal virtual void OnLoungeLeft()
     {
         EndLounge();
@@ -176,7 +178,7 @@ public abstract partial class FeatureControllerBase
             Bg.C.ims.HandleRealEventRequestAndTrigger(messages, (int)messages).DoneQuietly();
     }
 
-    /// <summary>Nothing of the lounge goes on. Nobody may ever have seen it.</summary>
+    /// <summary>Ends all that runs in the lounge, even if it was never shown.</summary>
     internal void EndLounge()
     {
         popup = null;
@@ -186,7 +188,7 @@ public abstract partial class FeatureControllerBase
         onLoungeClosed.Raise();
     }
 
-    /// <summary>How the player stands was stored: the lounge shows it, or opens if it was asked for.</summary>
+    /// <summary>Called when the player's progress was stored: the lounge shows it, or opens if the player waits for it.</summary>
     protected void OnProgress()
     {
         Free();
@@ -197,7 +199,7 @@ public abstract partial class FeatureControllerBase
             EndOpening();
     }
 
-    /// <summary>Whatever waited for an answer goes on without it.</summary>
+    /// <summary>Lets the lounge go on without the answer that it waits for.</summary>
     protected void Release()
     {
         Free();
@@ -205,12 +207,12 @@ public abstract partial class FeatureControllerBase
             EndOpening();
     }
 
-    /// <summary>The same after a refusal: whoever waits for the lounge learns that it doesn't open.</summary>
+    /// <summary>Lets the lounge go on after a refusal. A player who waits for it to open is told that it doesn't.</summary>
     protected void ReleaseRefused()
     {
         var isAwaited = isOpening && !isLoungeOpen;
         Release();
-        // What is refused now belongs to a plan that nobody can go on with.
+        // A refusal after the plan's end means that nothing more can be done in it.
         if (isTimeUp)
             SayThatTimeIsUp();
         if (isAwaited)
@@ -220,7 +222,7 @@ public abstract partial class FeatureControllerBase
     protected virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo) =>
         loungeHost.Present(lounge, show, fifo);
 
-    /// <summary>Players learn that something failed. What it was, stands in the log.</summary>
+    /// <summary>Tells the player that something failed. The reason is only in the log.</summary>
     protected virtual void ShowErrorMessage(string code, string error) =>
         ShowErrorMessage(Bg.M.text.GetText("feature error text"));
 
@@ -232,7 +234,7 @@ public abstract partial class FeatureControllerBase
 
     protected virtual void EndOpening()
     {
-        // Without an opening the player waits for the lounge of another feature.
+        // Without an opening of this feature, the loading screen belongs to the lounge of another one.
         if (_openingSince != null)
             loungeHost.SetLoading(false);
         isOpening = _isQueued = false;

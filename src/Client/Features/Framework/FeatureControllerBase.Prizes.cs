@@ -2,16 +2,18 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What was won or bought is seen in the lounge before it flies to where it is counted.</summary>
+/// <summary>How goods that were won or bought are shown in the lounge, before they fly to where they are counted.</summary>
 public abstract partial class FeatureControllerBase
 {
-    /// <summary>Seconds that a prize is shown before it flies to where it is counted.</summary>
+    /// <summary>The seconds that a prize is shown before it flies.</summary>
     private const double ReadingTime = 1.2;
 
-    /// <summary>What is shown in the lounge and hasn't flown yet.</summary>
+    /// <summary>The prizes that the lounge shows and that haven't flown yet.</summary>
     private OwedGoods? _won;
 
-    /// <summary>Something was bought for the feature: an open lounge shows it, else it is counted.</summary>
+    /// <summary>
+    /// Called when something was bought for the feature: an open lounge shows the goods, otherwise they are counted at once.
+    /// </summary>
     public void OnPurchaseSuccessfull(QuillmarGoodsList goods)
     {
         while (popup?.TryCloseTop() == true) { }
@@ -21,12 +23,12 @@ public abstract partial class FeatureControllerBase
             baseFeature.UpdateGoods(goods);
     }
 
-    /// <summary>The player has seen and taken what he bought over the lounge.</summary>
+    /// <summary>Called when the player has taken what was bought over the lounge.</summary>
     protected virtual void OnPurchaseTaken() => onPlanChanged.Raise();
 
     /// <summary>
-    /// Shows what was won in the lounge's node <c>won</c>, from where it flies to the places where it is counted. Without a lounge
-    /// it is counted at once.
+    /// Shows what was won in the lounge's node <c>won</c>, from where it flies to the places where it is counted. Without a
+    /// lounge it is counted at once.
     /// </summary>
     public void Pay(QuillmarGoodsList goods)
     {
@@ -43,7 +45,7 @@ public abstract partial class FeatureControllerBase
             baseFeature.UpdateGoods(goods);
     }
 
-    /// <summary>It can be read before it flies. When the lounge closes meanwhile it is counted at once.</summary>
+    /// <summary>Lets the player read a prize before it flies. It is counted at once if the lounge closes meanwhile.</summary>
     private IEnumerator Deliver(Node place, OwedGoods won, QuillmarGoodsList goods)
     {
         place.Tween().PunchScale(0.3, 0.4);
@@ -51,7 +53,7 @@ public abstract partial class FeatureControllerBase
         if (won.all.Contains(goods))
             yield return won.Deliver(place, goods);
         else if (!place.IsDestroyed)
-            // Another login has told it already, and nothing flies any more.
+            // A new login has already told the balance with this prize, so nothing flies.
             baseFeature.PopulateGoods(place, new(), eGoodsPrize.tier);
     }
 }

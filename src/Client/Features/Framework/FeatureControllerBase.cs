@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// What the controllers of all features have in common: a plan that ends, the lounge in which the player follows it, and
-/// what games add to it. Most derive <see cref="FeatureController{TPlan, TProgress}"/>; this one is for those whose messages are
-/// of another kind.
+/// What the controllers of all features have in common: a plan that ends, the lounge in which the player follows it, and what
+/// games add to it. Most features derive <see cref="FeatureController{TPlan, TProgress}"/>; this class is for those whose
+/// messages are of another kind.
 /// </summary>
 public abstract partial class FeatureControllerBase : IMessagedFeature, ICommandReceiver, ITableConfigData
 {
@@ -19,35 +19,35 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         Bg.M.player.onUserIdChange += _ =>
         {
             GiveUpLounge();
-            // What still leaves hears nothing of another player.
+            // A lounge that is still closing hears nothing of another player.
             loungeListeners.Remove();
             ResetUserData();
         };
         onPlanTimerEnd.Add(OnPlanEnded);
     }
 
-    /// <summary>Of its folder in the content, and of all that shows it in the lobby, on tables and in games.</summary>
+    /// <summary>The feature's name, also that of its folder in the content and of its views in the lobby and in games.</summary>
     public string name { get; }
 
-    /// <summary>The number by which boosters know it.</summary>
+    /// <summary>The number by which boosters know the feature.</summary>
     public int featureType { get; }
 
-    /// <summary>Whether it has a button in the lobby, a panel in games and a strip on tables.</summary>
+    /// <summary>Whether the feature has a button in the lobby, a panel in games and a strip on tables.</summary>
     public virtual bool isOnShow => true;
 
-    /// <summary>The level at which it opens to a player.</summary>
+    /// <summary>The level at which a player gets the feature.</summary>
     public int minLevel => FeatureMinLevel;
 
-    /// <summary>What waits for the player, for the badge of the button; 0 for nothing.</summary>
+    /// <summary>How many things wait for the player, for the badge of the feature's button.</summary>
     public virtual int indicatorCount => 0;
 
-    /// <summary>What a full bar brings in a game.</summary>
+    /// <summary>How much a full bar brings in a game.</summary>
     public virtual int rewardAmount => awardData?.awardedCurrencyPerBarFill ?? 0;
 
-    /// <summary>The event of a game that fills the bar, which the panel explains.</summary>
+    /// <summary>The number of the event that fills the bar in a game, which the panel explains.</summary>
     public virtual int gameEventId => awardData?.gameEvent ?? 0;
 
-    /// <summary>There is another plan, or the player has come further in it.</summary>
+    /// <summary>Raised when there is another plan, or the player has come further in it.</summary>
     public Signal onPlanChanged { get; } = new();
 
     public Signal<int> onPlanTimerUpdate => _planTimer.onPlanTimerUpdate;
@@ -56,44 +56,44 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     public Signal onTableConfigsChanged { get; } = new();
 
-    /// <summary>A game has brought something, or tells how the player stands.</summary>
+    /// <summary>Raised when a game has brought something, or tells how the player stands.</summary>
     public Signal onAwardDataChanged { get; } = new();
 
-    /// <summary>The code and the reason of whatever has failed.</summary>
+    /// <summary>Raised when a request was refused or failed, with its code and the reason.</summary>
     public Signal<(string Code, string Error)> onErrorMessage { get; } = new();
 
-    /// <summary>What the feature asks of the rest of the game.</summary>
+    /// <summary>The services that the feature uses of the program around it.</summary>
     public IBaseFeature baseFeature => field ??= CreateBaseFeature();
 
-    /// <summary>Whether there is a plan that the player may see now.</summary>
+    /// <summary>Whether there is a plan that the player can open now.</summary>
     public abstract bool isPlanActive { get; }
 
     public virtual int remainingSeconds => _planTimer.remainingSeconds;
 
-    /// <summary>Seconds until there is another plan for whoever is through with this one; 0 when nobody has told.</summary>
+    /// <summary>The seconds until a player who has won this plan gets another one; 0 when that isn't known.</summary>
     public virtual int secondsToNextPlan => hasWonPlan ? remainingSeconds : 0;
 
-    /// <summary>The player has won all that this plan had for him, and there is nothing more to do in it.</summary>
+    /// <summary>Whether the player has won everything in this plan, so that nothing is left to do in it.</summary>
     public virtual bool hasWonPlan => false;
 
-    /// <summary>What the tables give, once the server has told it.</summary>
+    /// <summary>What tables give; null until the server has told it.</summary>
     public TablePlanConfigModel? tableConfigs { get; protected set; }
 
     public AwardDataModel? awardData { get; private set; }
 
-    /// <summary>How far the bar has come that games fill; none when there isn't one, or nobody has told.</summary>
+    /// <summary>How full the bar is that games fill; null when there is none, or nothing is known of it.</summary>
     public virtual BarState? bar => _bar;
 
-    /// <summary>What the game has brought of which the last award told. Some features tell only of what is new.</summary>
+    /// <summary>The items that the last rewarded game has brought, summed up, since some features tell only new ones.</summary>
     public int gameFinds { get; private set; }
 
-    /// <summary>None before <see cref="HasTables"/>.</summary>
+    /// <summary>The code that asks what tables give; null for a feature without <see cref="HasTables"/>.</summary>
     protected string? tablesCode { get; private set; }
 
-    /// <summary>The level at which the feature opens to a player.</summary>
+    /// <summary>The level at which a player gets the feature, from the configuration.</summary>
     protected virtual int FeatureMinLevel => Bg.M.lobby.featureLevels.GetValueOrDefault(name, 1);
 
-    /// <summary>Where the plan's content lies; none without a plan.</summary>
+    /// <summary>Where the plan's looks lie; null without a plan.</summary>
     protected abstract AssetsPaths? assetPaths { get; }
 
     public TableConfigData? GetTableConfig(TableModel table) => tableConfigs?.GetTableConfig(table);
@@ -128,7 +128,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
     public virtual void OnErrorReceived(string code, string error)
     {
         var line = $"{GetType().Name} server error code:{code},reason:{error}";
-        // Whoever isn't far enough for a plan has none, and that is no fault.
+        // A player whose level is too low for a plan is refused, which is no error.
         if (isPlanActive)
             Bg.ReportError(line);
         else
@@ -139,7 +139,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
             ShowErrorMessage(code, error);
     }
 
-    /// <summary>A request didn't leave, or got no answer. The connection tells the player of itself.</summary>
+    /// <summary>Called when a request couldn't be sent or got no answer, of which the connection tells the player.</summary>
     public virtual void OnRequestFailed(string code, string error)
     {
         Bg.Report($"{GetType().Name} no answer to {code}: {error}");
@@ -147,7 +147,7 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         onErrorMessage.Raise((code, error));
     }
 
-    /// <summary>Whatever is shown stays until the player has closed it.</summary>
+    /// <summary>Opens the lounge when it is its turn among the popups, since the server asks for it and not the player.</summary>
     IPromise IMessagedFeature.OpenPopupByDecision()
     {
         Open(isQueued: true);
@@ -166,12 +166,12 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         return Promise.Resolved();
     }
 
-    /// <summary>Answers a code of the server.</summary>
-    /// <param name="code">Two characters.</param>
-    /// <param name="parse">Reads the whole message; its data begin at 1, or at 0 when there is no status.</param>
+    /// <summary>Says how a message of the server is read, and who takes it.</summary>
+    /// <param name="code">The message's code, two characters.</param>
+    /// <param name="parse">Reads the whole message; its values begin at 1, or at 0 when there is no status.</param>
     /// <param name="receive">Takes what was read.</param>
-    /// <param name="hasStatus">Messages that nobody asked for mostly have none.</param>
-    /// <param name="command">Given when it has a name, or statuses of its own.</param>
+    /// <param name="hasStatus">Whether the message begins with a status. Those that nobody asked for mostly have none.</param>
+    /// <param name="command">A command with a name, or statuses, of its own.</param>
     protected internal void On<T>(
         string code,
         Func<MMessage, T> parse,
@@ -189,11 +189,11 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         }
     }
 
-    /// <summary>Whether what the server tells can't be shown yet, and is asked for again.</summary>
+    /// <summary>Whether something that the server tells can't be shown yet, and will be asked for again.</summary>
     protected virtual bool IsPutOff(object? told) => false;
 
-    /// <summary>Answers the code that says what tables give. Whoever plays goes on without it when that can't be had.</summary>
-    /// <param name="parse">Not needed when the message says the plan first, and then its tables.</param>
+    /// <summary>Names the message that says what tables give. Without an answer the feature goes on without it.</summary>
+    /// <param name="parse">Reads the message; not needed when it says the plan first, and then its tables.</param>
     protected internal void HasTables(string code, Func<MMessage, TablePlanConfigModel>? parse = null)
     {
         tablesCode = code;
@@ -204,8 +204,8 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         );
     }
 
-    /// <summary>Asks the server. Each request gets one answer: the reply, or a failure with its reason.</summary>
-    /// <returns>Settled when that was handled.</returns>
+    /// <summary>Sends a request. It gets one answer: the server's, or a failure with its reason.</summary>
+    /// <returns>A promise that is settled when the answer was handled.</returns>
     protected internal virtual IPromise Send(string code, params object?[] values)
     {
         var answer = Bg.C.comms.SendAsync(QuillmarMessages.Create(code, values));
@@ -213,32 +213,32 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
         return answer;
     }
 
-    /// <summary>Whoever waits for an answer goes on without it; nobody waits for what tables give.</summary>
+    /// <summary>Called when a request got no answer. Only one for what tables give has nobody who waits for it.</summary>
     protected void OnUnanswered(string code, Exception error)
     {
         if (!IsAboutTables(code, error.Message))
             OnRequestFailed(code, error.Message);
     }
 
-    /// <summary>Says something to which there is no answer.</summary>
+    /// <summary>Sends a message that has no answer.</summary>
     protected internal virtual void Send(MMessage message) => Bg.C.comms.Send(message);
 
-    /// <summary>Lets a command answer its code, in a host with a connection of its own.</summary>
+    /// <summary>Registers a command for its code; a host with a connection of its own does so there.</summary>
     protected virtual void Register(Command command) => Bg.C.commander.Answer(command);
 
     protected abstract void SendGetPlanCommand();
 
     public abstract void SendGetTableConfigCommand();
 
-    /// <summary>Asks how far the player has come; the lounge opens when the answer is there.</summary>
+    /// <summary>Asks how far the player has come; a lounge that is to open does so with the answer.</summary>
     protected abstract void SendGetProgressCommand();
 
-    /// <summary>For features that show their goods in a way of their own.</summary>
+    /// <summary>Creates the feature's services; overridden by features that show their goods in a way of their own.</summary>
     protected virtual IBaseFeature CreateBaseFeature() => loungeHost.CreateServices();
 
     /// <summary>
-    /// A plan was stored. It also comes after each loss of the connection, when an answer may have been lost: an open lounge
-    /// asks anew.
+    /// Called when a plan was stored. It also comes after each loss of the connection, when an answer may have been lost: an open
+    /// lounge asks for the progress anew.
     /// </summary>
     protected void OnPlan(long endDate)
     {
@@ -253,17 +253,17 @@ public abstract partial class FeatureControllerBase : IMessagedFeature, ICommand
 
     protected void StartPlanTimer(long endDate) => _planTimer.StartTimer(endDate);
 
-    /// <summary>The same for a plan that says how long it lasts; without a second it is over.</summary>
+    /// <summary>Starts the timer of a plan that says how long it lasts. Without a second left it is over.</summary>
     protected void StartPlanTimerByDuration(long seconds)
     {
         _planTimer.RemoveTimer();
         _planTimer.StartTimerByDuration(seconds);
     }
 
-    /// <summary>The next plan begins when this one ends; for whoever is in the lounge, when he has left it.</summary>
+    /// <summary>Called when the plan's time is up: the next one is asked for when the player has left the lounge.</summary>
     protected virtual void OnPlanEnded() => EndTime(AwaitNextPlan);
 
-    /// <summary>Another player: nothing of the last one is left.</summary>
+    /// <summary>Forgets all that belongs to the last player.</summary>
     protected virtual void ResetUserData()
     {
         _planTimer.RemoveTimer();

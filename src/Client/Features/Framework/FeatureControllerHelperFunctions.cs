@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>First steps that are shown again with each plan, until the player has seen them often enough.</summary>
+/// <summary>Decides whether first steps are shown, which come with each plan until they were seen often enough.</summary>
 public static class FeatureControllerHelperFunctions
 {
-    /// <param name="baseFeature">Keeps what the player has seen.</param>
+    /// <param name="baseFeature">Keeps which plans have shown the steps.</param>
     /// <param name="key">The name under which that is kept.</param>
-    /// <param name="mostPlans">So many plans show them.</param>
-    /// <param name="planId">The present one.</param>
+    /// <param name="mostPlans">In how many plans the steps are shown.</param>
+    /// <param name="planId">The id of the present plan.</param>
     public static bool NeedToShowFtueByPlanId(this IBaseFeature baseFeature, string key, int mostPlans, int planId)
     {
         var seen = baseFeature.LoadStringValue(key);
@@ -16,7 +16,7 @@ public static class FeatureControllerHelperFunctions
         return plans.Length < mostPlans && !plans.Any(plan => int.TryParse(plan, out var id) && id == planId);
     }
 
-    /// <summary>The player has seen those of this plan.</summary>
+    /// <summary>Remembers that the player has seen the first steps in this plan.</summary>
     public static void SaveFtuePlanID(this IBaseFeature baseFeature, string key, int planId)
     {
         var seen = baseFeature.LoadStringValue(key);

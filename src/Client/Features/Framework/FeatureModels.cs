@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Where the content of a plan lies; what the server didn't send is none.</summary>
+/// <summary>Where the looks of a plan lie; null for what the server didn't send.</summary>
 public class AssetsPaths
 {
-    /// <summary>The feature's main view.</summary>
+    /// <summary>The path of the lounge's looks.</summary>
     public string? loungePath { get; set; }
 
-    /// <summary>What it shows during games.</summary>
+    /// <summary>The path of what the feature shows during games.</summary>
     public string? ingamePath { get; set; }
 
-    /// <summary>Its button in the lobby.</summary>
+    /// <summary>The path of the view for the feature's button in the lobby.</summary>
     public string? buttonBundlePath { get; set; }
 
     public string? iconImagePath { get; set; }
@@ -17,7 +17,7 @@ public class AssetsPaths
     public string? buttonImagePath { get; set; }
 }
 
-/// <summary>When a plan runs, in Unix seconds; 0 when that isn't said.</summary>
+/// <summary>When a plan runs, in Unix seconds; 0 for what isn't said.</summary>
 public readonly record struct FeatureDates(long startDate, long endDate, long previewDate, long postviewDate);
 
 /// <summary>What a finished game brought for a feature.</summary>
@@ -28,5 +28,5 @@ public class AwardedEndGameModel
     public int awardedFeatureCurrency { get; set; }
 }
 
-/// <summary>A checker that carries something, by its point and its place there.</summary>
+/// <summary>A checker that carries something to be won, by its point and its place in the stack.</summary>
 public sealed record MoveCheckerData(int triangleIndex, int checkerIndex);

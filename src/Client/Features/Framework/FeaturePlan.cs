@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Framework;
 public class FeaturePlan<TProgress>
     where TProgress : class
 {
-    /// <summary>Seconds by which a plan ends earlier for the player than for the server.</summary>
+    /// <summary>The seconds by which a plan ends earlier for the player than for the server.</summary>
     private const int Margin = 2;
 
     public int id { get; set; }
@@ -13,7 +13,7 @@ public class FeaturePlan<TProgress>
 
     public FeatureDates dates { get; set; }
 
-    /// <summary>None until the server has told it.</summary>
+    /// <summary>How far the player is; null until the server has told it.</summary>
     public TProgress? progress { get; set; }
 
     public bool isActive =>

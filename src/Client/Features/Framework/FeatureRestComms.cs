@@ -3,25 +3,25 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Carries the commands of a feature over HTTP instead of the connection to the game server. A feature derives its own, with a
-/// line for each command: its name, what it says, how the answer is read, and who gets it.
+/// Sends the commands of a feature over HTTP instead of the connection to the game server. A feature derives its own, with a line
+/// for each command: its name, its values, how the answer is read, and who gets it.
 /// </summary>
-/// <param name="host">The address before the commands.</param>
-/// <param name="family">The feature's name in messages of errors.</param>
-/// <param name="commandPrefix">The folder of its commands.</param>
+/// <param name="host">The address to which the commands' paths are added.</param>
+/// <param name="family">The feature's name in error messages.</param>
+/// <param name="commandPrefix">The path of the feature's commands.</param>
 public abstract class FeatureRestComms(string host, string family, string commandPrefix)
 {
     private const string Refused = "E";
 
     protected QuillmarRestClient client { get; } = new(host);
 
-    /// <summary>The program around the feature; the game itself needs none.</summary>
+    /// <summary>The program around the feature; null in the game itself.</summary>
     private static IGeneralGameAdapter? Host => Scene.CurrentOrNull?.Single<IGeneralGameAdapter>();
 
-    /// <summary>What is said when there is no answer at all.</summary>
+    /// <summary>The error message for a missing answer.</summary>
     protected virtual string NoAnswer => $"Quillmar {family} Server response is null.";
 
-    /// <summary>What an answer that isn't one means.</summary>
+    /// <summary>The error message for an answer that is missing or refuses the command.</summary>
     public string GetErrorMessage(Response? response) =>
         response?.JsonNode is not JsonObject { Count: > 0 } answer
             ? NoAnswer
@@ -36,12 +36,12 @@ public abstract class FeatureRestComms(string host, string family, string comman
                     $"Quillmar {family} Server returned error status {other} which is unfamiliar to the client.",
             };
 
-    /// <summary>Sends a command; the answer goes to <paramref name="dataCallback"/>, a refusal to <see cref="OnError"/>.</summary>
-    /// <param name="commandKey">Its name.</param>
+    /// <summary>Sends a command. <paramref name="dataCallback"/> gets the answer, <see cref="OnError"/> a refusal.</summary>
+    /// <param name="commandKey">The command's name.</param>
     /// <param name="parse">Reads the answer.</param>
     /// <param name="dataCallback">Gets what was read.</param>
-    /// <param name="pairs">What it says; values that are missing are left out.</param>
-    /// <returns>The answer, whatever it was.</returns>
+    /// <param name="pairs">The command's values by their names; those that are null are left out.</param>
+    /// <returns>The server's answer, also when it is a refusal.</returns>
     protected IPromise<Response> SendCommandTask<T>(
         string commandKey,
         Func<JsonObject, T>? parse,
@@ -49,7 +49,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
         params (string Name, JsonNode? Value)[] pairs
     ) => SendCommandTask(commandKey, commandPrefix, parse, dataCallback, pairs);
 
-    /// <summary>The same for commands whose answer needs nobody else.</summary>
+    /// <summary>Sends a command whose answer only <paramref name="dataCallback"/> needs.</summary>
     protected IPromise Send<T>(
         string commandKey,
         Func<JsonObject, T> parse,
@@ -75,7 +75,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
         return SendCommandTask(commandKey, prefix, parse, dataCallback, new JsonObject(said));
     }
 
-    /// <summary>The same for a command that says something else than values with names.</summary>
+    /// <summary>Sends a command whose body is more than a list of named values.</summary>
     protected async IPromise<Response> SendCommandTask<T>(
         string commandKey,
         string prefix,
@@ -90,7 +90,7 @@ public abstract class FeatureRestComms(string host, string family, string comman
                 body,
                 signRequest: true,
                 commandPrefix: prefix,
-                // The player may have come in anew.
+                // The player may have logged in anew, with another token.
                 customLoginToken: Host?.GetLoginToken()
             )
             .Catch(error =>
@@ -116,7 +116,8 @@ public abstract class FeatureRestComms(string host, string family, string comman
     }
 
     /// <summary>
-    /// A command was refused, or its answer can't be read: the host hears of it, or else the log. Features add their controller.
+    /// Called when a command was refused, or its answer can't be read: tells the host of it, or else the log. Features also tell
+    /// their controller.
     /// </summary>
     protected virtual void OnError(string commandKey, Response response, string text)
     {

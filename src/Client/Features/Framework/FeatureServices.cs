@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The host's services with the skin of one feature.</summary>
+/// <summary>The services of the game for one feature, with its skin.</summary>
 public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
 {
     private static readonly Lazy<FeatureSkin> Shared = new(() =>
@@ -10,8 +10,8 @@ public class FeatureServices(FeatureControllerBase feature) : QMBGBaseFeature
     );
 
     /// <summary>
-    /// What is shown in the lounge rests while another popup covers the lounge. When a show fails, nothing comes any more that would end
-    /// what it has led to.
+    /// Starts a routine that rests while another popup covers the lounge. If it fails, the lounge is freed, since nothing else
+    /// would do so.
     /// </summary>
     public override Routine StartRoutine(IEnumerator routine)
     {

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Small things that first steps need: the player sees one thing only, and leads on by himself.</summary>
+/// <summary>Helps first steps to lift one thing out of the dark, and to wait for a click.</summary>
 public static class FeatureUtils
 {
-    /// <summary>Above everything else in the window.</summary>
+    /// <summary>A sorting order above everything else in the window.</summary>
     public const int MAX_LAYER_MINUS_ONE = 32766;
 
-    /// <returns>Puts it back; more than once does no harm.</returns>
+    /// <returns>An action that puts the view back; it may be called more than once.</returns>
     public static Action PullUIForFtue(this Node view, int sortingOrder = MAX_LAYER_MINUS_ONE)
     {
         var before = view.SortingOrder;
@@ -20,7 +20,7 @@ public static class FeatureUtils
         };
     }
 
-    /// <summary>The same until a button of it is clicked, which also does what it always does.</summary>
+    /// <summary>Lifts a view until its button is clicked, which also does what it always does.</summary>
     public static Action PullUIForFtueAndRegisterBtnAction(
         this Node view,
         Button? button,
@@ -45,7 +45,7 @@ public static class FeatureUtils
         }
     }
 
-    /// <summary>Ends with the next click, wherever it goes, after so many seconds, or once something else is the case.</summary>
+    /// <summary>Waits for the next click anywhere, for so many seconds at most, or until a condition holds.</summary>
     public static IEnumerator WaitForClick(double most = double.PositiveInfinity, Func<bool>? orUntil = null)
     {
         var clicks = Scene.Current.System<Pointer>().Clicked;

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A wooden board that hangs on two ropes from above, for what a lounge says before a landscape.</summary>
+/// <summary>A wooden board that hangs on two ropes, for texts in a lounge that shows a landscape.</summary>
 public sealed record HangingSignPainter : Painter
 {
     private static readonly Shades Light = "rgba(255,230,190,.3), rgba(255,230,190,0) 30%, rgba(30,8,0,.3)";
 
     public float Radius { get; init; } = 14;
 
-    /// <summary>Up to where it hangs.</summary>
+    /// <summary>The length of the ropes above the board.</summary>
     public float Rope { get; init; } = 20;
 
     public int Seed { get; init; } = 90;

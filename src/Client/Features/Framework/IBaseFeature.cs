@@ -8,23 +8,23 @@ namespace Kestrune.Client.Features.Framework;
 /// </summary>
 public interface IBaseFeature
 {
-    /// <summary>Shows an item for each good; <see cref="DeliverGoods"/> then lets them fly from there.</summary>
+    /// <summary>Shows an item for each good, from where <see cref="DeliverGoods"/> can let it fly.</summary>
     void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize);
 
-    /// <param name="container">Takes the items.</param>
-    /// <param name="goods">What is shown.</param>
-    /// <param name="location">Names the place of display.</param>
+    /// <param name="container">The node that takes the items.</param>
+    /// <param name="goods">The goods to show.</param>
+    /// <param name="location">The name of the place where they are shown, by which a host can choose their looks.</param>
     void PopulateGoods(Node container, QuillmarGoodsList goods, string location);
 
     /// <inheritdoc cref="PopulateGoods(Node, QuillmarGoodsList, string)"/>
     void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format);
 
-    /// <summary>The same with the coins as a text.</summary>
-    /// <param name="mainContainer">The one from which all of them are delivered.</param>
-    /// <param name="coinsContainer">Has the text.</param>
-    /// <param name="otherGoodsContainer">Takes the items.</param>
-    /// <param name="goods">What is shown.</param>
-    /// <param name="location">Names the place of display.</param>
+    /// <summary>Shows goods, and their coins as a text.</summary>
+    /// <param name="mainContainer">The node from which all of them are delivered.</param>
+    /// <param name="coinsContainer">The node with the text for the coins.</param>
+    /// <param name="otherGoodsContainer">The node that takes the other items.</param>
+    /// <param name="goods">The goods to show.</param>
+    /// <param name="location">The name of the place where they are shown, by which a host can choose their looks.</param>
     void PopulateGoodsCoinText(
         Node mainContainer,
         Node coinsContainer,
@@ -33,28 +33,28 @@ public interface IBaseFeature
         string location
     );
 
-    /// <summary>A routine that ends when the goods that a container shows have flown to their places and are counted.</summary>
+    /// <summary>Lets goods fly from their container to where they are counted, and ends when they are there.</summary>
     IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods);
 
-    /// <summary>The same for goods that were won. What nobody has shown there doesn't fly, but is counted all the same.</summary>
+    /// <summary>Delivers goods that were won. Those that the container doesn't show are counted without flying.</summary>
     IEnumerator PayGoods(Node goodsContainer, QuillmarGoodsList goods) => DeliverGoods(goodsContainer, goods);
 
-    /// <summary>Counts goods that aren't shown.</summary>
+    /// <summary>Counts goods at once, without showing them.</summary>
     void UpdateGoods(QuillmarGoodsList goods);
 
-    /// <summary>A key without a text leaves the text as it is.</summary>
+    /// <summary>Writes the text of a key. A key without one leaves the label as it is.</summary>
     void LocaliseText(Label text, string key);
 
     void LocaliseText(Label text, string key, params object?[] arguments);
 
-    /// <summary>Shows a time left, once.</summary>
+    /// <summary>Writes how much time is left. It isn't counted down.</summary>
     void SetTimerText(Label text, int seconds);
 
-    /// <summary>Counts in a text from one amount to another, framed by two others.</summary>
+    /// <summary>Counts from one number to another in a label, between a prefix and a suffix.</summary>
     void CountNumbers(Label text, long from, long to, float duration, string prefix, string suffix);
 
-    /// <param name="clipName">A sound of the feature's skin.</param>
-    /// <param name="loop">Plays it as music.</param>
+    /// <param name="clipName">The name of a sound in the feature's skin.</param>
+    /// <param name="loop">Whether the sound is played again and again, as music.</param>
     void PlaySound(string clipName, bool loop = false);
 
     void PlaySound(Sound? clip, bool loop = false);
@@ -65,12 +65,12 @@ public interface IBaseFeature
 
     void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventParameters, int? eventId = null);
 
-    /// <summary>Messages of the server wait until <see cref="UnlockComms"/>.</summary>
+    /// <summary>Lets messages of the server wait until <see cref="UnlockComms"/>.</summary>
     void LockComms();
 
     void UnlockComms();
 
-    /// <summary>False when there is none; all these values belong to the present player.</summary>
+    /// <summary>Reads a value that is kept for the present player; false when there is none.</summary>
     bool LoadKeyValue(string key);
 
     void SaveKeyValue(string key, bool value);
@@ -95,11 +95,11 @@ public interface IBaseFeature
 
     void StopRoutine(Routine handle);
 
-    /// <summary>Stops those that were started here.</summary>
+    /// <summary>Stops all routines that were started with <see cref="StartRoutine"/>.</summary>
     void StopAllRoutines();
 }
 
-/// <summary>The kind of prize to which goods belong.</summary>
+/// <summary>The kind of prize to which goods belong. A host can choose their looks by it.</summary>
 public enum eGoodsPrize
 {
     tier = 0,

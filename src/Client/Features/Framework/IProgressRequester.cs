@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Something that has come a part of its way.</summary>
+/// <summary>A progress that a bar can show.</summary>
 public interface IProgressRequester
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How far the progress is, from 0 to 1.</summary>
     float progression { get; }
 
     int balance { get; }

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Somebody for whom a lounge accepts no input, until it is disposed.</summary>
+/// <summary>A reason for which a lounge accepts no input, until it is disposed.</summary>
 public sealed class LoungeHold(string reason, Action<LoungeHold> release) : IDisposable
 {
     private readonly double _since = Scene.Current.Clock.RealTime;
 
     public string Reason => reason;
 
-    /// <summary>It waits for an answer, and shows nothing yet.</summary>
+    /// <summary>Whether the lounge is held for a request, and not for a show.</summary>
     public bool IsRequest { get; init; }
 
     public void Dispose() => release(this);

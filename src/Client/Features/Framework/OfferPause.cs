@@ -1,12 +1,14 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Whoever clicks a few times on what he can't afford is offered more of it once, and again only after a pause.</summary>
-/// <param name="seconds">How long the pause is.</param>
+/// <summary>
+/// Keeps offers apart: a player who clicks several times on what is too expensive gets one, and the next only after a pause.
+/// </summary>
+/// <param name="seconds">The length of the pause.</param>
 public sealed class OfferPause(float seconds)
 {
     private bool _isRunning;
 
-    /// <summary>False while the last offer is too fresh for another one.</summary>
+    /// <summary>Begins a pause. False while the last one still runs, so that no offer is due.</summary>
     public bool TryBegin()
     {
         if (_isRunning)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// What a player has won and a lounge still shows. Whoever leaves before he has seen it all has it all the same, and nothing is
-/// counted twice.
+/// What the player has won and a lounge still shows. It is counted also when the player leaves before having seen it all, and
+/// nothing is counted twice.
 /// </summary>
 public sealed class OwedGoods
 {
@@ -20,7 +20,7 @@ public sealed class OwedGoods
     /// <inheritdoc cref="GoodsOnShow.all"/>
     public IReadOnlyList<QuillmarGoodsList> all => _shown.all;
 
-    /// <summary>They were won. Without a lounge nobody shows them, and they are counted at once.</summary>
+    /// <summary>Adds goods that were won. Without an open lounge they are counted at once.</summary>
     public void Add(QuillmarGoodsList goods)
     {
         _shown.Add(goods);
@@ -28,17 +28,17 @@ public sealed class OwedGoods
             Pay();
     }
 
-    /// <summary>Lets them fly from where they are shown to where they are counted, if they aren't already.</summary>
+    /// <summary>Lets goods fly from where they are shown to where they are counted, unless they are counted already.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods)
     {
         if (_shown.HandOver(goods))
             yield return _feature.baseFeature.PayGoods(container, goods);
     }
 
-    /// <summary>They weren't won after all, or have been told before.</summary>
+    /// <summary>Drops goods that weren't won after all, or that the balance already has.</summary>
     public void Forget(QuillmarGoodsList goods) => _shown.HandOver(goods);
 
-    /// <summary>Counts what no view has delivered.</summary>
+    /// <summary>Counts all goods that no view has delivered.</summary>
     public void Pay() => _shown.End();
 
     /// <inheritdoc cref="Pay()"/>

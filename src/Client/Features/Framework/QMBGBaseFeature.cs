@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The services of this program for its features. Each feature derives its own, with its skin and its looks.</summary>
+/// <summary>The game's services for its features. Each feature derives its own, with its skin and its looks.</summary>
 public abstract class QMBGBaseFeature : IBaseFeature
 {
     private readonly List<Routine> _loungeRoutines = [];
 
-    /// <summary>What goes on until it is stopped, by the name that it has in its skin.</summary>
+    /// <summary>The sounds that play until they are stopped, by their names in the skin.</summary>
     private readonly Dictionary<string, Sound> _looping = [];
 
-    /// <summary>What the feature's content has brought.</summary>
+    /// <summary>The feature's pictures, sounds and views.</summary>
     protected abstract FeatureSkin skin { get; }
 
     /// <summary>Sounds for skins that lack them.</summary>
@@ -69,7 +69,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
     public virtual void LocaliseText(Label text, string key, params object?[] arguments) =>
         text.AddTextFieldAndLocalise(key, arguments);
 
-    /// <summary>The same for texts that keep the size of their type.</summary>
+    /// <summary>Writes the text of a key without making it smaller to fit.</summary>
     public virtual void LocaliseTextBypassAutoSize(Label text, string key, params object?[] arguments)
     {
         var smallest = text.MinSize;
@@ -105,8 +105,8 @@ public abstract class QMBGBaseFeature : IBaseFeature
     }
 
     /// <summary>
-    /// What goes on without a seam is music, and follows that of the last screen. Anything else is an effect, repeated until it is
-    /// stopped.
+    /// Plays a sound. A looping one without a seam is music, and replaces that of the last screen; any other is an effect,
+    /// repeated until it is stopped.
     /// </summary>
     public virtual void PlaySound(Sound? clip, bool loop = false)
     {
@@ -124,7 +124,7 @@ public abstract class QMBGBaseFeature : IBaseFeature
 
     public void StopSound(Sound clip) => Bg.C.sound.StopFXSound(clip.Name);
 
-    /// <summary>Only events with a number are reported.</summary>
+    /// <summary>Reports an event, if it has a number.</summary>
     public void ReportEvent(string eventName, IReadOnlyDictionary<string, object?> eventParameters, int? eventId = null)
     {
         if (eventId is { } id)

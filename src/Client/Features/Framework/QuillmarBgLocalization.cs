@@ -2,7 +2,7 @@ using Kestrune.Content;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Texts for the feature modules, in the language that the player has chosen.</summary>
+/// <summary>Texts for the features, in the language that the player has chosen.</summary>
 public class QuillmarBgLocalization : QuillmarLocalizationController
 {
     private static readonly BgLang[] Languages = [.. Enumeration.GetAll<BgLang>()];
@@ -27,7 +27,7 @@ public class QuillmarBgLocalization : QuillmarLocalizationController
 
     public override IReadOnlyCollection<string> GetAllTermKeys() => Bg.M.text.keys;
 
-    /// <summary>Only one language is at hand; the others stand in the files.</summary>
+    /// <summary>Reads a text of any language from its file, since only the present one is loaded.</summary>
     private static string FindShipped(string iso, string key) =>
         TextMap
             .Load(iso)!

@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Reads what the answers of features over HTTP have in common.</summary>
+/// <summary>Reads what the features' answers over HTTP have in common.</summary>
 public static class RestAnswers
 {
-    /// <summary>Where the content of a plan lies: its bundles in <c>bAs</c>, its pictures in <c>iAs</c>.</summary>
+    /// <summary>Reads where the looks of a plan lie: its bundles in <c>bAs</c>, its pictures in <c>iAs</c>.</summary>
     public static AssetsPaths Paths(this JsonObject json)
     {
         var (bundles, images) = (json["bAs"] as JsonArray, json["iAs"] as JsonArray);
@@ -22,16 +22,16 @@ public static class RestAnswers
     public static JsonArray Required(this JsonObject json, string key) =>
         json[key] as JsonArray ?? throw new FormatException($"There is no \"{key}\".");
 
-    /// <summary>None when there is no such list.</summary>
+    /// <summary>Reads a list of objects; an empty one when there is no such list.</summary>
     public static IEnumerable<JsonObject> Objects(this JsonObject json, string key) =>
         (json[key] as JsonArray ?? []).Select(entry => entry!.AsObject());
 
     public static List<int> Numbers(this JsonArray numbers) => [.. numbers.Select(number => (int)number!)];
 
-    /// <summary>An empty list when there is none.</summary>
+    /// <summary>Reads a list of goods; an empty one when there is none.</summary>
     public static QuillmarGoodsList Goods(this JsonObject json, string key) => json.ParseGoodsFromJson(key) ?? new();
 
-    /// <summary>Null when there is no list of goods.</summary>
+    /// <summary>Reads a list of goods; null when there is none.</summary>
     public static QuillmarGoodsList? ParseGoodsFromJson(this JsonObject json, string key) =>
         json[key] is JsonArray goods ? QuillmarGoodsJsonParser.ParseGoodsList(goods) : null;
 

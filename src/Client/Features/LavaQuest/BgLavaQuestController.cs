@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The lava quest as the rest of the game knows it.</summary>
+/// <summary>The lava quest in the game: its popups, its reports, and the question after a lost game.</summary>
 public sealed class BgLavaQuestController : BaseLavaQuestController
 {
     private static readonly Dictionary<string, BgTrackedEvent> Reported = new()
@@ -41,14 +41,14 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     public override void AskInLobby()
     {
-        // Without a lobby he is asked when it comes.
+        // Without a lobby, the player is asked when there is one.
         if (hasToAsk && Bg.V.lobby is { isDisplayed: true })
             Bg.V.GetLobbyQueue().AddCommand("LavaQuestRevive", Ask);
 
         IPromise Ask()
         {
             var isAnswered = new Promise();
-            // Who looks for another game already is asked after it.
+            // A player who is already looking for another game is asked after that.
             if (hasToAsk && !Bg.M.lobby.gameInProcces)
                 OpenEndGameLosePopup(isAnswered.Resolve);
             else
@@ -63,7 +63,7 @@ public sealed class BgLavaQuestController : BaseLavaQuestController
 
     protected override void OpenEndGameLosePopup(Action onPopupClose)
     {
-        // The summary does it otherwise, and here an answer is awaited before.
+        // The game's result does this otherwise, but it comes only after this answer.
         Bg.C.commander.Unlock();
         LoadSkin()
             .Done(

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The stones, and who stands on them.</summary>
+/// <summary>The board: the stones, and who stands on them.</summary>
 public interface ILavaQuestBoardView
 {
-    /// <summary>Plays what has happened since the player looked last.</summary>
+    /// <summary>Shows what has happened since the player's last visit.</summary>
     IEnumerator MovementRoutine();
 
     void DisableContainer();
 }
 
-/// <summary>Says how far the player is, and how many are left.</summary>
+/// <summary>Shows how far the player is, and how many competitors are left.</summary>
 public interface ILavaQuestMainBannerView
 {
     void DisableContainer();
@@ -22,19 +22,19 @@ public interface ILavaQuestWinScreenView
 {
     void Show();
 
-    /// <summary>Lets it fly to where it is counted.</summary>
+    /// <summary>Lets the prize fly to where it is counted.</summary>
     IEnumerator CollectionRoutine(OwedGoods prize, QuillmarGoodsList goods);
 }
 
-/// <summary>Says that the player fell, and lets him try again.</summary>
+/// <summary>Tells the player of the fall, and offers another attempt.</summary>
 public interface ILavaLosingScreenView
 {
     void Show();
 }
 
-/// <summary>Asks after a lost game whether the player gives up.</summary>
+/// <summary>Asks after a lost game whether the player pays or gives up.</summary>
 public interface ILavaQuestEndGameView
 {
-    /// <summary>He has bought himself back.</summary>
+    /// <summary>Called when the player has paid and stays in the quest.</summary>
     void OnRevive();
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What the server can be asked to change in a player's quest.</summary>
+/// <summary>The cheats with which the server changes a player's quest.</summary>
 public sealed class LavaQuestDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "QX";

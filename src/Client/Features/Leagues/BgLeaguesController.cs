@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The leagues as the rest of the game knows them.</summary>
+/// <summary>The leagues in the game: the names of leagues, and the pictures of competitors.</summary>
 public sealed class BgLeaguesController : BaseLeaguesController
 {
     private readonly CompetitorPictures _competitors = new();

@@ -5,11 +5,11 @@ namespace Kestrune.Client.Features.Leagues;
 /// <summary>The cycles of the season, side by side.</summary>
 public interface ILeaguesCycleCarouselView
 {
-    /// <summary>Lets what a cycle has won fly from its card to where it is counted.</summary>
+    /// <summary>Lets the prize of a cycle fly from its card to where it is counted.</summary>
     IEnumerator DeliverCycleGoodsRoutine(int cycleIndex, QuillmarGoodsList goods);
 }
 
-/// <summary>Shows what the season has won. It is counted already.</summary>
+/// <summary>Shows the prize of the season. It is counted already.</summary>
 public interface ILeaguesSeasonRewardCollectView
 {
     void Show();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The leagues' services: goods look different on a cycle's ivory card and on the shelf.</summary>
+/// <summary>The leagues' services. Goods look different on the ivory card of a cycle and at milestones.</summary>
 public sealed class LeaguesBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public const string CYCLE = "leagues cycle";

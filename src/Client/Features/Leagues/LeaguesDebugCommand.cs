@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the server can be asked to change in a player's league.</summary>
+/// <summary>The cheats with which the server changes a player's league.</summary>
 public sealed class LeaguesDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "IX";
@@ -18,7 +18,7 @@ public sealed class LeaguesDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage AddLpByPosition(int position, int lpDelta) =>
         QuillmarMessages.Create(CODE, ADD_LP_BY_POSITION, position, lpDelta);
 
-    /// <summary>What runs now (a cycle, a pause, or what follows a season) ends in so many seconds.</summary>
+    /// <summary>Lets the present phase (a cycle, a pause, or the time after a season) end in so many seconds.</summary>
     public static MMessage SkipToEnd(int seconds) => QuillmarMessages.Create(CODE, SKIP_TO_END, seconds);
 
     public static MMessage SetLeague(int league) => QuillmarMessages.Create(CODE, SET_LEAGUE, league);

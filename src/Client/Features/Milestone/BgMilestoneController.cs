@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The road of milestones as the rest of the game knows it. It remembers for which game the wheel was shown.</summary>
+/// <summary>The road of milestones in the game. It remembers for which game the wheel was shown.</summary>
 public sealed class BgMilestoneController : BaseMilestoneController
 {
     private const string SAVE_KEY_TRACKED_GAME_ID = "Milestone_tracked_game_id";
@@ -10,25 +10,25 @@ public sealed class BgMilestoneController : BaseMilestoneController
     public BgMilestoneController() =>
         onPlanComplete.Add(() => Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_MILESTONE_COMPLETED, false));
 
-    /// <summary>The wheel has appeared in a game.</summary>
+    /// <summary>Raised when the wheel has appeared in a game.</summary>
     public Signal onInGameWheelEntered { get; } = new();
 
-    /// <summary>It has gone, and what it gave is counted.</summary>
+    /// <summary>Raised when the wheel has gone, and what it brought is counted.</summary>
     public Signal onInGameWheelLeft { get; } = new();
 
-    /// <summary>The game in which the wheel was shown last; empty when another one has begun since.</summary>
+    /// <summary>The id of the game in which the wheel was shown last; empty when another one has begun since.</summary>
     public string lastWheelShownGameId => turnState == STATE_WHEEL_SHOWN ? trackedGameId : "";
 
     protected override int FeatureMinLevel => Bg.M.lobby.MilestoneMinLevel;
 
     private string trackedGameId => baseFeature.LoadStringValue(SAVE_KEY_TRACKED_GAME_ID);
 
-    /// <summary>The opponent's turns so far, or that the wheel was shown.</summary>
+    /// <summary>How many turns the opponent has had so far; <see cref="STATE_WHEEL_SHOWN"/> after the wheel.</summary>
     private int turnState => baseFeature.LoadIntValue(SAVE_KEY_TURN_STATE);
 
     public void MarkWheelShownForGameId(string gameId) => Save(gameId, STATE_WHEEL_SHOWN);
 
-    /// <summary>Turns of the opponent in a game, also from before the program was closed.</summary>
+    /// <summary>How many turns the opponent has had in a game, including those before the program was closed.</summary>
     public int LoadOpponentTurnsSeen(string gameId) =>
         gameId != "" && gameId == trackedGameId ? Math.Max(0, turnState) : 0;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The services of the road. On its signs amounts stand beside the goods, and on its stones they are dark.</summary>
+/// <summary>The services of the road. On its signs amounts stand beside the goods, and on its milestones they are dark.</summary>
 public sealed class MilestoneBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)

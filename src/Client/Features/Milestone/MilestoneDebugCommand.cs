@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>What the server can be asked to change on a player's road.</summary>
+/// <summary>The cheats with which the server changes a player's road.</summary>
 public sealed class MilestoneDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "CX";
@@ -13,6 +13,6 @@ public sealed class MilestoneDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage SetInGameItems(int quantity) =>
         QuillmarMessages.Create(CODE, SET_IN_GAME_ITEMS, new[] { quantity });
 
-    /// <param name="tier">Counted from 1.</param>
+    /// <param name="tier">The number of the tier, from 1.</param>
     public static MMessage SetTier(int tier) => QuillmarMessages.Create(CODE, SET_TIER, tier);
 }

@@ -3,15 +3,15 @@ namespace Kestrune.Client.Features.MiniGame;
 /// <summary>What a button in the lobby shows of a mini-game.</summary>
 public interface IMiniGameButtonData
 {
-    /// <summary>Of what pays the way in.</summary>
+    /// <summary>The player's balance of what pays for a run.</summary>
     int currencyAmount { get; }
 
     Signal onCurrencyAmountChanged { get; }
 
-    /// <summary>0 when the player can't begin.</summary>
+    /// <summary>1 while a run can begin, otherwise 0.</summary>
     int indicatorCount { get; }
 
-    /// <summary>Unix seconds.</summary>
+    /// <summary>When the next run can begin, in Unix seconds.</summary>
     long cooldownEndDate { get; }
 
     MiniGameCurrency mainCurrency { get; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>What an action of the player has changed.</summary>
+/// <summary>The answer to an action of the player: all that it has changed.</summary>
 public sealed class MiniGameActionModel
 {
     public MiniGameModel.PlanType planType { get; set; }
@@ -19,10 +19,10 @@ public sealed class MiniGameActionModel
 
     public QuillmarGoodsList tierGoods { get; set; } = new();
 
-    /// <summary>In the chest that the player has opened, and in the others; nothing from servers that told it before.</summary>
+    /// <summary>The content of the opened chest, and of the others; null from servers that told it before.</summary>
     public (QuillmarGoodsList Chosen, List<QuillmarGoodsList> Others)? opened { get; init; }
 
-    /// <summary>In the next chest; after a collection, what was paid.</summary>
+    /// <summary>The content of the next chest; after a collection, what was paid.</summary>
     public QuillmarGoodsList wonGoods { get; set; } = new();
 
     public List<QuillmarGoodsList> otherGoods { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The cheats of the mini games.</summary>
+/// <summary>The buttons with cheats for the mini-games.</summary>
 public sealed class MiniGameCheatsView : BaseCheatsView
 {
     protected override void Init()

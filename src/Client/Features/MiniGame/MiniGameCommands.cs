@@ -2,14 +2,14 @@ using static Kestrune.Client.Features.MiniGame.MiniGameModel;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The answer about the places at which there are mini-games.</summary>
+/// <summary>Reads at which places there are mini-games.</summary>
 public sealed class MiniGameGetActivePlansCommand : QuillmarFeatureCommand<(List<PlanType> Plans, AssetsPaths Paths)>
 {
     public const int PLANS = 1;
     public const int ASSETS_IDX = 2;
 }
 
-/// <summary>The answer about how the player stands in one of them.</summary>
+/// <summary>Reads the player's progress in a mini-game.</summary>
 public sealed class MiniGameGetUserPlanProgressCommand : QuillmarFeatureCommand<MiniGameModel>
 {
     public const int PLAN_TYPE = 2;
@@ -30,7 +30,7 @@ public sealed class MiniGameGetUserPlanProgressCommand : QuillmarFeatureCommand<
     public const int KEPT_GOODS = 17;
 }
 
-/// <summary>The answer to an action of the player.</summary>
+/// <summary>Reads the answer to an action of the player.</summary>
 public sealed class MiniGameUserPlayCommand : QuillmarFeatureCommand<MiniGameActionModel>
 {
     public const int PLAN_TYPE = 2;

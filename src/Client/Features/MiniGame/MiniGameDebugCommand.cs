@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.MiniGame.MiniGameModel;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>What the server can be asked to change in the lobby's mini-game.</summary>
+/// <summary>The cheats with which the server changes the lobby's mini-game.</summary>
 public sealed class MiniGameDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X3";
@@ -23,15 +23,15 @@ public sealed class MiniGameTester : FeatureTester<MiniGameTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenMiniGame(PlanType planType) => Games.OpenMiniGame(planType);
 
-    /// <summary>A run can begin, and be paid.</summary>
+    /// <summary>Resets the mini-game, so that a run can begin and be paid.</summary>
     [CheatMethod]
     public static void PurgePlan() => Cheat(MiniGameDebugCommand.PurgeUserPlan(), GetProgress);
 
-    /// <param name="tier">So many times the player has paid to go on.</param>
+    /// <param name="tier">How many times the player has paid to go on.</param>
     [CheatMethod]
     public static void SetTier(int tier) => Cheat(MiniGameDebugCommand.SetTier(tier), GetProgress);
 
-    /// <param name="stage">Counted from 1.</param>
+    /// <param name="stage">The number of the stage, from 1.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void SetStage(int stage) => Cheat(MiniGameDebugCommand.SetStage(stage), GetProgress);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Markers say what a chest holds beside goods.</summary>
+/// <summary>The goods that stand for what a chest holds beside real goods.</summary>
 public static class MiniGameGoodsExtension
 {
     public const int Fail = 40;
@@ -15,7 +15,7 @@ public static class MiniGameGoodsExtension
 
     public static GoodFake? Marker(this QuillmarGoodsList goods) => goods.GetGood<GoodFake>();
 
-    /// <summary>How many stages a chest leads on.</summary>
+    /// <summary>How many stages a chest with these goods leads on.</summary>
     public static int Steps(this QuillmarGoodsList goods) =>
         goods.IsSkipLevelItem() ? 1 + (int)goods.Marker()!.Quantity : 1;
 }

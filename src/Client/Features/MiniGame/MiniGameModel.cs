@@ -1,21 +1,21 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>How the player stands in one mini-game. Stages are counted from 0, but for the safe ones.</summary>
+/// <summary>The player's progress in a mini-game. Stages are counted from 0, but the safe ones from 1.</summary>
 public sealed class MiniGameModel : IMiniGameButtonData
 {
-    /// <summary>No run can begin before the end of the rest, but for gems.</summary>
+    /// <summary>The mini-game rests after a run; until the end of that, only gems begin another one.</summary>
     public const string STATE_RESTING = "L";
     public const string STATE_RUNNING = "I";
 
     /// <summary>A chest has ended the run, unless the player pays to go on.</summary>
     public const string STATE_DISQUALIFIED = "D";
 
-    /// <summary>Prizes wait to be collected.</summary>
+    /// <summary>The run is over, and its prizes wait to be collected.</summary>
     public const string STATE_COMPLETED = "C";
 
     public const int NoRevival = -1;
 
-    /// <summary>Where a mini-game is offered; there is at most one at each place.</summary>
+    /// <summary>The places at which a mini-game can be offered, one at each.</summary>
     public enum PlanType
     {
         Collectibles = 0,
@@ -45,36 +45,36 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public int maxStageReached { get; set; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The numbers of the stages whose prizes can't be lost, from 1.</summary>
     public List<int> safeStages { get; set; } = [];
 
-    /// <summary>Unix seconds; 0 or past for none.</summary>
+    /// <summary>When the next run can begin, in Unix seconds; 0 or a past time for now.</summary>
     public long cooldownEndDate { get; set; }
 
-    /// <summary>Stars, which games bring.</summary>
+    /// <summary>The stars that pay for a run. Games bring them.</summary>
     public MiniGameCurrency mainCurrency { get; set; } = new();
 
-    /// <summary>Gems.</summary>
+    /// <summary>The gems that pay for a run or for going on.</summary>
     public MiniGameCurrency secondaryItemCurrency { get; set; } = new();
 
     public List<int> reviveCostList { get; set; } = [];
 
     public int revivesLeft { get; set; }
 
-    /// <summary>In the chest that the player will choose.</summary>
+    /// <summary>The content of the chest that the player will choose.</summary>
     public QuillmarGoodsList nextStageWonGoods { get; set; } = new();
 
     public List<QuillmarGoodsList> nextStageOtherGoods { get; set; } = [];
 
-    /// <summary>Won in this run so far.</summary>
+    /// <summary>All that was won in this run so far.</summary>
     public QuillmarGoodsList tierGoods { get; set; } = new();
 
-    /// <summary>What the player keeps of it, whatever comes.</summary>
+    /// <summary>The part of it that the player keeps in any case.</summary>
     public QuillmarGoodsList keptGoods { get; set; } = new();
 
     public QuillmarGoodsList jackpotGoods { get; set; } = new();
 
-    /// <summary>What the narrator has to say, in this order.</summary>
+    /// <summary>The lines that the narrator has to say, in this order.</summary>
     public List<MiniGameAssistant> assistant { get; set; } = [];
 
     public bool isLastStage => stagesAmount == currentStage + 1;
@@ -91,7 +91,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public Signal<int> onCurrentStageChanged { get; } = new();
 
-    /// <summary>Other chests are there.</summary>
+    /// <summary>Raised when there are other chests.</summary>
     public Signal onGoodsChanged { get; } = new();
 
     public Signal<QuillmarGoodsList> onTierGoodsChanged { get; } = new();
@@ -102,20 +102,20 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public Signal onFinalLevelCompleted { get; } = new();
 
-    /// <summary>The server has paid what the player took with him.</summary>
+    /// <summary>Raised when the server has paid the prizes of a run.</summary>
     public Signal<QuillmarGoodsList> onPrizesCollected { get; } = new();
 
-    /// <summary>The player has arrived at another stage.</summary>
+    /// <summary>Raised when the player has reached another stage.</summary>
     public Signal onMaxStageUpdated { get; } = new();
 
     public Signal onAssitantChanged { get; } = new();
 
     public Signal onLivesChanged { get; } = new();
 
-    /// <summary>The player stops: his prizes are shown.</summary>
+    /// <summary>Raised when the player stops, to show the prizes.</summary>
     public Signal onCollectScreenOpenRequest { get; } = new();
 
-    // What views tell one another.
+    // Signals between the lounge's views.
 
     public Signal onChestsAppear { get; } = new();
 
@@ -125,7 +125,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public Signal onDisqualifiedScreenOpened { get; } = new();
 
-    /// <summary>The player wants to stop, and has to confirm it.</summary>
+    /// <summary>Raised when the player wants to stop, and has to confirm it.</summary>
     public Signal onMessagePromptOpen { get; } = new();
 
     public Signal onMessagePromptClose { get; } = new();
@@ -136,10 +136,10 @@ public sealed class MiniGameModel : IMiniGameButtonData
 
     public bool IsInCoolDown => cooldownEndDate > DateUtils.UnixTimestamp();
 
-    /// <summary>A run can begin, and be paid.</summary>
+    /// <summary>1 while the player can begin a run and pay for it, otherwise 0.</summary>
     public int indicatorCount => mainCurrency.isSufficientBalance ? 1 : 0;
 
-    /// <summary>The player can't leave: he has to play, to take his prizes, or to give up.</summary>
+    /// <summary>Whether the player can't leave, and first has to play on, take the prizes, or give up.</summary>
     public bool isUnderWay => state is STATE_RUNNING or STATE_DISQUALIFIED or STATE_COMPLETED;
 
     /// <summary>How many stages the chosen chest leads on.</summary>
@@ -164,7 +164,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
         onMainCurrecyBalanceChanged.Raise();
     }
 
-    /// <summary>They are the player's gems, wherever he spends them.</summary>
+    /// <summary>Sets the gems, which are the player's balance in the whole game.</summary>
     public void UpdateItemCurrencyBalance(int balance)
     {
         UpdateGemBalance(balance);
@@ -212,7 +212,7 @@ public sealed class MiniGameModel : IMiniGameButtonData
     }
 }
 
-/// <summary>Something that pays the way in.</summary>
+/// <summary>A balance that can pay for a run.</summary>
 public sealed class MiniGameCurrency
 {
     public int balance { get; set; }
@@ -223,11 +223,11 @@ public sealed class MiniGameCurrency
 }
 
 /// <summary>A line of the narrator.</summary>
-/// <param name="locationId">Where he says it, of the places that the lounge has for him.</param>
-/// <param name="buttonsInMessage">What it offers; see <see cref="MiniGameDialogueView"/>.</param>
+/// <param name="locationId">The number of the place in the lounge where it is said.</param>
+/// <param name="buttonsInMessage">The buttons below the line; see <see cref="MiniGameDialogueView"/>.</param>
 /// <param name="sentenceId">A part of the text's key.</param>
-/// <param name="openId">What has to happen before it is said.</param>
-/// <param name="closeId">What ends it.</param>
+/// <param name="openId">The event that opens the line.</param>
+/// <param name="closeId">The event that closes it.</param>
 public sealed record MiniGameAssistant(
     int locationId,
     List<int> buttonsInMessage,
@@ -236,7 +236,7 @@ public sealed record MiniGameAssistant(
     string closeId
 )
 {
-    // What opens a line, or ends it.
+    // The events that open a line, or close it.
     public const string NewLines = "0";
     public const string Tap = "1";
     public const string ChestOpened = "2";

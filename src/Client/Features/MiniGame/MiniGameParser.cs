@@ -9,7 +9,7 @@ namespace Kestrune.Client.Features.MiniGame;
 /// <summary>Reads the mini-games' messages.</summary>
 public static class MiniGameParser
 {
-    /// <summary>The places at which there are mini-games, and what they look like.</summary>
+    /// <summary>Reads at which places there are mini-games, and where their looks lie.</summary>
     public static (List<PlanType> Plans, AssetsPaths Paths) ParsePlans(MMessage msg)
     {
         var paths = msg.IsFullComp(Plans.ASSETS_IDX)
@@ -66,7 +66,7 @@ public static class MiniGameParser
                 : null,
         };
 
-    /// <summary>Older servers don't tell it.</summary>
+    /// <summary>Reads the goods that the player keeps, which older servers don't tell.</summary>
     private static QuillmarGoodsList ParseKept(MMessage msg, int index) =>
         index < msg.Count ? msg.GetGoods(index) : new();
 
@@ -78,7 +78,7 @@ public static class MiniGameParser
             ? QuillmarGoodsParamsParser.ParseGoodsList(msg.GetComp(index).GetComp(0))
             : new();
 
-    /// <summary>So many there are; before one is opened, nothing is told of what is in them.</summary>
+    /// <summary>Reads the other chests. Before one is opened, only their number is known.</summary>
     private static List<QuillmarGoodsList> ParseOthers(MMessage msg, int index) =>
         msg.ContainsComp(index, 1)
             ?
@@ -101,7 +101,7 @@ public static class MiniGameParser
             line.GetComp(2).ToIntList(),
             line.GetString(3),
             line.GetString(4),
-            // A start is followed by new lines anyway.
+            // After a start there are new lines anyway.
             close == MiniGameAssistant.Start
                 ? MiniGameAssistant.NewLines
                 : close

@@ -4,8 +4,8 @@ using static Kestrune.Client.Features.MiniGame.MiniGameModel;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// Mini-games: a way of stages with chests, each with a prize or the end of the run. The player may stop and take what he has, or go
-/// on. The server knows what is in the chests; here they are opened.
+/// Mini-games: a path of stages with chests, each of which holds a prize or the end of the run. The player can stop and take what
+/// was won, or go on. The server knows what is in the chests; here they are opened.
 /// </summary>
 public sealed class MiniGamesController : FeatureControllerBase
 {
@@ -27,7 +27,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         Bg.M.player.onGemBalanceUpdate += balance => Model.miniGames.ForEach(known => known.UpdateGemBalance(balance));
     }
 
-    /// <summary>It hangs on the shelf of the lobby, and games say nothing of it.</summary>
+    /// <summary>False, since the mini-games have a place of their own on the lobby's shelf, and none in games.</summary>
     public override bool isOnShow => false;
 
     public override bool isPlanActive => HasActiveMiniGame(_shown);
@@ -35,7 +35,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     public override int indicatorCount =>
         Model.GetMiniGame(PlanType.Lobby) is { IsInCoolDown: false } game ? game.indicatorCount : 0;
 
-    /// <summary>The one in the lounge; none before the server has told it.</summary>
+    /// <summary>The mini-game in the lounge; null until the server has told it.</summary>
     public MiniGameModel? game => Model.GetMiniGame(_shown);
 
     protected override AssetsPaths? assetPaths => _paths;
@@ -46,13 +46,13 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     public bool HasActiveMiniGame(PlanType planType) => Model.activePlans.Contains(planType);
 
-    /// <summary>Each time the lobby is shown: games may have brought stars.</summary>
+    /// <summary>Asks for the mini-games each time the lobby is shown, since games may have brought stars.</summary>
     public void SendMiniGameGetActivePlansCommand() => SendGetPlanCommand();
 
-    /// <returns>Settled when the answer was handled.</returns>
+    /// <returns>A promise that is settled when the answer was handled.</returns>
     public IPromise SendMiniGameGetUserPlanProgressCommand(PlanType planType) => Send("N2", (int)planType);
 
-    /// <summary>Opens one as soon as the server has told how the player stands.</summary>
+    /// <summary>Opens a mini-game as soon as the server has told the player's progress.</summary>
     public void OpenMiniGame(PlanType planType)
     {
         if (isLoungeOpen)
@@ -72,7 +72,7 @@ public sealed class MiniGamesController : FeatureControllerBase
     public void SendPayWithSecondaryCurrency() =>
         SendPaid(UserAction.PAY_WITH_ITEM_CURRENCY, game?.secondaryItemCurrency.entryFeeThreshold ?? 0);
 
-    /// <summary>The server knows better how things stand.</summary>
+    /// <summary>Called when a request was refused. After an action, the progress is asked for anew.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (code != "N3")
@@ -85,7 +85,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         SendGetProgressCommand();
     }
 
-    /// <summary>An action without an answer may have been done, or not.</summary>
+    /// <summary>Called when a request got no answer. It may have been done all the same, so the progress is asked for.</summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
@@ -93,7 +93,7 @@ public sealed class MiniGamesController : FeatureControllerBase
             SendGetProgressCommand();
     }
 
-    /// <summary>Whoever is under way can't just leave.</summary>
+    /// <summary>Called for the Escape key. During a run the player can't simply leave.</summary>
     public override void OnBackClick()
     {
         if (game is not { isUnderWay: true })
@@ -104,7 +104,7 @@ public sealed class MiniGamesController : FeatureControllerBase
 
     public override void SendGetTableConfigCommand() { }
 
-    /// <summary>Every game brings stars.</summary>
+    /// <summary>The table that suits the player, since every game brings stars.</summary>
     public override TableModel? FindTable() =>
         Shortages.Recommended is { } table && table.IsTableActive() && table.CanEnter() ? table : null;
 
@@ -137,7 +137,7 @@ public sealed class MiniGamesController : FeatureControllerBase
             SendMiniGameGetUserPlanProgressCommand(PlanType.Lobby);
     }
 
-    /// <summary>The rest between two runs is over.</summary>
+    /// <summary>Called when the rest between two runs is over.</summary>
     protected override void OnPlanEnded() => AwaitNextPlan();
 
     private void OnMiniGameCommandReceived(MiniGameModel received)
@@ -147,7 +147,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         Model.AddMiniGame(received);
         StartPlanTimer(received.cooldownEndDate);
         var isShown = isLoungeOpen || isOpening;
-        // Outside of it, gems may have been bought that the player has yet to take.
+        // Outside the mini-game, the balance may contain bought gems that the player has yet to take.
         if (isShown)
             Bg.M.player.SetTotalGems(received.secondaryItemCurrency.balance);
         OnProgress();
@@ -191,7 +191,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         }
     }
 
-    /// <summary>The chests open, and the player goes on to the next ones, or the run ends.</summary>
+    /// <summary>Opens the chests, and leads the player to the next ones, or to the end of the run.</summary>
     private IEnumerator UpdateModel(MiniGameModel played, MiniGameActionModel action)
     {
         if (action.opened is { } opened)
@@ -219,7 +219,7 @@ public sealed class MiniGamesController : FeatureControllerBase
         played.SetGoods(action.wonGoods, action.otherGoods);
     }
 
-    /// <summary>Without a lounge that shows them the prizes are counted at once.</summary>
+    /// <summary>Shows the prizes, or counts them at once without a lounge.</summary>
     private void Collect(MiniGameModel played, QuillmarGoodsList goods)
     {
         if (isLoungeOpen)
@@ -236,7 +236,7 @@ public sealed class MiniGamesController : FeatureControllerBase
             Bg.C.ims.DisplayCashier(PopupDisplayMode.ShowAndKeep).Done();
     }
 
-    /// <summary>Whoever will lack gems gets the right offer at once when he needs them.</summary>
+    /// <summary>Asks the message service in time for an offer of gems, if the player will need some.</summary>
     private static void CheckForIMSContent(MiniGameModel played)
     {
         var price = played.state switch

@@ -5,7 +5,7 @@ public sealed class MiniGamesModel
 {
     public List<MiniGameModel> miniGames { get; } = [];
 
-    /// <summary>Places at which there is one.</summary>
+    /// <summary>The places at which there is a mini-game.</summary>
     public List<MiniGameModel.PlanType> activePlans { get; set; } = [];
 
     public Signal onMiniGamePlansChanged { get; } = new();
@@ -13,7 +13,7 @@ public sealed class MiniGamesModel
     public MiniGameModel? GetMiniGame(MiniGameModel.PlanType planType) =>
         miniGames.Find(game => game.planType == planType);
 
-    /// <summary>In the place of the one that was known there.</summary>
+    /// <summary>Adds a mini-game, in place of the one at the same place.</summary>
     public void AddMiniGame(MiniGameModel game)
     {
         miniGames.RemoveAll(known => known.planType == game.planType);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>The challenge that is under way, with a button that leads to it; or the time until there is another.</summary>
+/// <summary>Shows the present challenge, with a button that leads to it, or the time until there is another one.</summary>
 public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
 {
     [FromView]
@@ -37,7 +37,7 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>A mission whose challenges are all met has none to play for.</summary>
+    /// <summary>Whether there is a challenge to play for. A mission whose challenges are all met has none.</summary>
     public bool hasCurrentChallenge => _challengeModel != null;
 
     public static IPromise<ActiveChallengesPopup> CreateAsync(Node? parent = null) =>
@@ -48,7 +48,7 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
             parent
         );
 
-    /// <summary>The countdown rests while the connection is lost.</summary>
+    /// <summary>Called when the connection is lost or back: the countdown stops meanwhile.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         Timer.Dispose(ref _timer);
@@ -99,7 +99,7 @@ public sealed class ActiveChallengesPopup : BgPopupBase, ITimerOwner
         _progressTxt.text = $"{Currency.Short(challenge.currentCount)}/{Currency.Short(challenge.totalCount)}";
     }
 
-    /// <summary>Until the mission ends or, without one, until midnight. Then there is nothing left to say.</summary>
+    /// <summary>Counts down to the end of the mission or, without one, to midnight, and then closes the popup.</summary>
     private void StartTimer()
     {
         var text = hasCurrentChallenge ? _timerRunningTxt : _timerTxt;

@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Something to do so many times.</summary>
+/// <summary>A challenge: something to do a number of times.</summary>
 public class ChallengeModel
 {
-    /// <summary>Others come first, or its time is over.</summary>
+    /// <summary>Other challenges come first, or its time is over.</summary>
     public const string STATE_WAITING = "G";
     public const string STATE_UNDER_WAY = "I";
 
-    /// <summary>It is met, and its prize waits.</summary>
+    /// <summary>The challenge is met, and its prize waits.</summary>
     public const string STATE_COMPLETED = "C";
 
-    /// <summary>Its prize was collected.</summary>
+    /// <summary>The prize was collected.</summary>
     public const string STATE_AWARDED = "A";
 
     private int _currentCount;
@@ -31,14 +31,14 @@ public class ChallengeModel
 
     public int totalCount { get; set; }
 
-    /// <summary>Stays between 0 and the total.</summary>
+    /// <summary>How often the player has done it, from 0 to the total.</summary>
     public int currentCount
     {
         get => _currentCount;
         set => _currentCount = Math.Max(0, Math.Min(value, totalCount));
     }
 
-    /// <summary>Tables where it counts; the first is the one that the challenge leads to.</summary>
+    /// <summary>The ids of the tables where the challenge counts. The challenge leads to the first one.</summary>
     public List<int> tableList { get; set; } = [];
 
     public List<float>? prize { get; set; }
@@ -47,7 +47,7 @@ public class ChallengeModel
 
     public bool isActive { get; set; }
 
-    /// <summary>One of the letters above.</summary>
+    /// <summary>The state, one of the letters above.</summary>
     public string? state { get; set; }
 
     public long bet { get; set; }

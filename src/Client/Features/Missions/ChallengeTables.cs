@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Where a challenge counts, and the way there.</summary>
+/// <summary>Finds the tables where a challenge counts, and leads to them.</summary>
 public static class ChallengeTables
 {
-    /// <summary>The first table; the challenge's room and stake are its.</summary>
+    /// <summary>The first table of a challenge, whose room and stake are also those of the challenge.</summary>
     public static TableModel? GetFirstTable(this ChallengeModel challenge) =>
         challenge.tableList.Count == 0 ? null : Bg.M.lobby.GetTableById(challenge.tableList[0]);
 
@@ -11,17 +11,17 @@ public static class ChallengeTables
         challenge.tableList.Count == 0 ? null : Bg.M.lobby.GetRoomByTableId(challenge.tableList[0]);
 
     /// <summary>
-    /// Takes the player to the challenge: to a game, when it is about one table that he can pay for, else to the room in
-    /// which he may choose.
+    /// Leads the player to a challenge: to a game if it is about a single table that the player can pay for, otherwise to the
+    /// room with its tables.
     /// </summary>
-    /// <returns>Whether it leads anywhere but to a game.</returns>
+    /// <returns>False when it leads to a game.</returns>
     public static bool Visit(this ChallengeModel challenge)
     {
         if (Bg.V.lobby is not { isDisplayed: true } lobby)
             return true;
         if (challenge.tableList.Count != 1)
         {
-            // A room without a page leaves the player where he is.
+            // A room without a page leaves the player at the same place.
             lobby.roomGroupView.GoToRoom(challenge.GetFirstRoom()).Then(lobby.AskToPlay).DoneQuietly();
             return true;
         }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Says what challenges are.</summary>
+/// <summary>Explains what challenges are.</summary>
 public sealed class ChallengesInfoPopup : BgPopupBase
 {
     [FromView]

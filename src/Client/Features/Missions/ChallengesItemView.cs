@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>A challenge among the others of its mission: where, what, for how much, and how far the player is.</summary>
+/// <summary>A challenge in the list of its mission: where to play, what to do, the prize, and the progress.</summary>
 public sealed class ChallengesItemView : BgViewBehaviour
 {
     public const int CHALLENGE_TYPE_TABLE = 0;
     public const int CHALLENGE_TYPE_ROOM = 1;
     public const int CHALLENGE_TYPE_AND_HIGHER = 2;
 
-    /// <summary>What a room has.</summary>
+    /// <summary>The number of tables in a room.</summary>
     private const int TablesOfRoom = 3;
 
     private static readonly Dictionary<string, string> States = new()
@@ -46,7 +46,7 @@ public sealed class ChallengesItemView : BgViewBehaviour
     public void SetModel(MissionModel model, int challengeIndex)
     {
         (_mission, _challenge) = (model, model.challenges[challengeIndex]);
-        // It can't be met any more.
+        // The mission has ended, and the challenge can't be met any more.
         if (Now.Seconds >= _mission.endDate && _challenge.state == ChallengeModel.STATE_UNDER_WAY)
             _challenge.state = ChallengeModel.STATE_WAITING;
         RemoveListeners();
@@ -67,7 +67,7 @@ public sealed class ChallengesItemView : BgViewBehaviour
             Node.Get<Animator>()!.Play(state);
     }
 
-    /// <summary>The server has paid the challenge.</summary>
+    /// <summary>Called when the server has paid the challenge's prize.</summary>
     public void OnCollection(QuillmarGoodsList goods)
     {
         Bg.C.goods.DeliverCoins(goods.GetGoodsCoinsValue(), _goods.coinIcon!.WorldCenter, null, updateModel: true);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>The challenges of the day as a popup.</summary>
+/// <summary>The popup with the challenges of the day.</summary>
 public sealed class ChallengesPopup : BgPopupBase
 {
     [FromView]
@@ -17,7 +17,7 @@ public sealed class ChallengesPopup : BgPopupBase
         /// <summary>There is no mission now.</summary>
         None = 0,
 
-        /// <summary>One runs, or has a challenge that can be collected.</summary>
+        /// <summary>A mission runs, or has a challenge that can be collected.</summary>
         Active = 1,
 
         /// <summary>All challenges are collected, and the safe is open.</summary>
@@ -36,6 +36,6 @@ public sealed class ChallengesPopup : BgPopupBase
 
     public void ShowMissions() => _panel.ShowMissions();
 
-    /// <summary>The server has opened the safe.</summary>
+    /// <summary>Called when the server has opened the safe.</summary>
     public void AwardBonus(QuillmarGoodsList goods) => _panel.AwardBonus(goods);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>The fuse, and what happens when it has burnt down.</summary>
+/// <summary>The fuse, and the safe that opens when it has burnt down.</summary>
 public sealed partial class ChallengesView
 {
     private const string Fuse = "CHALLENGES_FUSE";
@@ -33,7 +33,7 @@ public sealed partial class ChallengesView
     private int _burns;
     private bool _isBurning;
 
-    /// <summary>The server has opened the safe: what was in it flies to the player.</summary>
+    /// <summary>Called when the server has opened the safe: its content flies to the player.</summary>
     public void AwardBonus(QuillmarGoodsList goods)
     {
         Timer.Dispose(ref _countdown);
@@ -66,11 +66,11 @@ public sealed partial class ChallengesView
         Bg.C.sound.StopFXSound(Fuse);
     }
 
-    /// <summary>Lets the fuse burn on: a second for each challenge.</summary>
-    /// <param name="to">The part of the challenges that is collected.</param>
+    /// <summary>Lets the fuse burn on, for a second for each challenge.</summary>
+    /// <param name="to">The part of the challenges that is collected, from 0 to 1.</param>
     private void Burn(float to)
     {
-        // The server tells the same again while it burns.
+        // The server may tell the same again while the fuse burns.
         if (_isBurning && to == _burnt)
             return;
         if (to < _burnt)

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>
-/// The challenges of the day: a row for each, and a fuse that burns toward a safe as they are collected. After the last one
-/// the safe opens.
+/// The challenges of the day: a row for each, and a fuse that burns towards a safe as they are collected. After the last one the
+/// safe opens.
 /// </summary>
 public sealed partial class ChallengesView : BgViewBehaviour
 {
@@ -48,7 +48,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
     public ChallengesItemView? FindRow(int missionId, int challengeId) =>
         _mission?.id == missionId ? _rows.Find(row => row.challenge.id == challengeId) : null;
 
-    /// <summary>Shows what the client knows of the missions, once their tables are there.</summary>
+    /// <summary>Shows the missions that the client knows, once their tables are known.</summary>
     public void ShowMissions()
     {
         _state = Bg.C.missions.ResolveState(out _mission);
@@ -59,7 +59,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
             return;
         }
         Bg.V.preloader.Show();
-        // A table that can't be had is only not named.
+        // A table that can't be found is just not named.
         Bg.C.tables.ResquestTablesAsync(tables!)
             .OnSettled(() =>
             {
@@ -83,7 +83,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
         listeners.Add(Bg.M.lobby, nameof(LobbyModel.onMissionsDataUpdate), ShowMissions);
         listeners.Add(_infoButton.OnClick, OpenInfo);
         listeners.Add(_collectButton.OnClick, Collect);
-        // What is known is there at once; what is new follows.
+        // The known missions are shown at once, and the server's answer follows.
         ShowMissions();
         Bg.C.missions.GetMissionData(0);
     }
@@ -146,13 +146,13 @@ public sealed partial class ChallengesView : BgViewBehaviour
             _rows[i].SetModel(mission, i);
     }
 
-    /// <summary>Until the mission ends or, without one, until the next begins.</summary>
+    /// <summary>Counts down to the end of the mission or, without one, to the beginning of the next.</summary>
     private void ShowTimeLeft()
     {
         Timer.Dispose(ref _countdown);
         var text = _state == ChallengesPopup.State.None ? _noChallengesTimerTxt : _challengesTimerTxt;
         _timerTitle.Node.Active = _state == ChallengesPopup.State.Active;
-        // Whoever has done all of it has missed nothing.
+        // A player who has met all challenges doesn't need the clock.
         _clock.Active = _state != ChallengesPopup.State.Completed;
         _timerTitle.SetTextMapping("challenges view time left txt");
         var left = _state switch
@@ -168,7 +168,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
             text.SetTextMapping("challenge expired txt");
             return;
         }
-        // A mission that begins this very second hasn't begun.
+        // One more second, so that a new mission has really begun.
         _countdown = new Timer(1, (int)left + 1, OnTimeOver, Show).Start();
         Show();
 
@@ -181,7 +181,7 @@ public sealed partial class ChallengesView : BgViewBehaviour
         Bg.C.missions.GetMissionData(3);
     }
 
-    /// <summary>Over the popup in which it stands; a screen shows it as any other.</summary>
+    /// <summary>Opens the explanation over the popup in which this view lies, or by itself when it is part of a screen.</summary>
     private void OpenInfo()
     {
         if (Node.FindAbove<BgPopupBase>() is not { } popup)

@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Missions.ChallengeModel;
 
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>All missions that the player has something to do with.</summary>
+/// <summary>Reads all missions that concern the player.</summary>
 public class GetMissionDataCommand : CommandBase
 {
     public const int MISSIONS_LIST_IDX = 0;
@@ -47,7 +47,7 @@ public class GetMissionDataCommand : CommandBase
     {
         var id = data.GetInt(MISSION_ID_IDX);
         var known = Bg.M.lobby.GetMissionById(id)?.challenges ?? [];
-        // Anything else than a list of groups says that they are the same as before.
+        // Anything else than a list of groups means that the missions haven't changed.
         var challenges = data.GetComp(MISSION_CHALLENGES_LIST_IDX);
         return new()
         {
@@ -72,7 +72,7 @@ public class GetMissionDataCommand : CommandBase
         {
             id = id,
             challengeTypeId = (ChallengeModel.ChallengeType)data.GetInt(CHALLENGE_TYPE_IDX),
-            // The count stays within the total, which therefore comes first.
+            // The count is limited by the total, which therefore has to be set first.
             totalCount = data.GetInt(CHALLENGE_TOTAL_COUNT_IDX),
             currentCount = data.GetInt(CHALLENGE_CURRENT_COUNT_IDX),
             tableList = data.GetComp(CHALLENGE_TABLE_LIST_IDX).ToIntList(),
@@ -87,7 +87,7 @@ public class GetMissionDataCommand : CommandBase
         };
     }
 
-    /// <summary>One challenge is always under way while the mission runs.</summary>
+    /// <summary>Marks the next challenge as the present one while the mission runs.</summary>
     private static void BeginNextChallenge(MissionModel mission)
     {
         if (mission.status != MissionModel.MissionStatus.ACTIVE || mission.endDate <= Now.Seconds)
@@ -97,7 +97,7 @@ public class GetMissionDataCommand : CommandBase
     }
 }
 
-/// <summary>A game has brought the player further in a challenge.</summary>
+/// <summary>Reads how far a game has brought the player in a challenge.</summary>
 public class MissionDataUpdateCommand : CommandBase
 {
     public const int SIDE_IDX = 0;

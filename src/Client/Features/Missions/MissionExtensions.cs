@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Missions.MissionModel;
 
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Look-ups over the missions with their challenges. Times are compared strictly.</summary>
+/// <summary>Finds missions by their time and state.</summary>
 public static class MissionExtensions
 {
     public static MissionModel? GetActiveMission(this LobbyModel lobby)
@@ -24,7 +24,7 @@ public static class MissionExtensions
     public static MissionModel? GetCompletedMission(this LobbyModel lobby) =>
         lobby.missions.Values.FirstOrDefault(m => m.status == MissionStatus.COMPLETED);
 
-    /// <summary>Completed, and the prize of every challenge has been collected.</summary>
+    /// <summary>The completed mission whose prizes were all collected; null for none.</summary>
     public static MissionModel? GetFullyAwardedChallengesCompletedMission(this LobbyModel lobby) =>
         lobby.missions.Values.FirstOrDefault(m =>
             m.status == MissionStatus.COMPLETED && m.challenges.TrueForAll(c => c.state == ChallengeModel.STATE_AWARDED)
@@ -36,7 +36,7 @@ public static class MissionExtensions
     public static MissionModel? GetMissionById(this LobbyModel lobby, int missionId) =>
         lobby.missions.Values.FirstOrDefault(m => m.id == missionId);
 
-    /// <summary>The mission that begins next.</summary>
+    /// <summary>The mission that begins next; null for none.</summary>
     public static MissionModel? GetNextActiveMission(this LobbyModel lobby)
     {
         var now = Now.Seconds;
@@ -50,7 +50,7 @@ public static class MissionExtensions
     public static ChallengeModel? GetChallengeById(this LobbyModel lobby, int missionId, int challengeId) =>
         lobby.GetMissionById(missionId)?.challenges.Find(c => c.id == challengeId);
 
-    /// <summary>0 without an active mission, -1 when the mission doesn't have the challenge.</summary>
+    /// <summary>The index of a challenge in the active mission: 0 without a mission, -1 when the challenge isn't in it.</summary>
     public static int GetChallengeIndexById(this LobbyModel lobby, int challengeId) =>
         lobby.GetActiveMission()?.challenges.FindIndex(c => c.id == challengeId) ?? 0;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>Some challenges to be met within a time.</summary>
+/// <summary>A mission: several challenges that have to be met within a time.</summary>
 public class MissionModel
 {
     public enum MissionStatus
@@ -34,7 +34,7 @@ public class MissionModel
 
     public long timeLeft => endDate - Now.Seconds;
 
-    /// <summary>The first table of each challenge that has one.</summary>
+    /// <summary>The ids of the tables to which the challenges lead.</summary>
     public IEnumerable<int> GetTableIds() =>
         challenges.Where(challenge => challenge.tableList.Count > 0).Select(challenge => challenge.tableList[0]);
 }

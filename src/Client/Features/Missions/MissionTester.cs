@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>What the server can be asked to change in a player's mission.</summary>
+/// <summary>The cheats with which the server changes a player's mission.</summary>
 public sealed class MissionDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XM";

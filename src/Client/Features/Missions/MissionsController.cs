@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Missions;
 
-/// <summary>
-/// The missions: asks the server for them, collects what they pay, and knows for which challenge the present game counts.
-/// </summary>
+/// <summary>The missions: asks for them, collects their prizes, and knows the challenge of the present game.</summary>
 public class MissionsController
 {
     private const int MostTooltipQuestions = 15;
@@ -10,19 +8,19 @@ public class MissionsController
 
     private int _challengeTooltipShownThisSession;
 
-    /// <summary>Whether the server has challenges for players who have reached their level.</summary>
+    /// <summary>Whether the server has challenges for players with a sufficient level.</summary>
     public bool isOffered => Bg.M.lobby.isMultiChallengesOpen;
 
-    /// <summary>Mission and challenge for which the present game counts; 0 for none.</summary>
+    /// <summary>The mission and the challenge for which the present game counts; 0 for none.</summary>
     public int gameMissionId { get; set; }
 
     public int gameChallengeId { get; set; }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>When the missions were asked for last, in Unix seconds.</summary>
     public long lastGetMissionsDataCommandTime { get; set; }
 
-    /// <summary>Asks for the missions, unless that was done within so many seconds.</summary>
-    /// <returns>Whether it was asked.</returns>
+    /// <summary>Asks for the missions, unless that was done within the last seconds.</summary>
+    /// <returns>Whether they were asked for.</returns>
     public bool GetMissionData(int sendInterval)
     {
         if (Now.SecondsSince(lastGetMissionsDataCommandTime) <= sendInterval)
@@ -35,15 +33,15 @@ public class MissionsController
         Bg.M.player.CheckUserIsLoggedIn(nameof(SendGetMissionDataCommand))
         && Bg.C.comms.Send(BgMessages.Create<GetMissionDataCommand>());
 
-    /// <summary>Opens the safe.</summary>
+    /// <summary>Asks for the prize of a mission, which lies in the safe.</summary>
     public void SendCollectMissionGoodsCommand(int missionId) => Claim(ClaimGoodsCommand.FEATURE_ID_MISSION, missionId);
 
     /// <param name="challengeRowOrder">The challenge's id.</param>
     public void SendCollectMissionChallengeGoodsCommand(int missionId, int challengeRowOrder) =>
         Claim(ClaimGoodsCommand.FEATURE_ID_MISSION_CHALLENGE, missionId, challengeRowOrder);
 
-    /// <param name="missionId">-1 when the server refused.</param>
-    /// <param name="goods">What was in the safe.</param>
+    /// <param name="missionId">The mission's id; -1 when the server has refused.</param>
+    /// <param name="goods">The content of the safe.</param>
     public void OnMissionGoodsClaimed(int missionId, QuillmarGoodsList? goods)
     {
         if (missionId < 0 || goods == null)
@@ -65,7 +63,7 @@ public class MissionsController
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    /// <summary>What the challenges popup has to show, and of which mission.</summary>
+    /// <summary>The state that the challenges popup has to show, and its mission.</summary>
     public ChallengesPopup.State ResolveState(out MissionModel? mission)
     {
         var lobby = Bg.M.lobby;
@@ -76,7 +74,7 @@ public class MissionsController
         return mission == null ? ChallengesPopup.State.None : ChallengesPopup.State.Active;
     }
 
-    /// <summary>Whether a hint at the challenges may be shown now: every third time, and after a while never.</summary>
+    /// <summary>Whether a hint on the challenges is due: every third time, and never after a number of questions.</summary>
     public bool ShowChallengesTooltip()
     {
         var isDue =
@@ -100,7 +98,7 @@ public class MissionsController
             OnNothingClaimed("Nobody is logged in.");
     }
 
-    /// <summary>The popup shows again what the server says, with buttons that can be pressed.</summary>
+    /// <summary>Called when a prize couldn't be collected: shows the server's state, with buttons that can be pressed.</summary>
     private void OnNothingClaimed(string reason)
     {
         Bg.ReportError($"A prize can't be collected: {reason}");

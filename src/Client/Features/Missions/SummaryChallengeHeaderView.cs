@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Missions;
 
 /// <summary>
-/// What a game has done for its challenge: the bar fills to the new count; a challenge that is met shows its prize, and after
-/// the last one the way to the safe.
+/// Shows at the end of a game what it has done for its challenge: the bar fills to the new count. A met challenge shows its
+/// prize, and the last one leads to the safe.
 /// </summary>
 public class SummaryChallengeHeaderView : BgViewBehaviour
 {
@@ -177,7 +177,7 @@ public class SummaryChallengeHeaderView : BgViewBehaviour
     private void StartTimer(MissionModel mission)
     {
         StopChallengeTimer();
-        // It runs to the end of its last second.
+        // One more second, so that the timer runs to the end of the last one.
         _challengeTimer = new Timer(1, (int)Math.Max(0, mission.timeLeft) + 1, Draw, ShowTime).Start();
         ShowTime();
 

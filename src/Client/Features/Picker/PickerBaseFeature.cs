@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>Shows goods as there is room for them in the picker's lounge.</summary>
+/// <summary>The picker's services, which show goods as large as each place of the lounge allows.</summary>
 public sealed class PickerBaseFeature(PickerControllerBase picker) : FeatureServices(picker)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize)
@@ -9,7 +9,7 @@ public sealed class PickerBaseFeature(PickerControllerBase picker) : FeatureServ
         Bg.C.goods.PopulateGoods(container, goods, look, format);
     }
 
-    /// <summary>What goods look like in a place of the lounge.</summary>
+    /// <summary>The looks and the number format of goods in a place of the lounge.</summary>
     public static (GoodsTemplates Look, CurrencyFormat Format) LookAt(eGoodsPrize place) =>
         place switch
         {

@@ -20,7 +20,7 @@ public sealed class PickerCheatsView : Component
     [FromView]
     private readonly Dropdown _setMiniJackpotItemsIDDropdown = null!;
 
-    /// <summary>There is one, which keeps what was typed.</summary>
+    /// <summary>Opens the window. There is only one, which keeps what was typed.</summary>
     public static void Open()
     {
         var window = Bg.V.rootCanvas.Find<PickerCheatsView>(includeInactive: true);
@@ -43,7 +43,7 @@ public sealed class PickerCheatsView : Component
         ];
     }
 
-    /// <summary>Nothing typed can't be sent.</summary>
+    /// <summary>Lets a button send what was typed, once there is something.</summary>
     private static void Bind(TextInput input, Button button, Action send)
     {
         button.Interactable = false;

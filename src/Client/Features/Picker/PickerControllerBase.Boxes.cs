@@ -2,27 +2,27 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The way from a click on a box to what it brings, and on to the next tier.</summary>
+/// <summary>What happens from a click on a box to its content, and on to the next tier.</summary>
 public abstract partial class PickerControllerBase
 {
     private const float PlanPrizeDelay = 0.9f;
 
     private readonly OwedGoods _owed;
 
-    /// <summary>A box has shown what was in it.</summary>
+    /// <summary>Raised when a box has shown what it held.</summary>
     public Signal<PickerActionModel> onBoxBreak { get; } = new();
 
-    /// <summary>The cup was found: the tier is won.</summary>
+    /// <summary>Raised when the cup was found, which wins the tier.</summary>
     public Signal onJackpotItemFound { get; } = new();
 
-    /// <summary>The last tier's prize was collected, and the plan's one waits.</summary>
+    /// <summary>Raised when the last tier's prize was collected, and the plan's prize waits.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal<QuillmarGoodsList> onDisqualify { get; } = new();
 
     public Signal onInsufficientPickers { get; } = new();
 
-    /// <summary>The one that the player has clicked last.</summary>
+    /// <summary>The number of the box that the player has clicked last.</summary>
     public int clickedBoxIndex { get; private set; }
 
     public void OnBoxClick(int index)
@@ -31,7 +31,7 @@ public abstract partial class PickerControllerBase
         Hold("a box", comms.SendOpenBoxCommand(index, currentFactor));
     }
 
-    /// <summary>The show goes on while other messages are handled; it ends with the lounge.</summary>
+    /// <summary>Called with the answer to an action. Other messages are handled while it is being shown.</summary>
     public virtual void OnActionDataReceived(PickerActionModel action)
     {
         if (action.actionType == PickerActionType.OpenBox)
@@ -45,7 +45,7 @@ public abstract partial class PickerControllerBase
         }
         if (!isLoungeOpen)
         {
-            // Nobody sees it, but it is won.
+            // The goods are won, even if no view shows them.
             baseFeature.UpdateGoods(action.awardedGoods);
             baseFeature.UpdateGoods(action.miniJackpotAwardedGoods);
             return;
@@ -62,10 +62,12 @@ public abstract partial class PickerControllerBase
         );
     }
 
-    /// <summary>Lets goods that a box or a jackpot shows fly to where they are counted, if they aren't already.</summary>
+    /// <summary>Lets the goods of a box or a jackpot fly to where they are counted, if they aren't already.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
-    /// <summary>Everything that came with a box was seen: hosts that count pickers by what the server says do it now.</summary>
+    /// <summary>
+    /// Called when the player has seen everything from a box. Hosts that use the server's number of pickers take it over now.
+    /// </summary>
     protected virtual void OnBoxShown(PickerActionModel action) => UpdatePicksAmount(action.totalPickers);
 
     private IEnumerator OpenBoxRoutine(PickerActionModel action)
@@ -74,7 +76,7 @@ public abstract partial class PickerControllerBase
         currentFactor = _factor;
         if (progress is not { } state || state.boxesState.ElementAtOrDefault(clickedBoxIndex) == 0)
         {
-            // The server knows better which boxes are closed. An answer that comes twice pays once.
+            // The server's boxes differ from the shown ones, or the answer has come twice. It must not pay twice.
             _owed.Forget(action.awardedGoods);
             _owed.Forget(action.miniJackpotAwardedGoods);
             SendGetProgressCommand();
@@ -84,7 +86,7 @@ public abstract partial class PickerControllerBase
         activePlan!.boxWasBrokenInThisSession = true;
         if (FindOn<IBoxesContainer>(boxes => boxes.isOn) is { } boxes)
             yield return boxes.OnBoxBreakAsync(action);
-        // Meanwhile everything was laid out anew, as the server has it now.
+        // The boxes were laid out anew meanwhile.
         if (progress != state)
             yield break;
         onBoxBreak.Raise(action);
@@ -135,7 +137,7 @@ public abstract partial class PickerControllerBase
             yield return GoOn();
             yield break;
         }
-        // One prize after the other.
+        // The plan's prize follows after that of the tier.
         yield return Wait.Seconds(PlanPrizeDelay);
         show.Dispose();
         onPlanCompleted.Raise();
@@ -149,7 +151,7 @@ public abstract partial class PickerControllerBase
         yield return GoOn();
     }
 
-    /// <summary>The next tier is laid out behind a curtain.</summary>
+    /// <summary>Lets the next tier be laid out behind a curtain.</summary>
     private IEnumerator GoOn()
     {
         if (GetSubView<TransitionScreenView>() is { } curtain)
@@ -157,7 +159,7 @@ public abstract partial class PickerControllerBase
         HoldUntilAnswered("the next tier", comms.SendGetPlanProgressCommand);
     }
 
-    /// <summary>Of several views of a kind, the one that is used.</summary>
+    /// <summary>Finds the view that is in use among several of a kind.</summary>
     private T? FindOn<T>(Predicate<T> isOn)
         where T : class => popup?.Node.FindAll<T>(includeInactive: true).Find(isOn);
 

@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>Pickers for who has none left.</summary>
+/// <summary>Offers of pickers for a player who has none left.</summary>
 public abstract partial class PickerControllerBase
 {
     private const float LOAD_PICKER_BUY_TIMEOUT = 1;
 
     private bool _purchaseIsInTimeout;
 
-    /// <summary>There is nothing to open boxes with, nothing on offer, and games have collected nothing yet.</summary>
+    /// <summary>Raised when the player has no pickers, there is no offer, and the bar of games is empty.</summary>
     public Signal onEmptyBar { get; } = new();
 
-    /// <summary>Whether any are offered.</summary>
+    /// <summary>Whether there is an offer of pickers.</summary>
     public abstract bool ValidatePurchasePickersButton { get; }
 
-    /// <summary>Shows the offer. Who clicks twice sees it once.</summary>
+    /// <summary>Opens the offer of pickers; once for a double click.</summary>
     public void OpenPurchasePickersView()
     {
         if (_purchaseIsInTimeout || progress?.hasPrizeWaiting == true)
@@ -24,7 +24,7 @@ public abstract partial class PickerControllerBase
         OfferPickers();
     }
 
-    /// <summary>The player wants to open a box, and can't.</summary>
+    /// <summary>Called when the player wants to open a box without having a picker.</summary>
     public void OnClickWithoutPickers()
     {
         if (ValidatePurchasePickersButton)
@@ -35,8 +35,8 @@ public abstract partial class PickerControllerBase
             onInsufficientPickers.Raise();
     }
 
-    /// <summary>Says how more pickers come, where the host has a place for that.</summary>
-    /// <returns>Whether it does; if not, the lounge has a notice of its own.</returns>
+    /// <summary>Explains how the player gets more pickers, where the host has a place for that.</summary>
+    /// <returns>False when the lounge has to show its own notice.</returns>
     public virtual bool TellWaysOn() => false;
 
     protected abstract void OfferPickers();

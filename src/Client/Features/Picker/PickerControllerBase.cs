@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The picker: pickers, won in games, open boxes, in which there are goods, gems for small jackpots, and once in each tier the
-/// cup that leads to the next one.
+/// The picker: pickers, won in games, open boxes. These hold goods, gems for small jackpots, and once in each tier the cup that
+/// leads to the next one.
 /// </summary>
 public abstract partial class PickerControllerBase : FeatureController<PickerPlanModel, PickerProgressModel>
 {
@@ -19,13 +19,13 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public Signal<int> onFactorChanged { get; } = new();
 
-    /// <summary>The player wants to leave, though there is more to win.</summary>
+    /// <summary>Raised when the player wants to leave, though boxes could still be opened.</summary>
     public Signal onClosePrompt { get; } = new();
 
-    /// <summary>What the player sees: pickers that are still on their way don't count.</summary>
+    /// <summary>The pickers that the player sees, without those that are still flying.</summary>
     public virtual int currentPicksAmount => progress?.pickersAmount ?? activePlan?.pickersAmount ?? 0;
 
-    /// <summary>What boxes can be opened with.</summary>
+    /// <summary>The pickers with which boxes can be opened.</summary>
     public virtual int usablePicksAmount => currentPicksAmount;
 
     public override int indicatorCount => currentPicksAmount;
@@ -38,7 +38,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public int maxFactor => progress?.maxPickerMultiplier ?? 0;
 
-    /// <summary>Items in the bar that games fill.</summary>
+    /// <summary>The items in the bar that games fill.</summary>
     public int itemsCollected => progress?.pickerItemCollected ?? 0;
 
     public int itemsThreshold => progress?.pickerItemThreshold ?? 0;
@@ -47,14 +47,14 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public bool barIsEmpty => progress?.sessionId == PickerProgressModel.EmptyBar;
 
-    /// <summary>Only on the first tier, before any box is broken.</summary>
+    /// <summary>Whether the first steps are due: on the first tier, before any box is broken.</summary>
     public bool needToShowFtue =>
         canOpenBoxes
         && progress is { currentTier: < 2 } state
         && !state.boxesState.Contains(0)
         && !baseFeature.LoadKeyValue(FtueShown);
 
-    /// <summary>Pickers that the next box is opened with: never more than the player has, or than the plan allows.</summary>
+    /// <summary>How many pickers the next box takes: no more than the player has, or than the plan allows.</summary>
     public int currentFactor
     {
         get => progress == null ? 1 : _factor;
@@ -71,7 +71,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
 
     public void SetFtueValue(bool isShown) => baseFeature.SaveKeyValue(FtueShown, isShown);
 
-    /// <summary>Looks of boxes, of which the first is broken. A skin that has fewer repeats its last one.</summary>
+    /// <summary>The picture of a box by its look; 0 is the broken one. A skin with fewer looks repeats its last one.</summary>
     public Sprite? GetBoxSprite(int look) =>
         skin!
             .sprites.Where(sprite => sprite.Key.StartsWith("box_", StringComparison.Ordinal))
@@ -93,7 +93,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
         currentFactor = _factor;
     }
 
-    /// <summary>A full bar has brought pickers.</summary>
+    /// <summary>Called when a full bar has brought pickers.</summary>
     public void OnNotifyAwardedPickersCommand(int amount)
     {
         if (activePlan == null)
@@ -113,7 +113,10 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
         onLoungeClosed.Raise();
     }
 
-    /// <summary>First steps go first. The key is quickly pressed by mistake: who is about to open boxes is asked.</summary>
+    /// <summary>
+    /// Called for the Escape key, which is easily pressed by mistake: ends first steps, and asks a player who could still open
+    /// boxes.
+    /// </summary>
     public override void OnBackClick()
     {
         if (!isInteractable || popup?.TryCloseTop() == true)
@@ -134,7 +137,7 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
             ExitFeature();
     }
 
-    /// <summary>Lets the game's server answer.</summary>
+    /// <summary>Registers the messages of the game's server.</summary>
     protected void AnswerServer()
     {
         HasPlan("P1", PickerParser.ParsePlanCommand);
@@ -147,9 +150,9 @@ public abstract partial class PickerControllerBase : FeatureController<PickerPla
         On("P8", PickerParser.ParseCloseLoungeCommand, OnLoungeClosedMessageReceived);
     }
 
-    /// <summary>Takes over what the server has counted.</summary>
-    /// <param name="total">All that the player owns.</param>
-    /// <param name="coming">What came with the number, and is shown next.</param>
+    /// <summary>Takes over the number of pickers that the server has told.</summary>
+    /// <param name="total">All pickers of the player.</param>
+    /// <param name="coming">Goods that are in this number already, and are shown next.</param>
     protected virtual void UpdatePicksAmount(int total, params QuillmarGoodsList[] coming)
     {
         var amount = total - Purse.OnShow(GoodPicker.CODE, coming).Sum(good => good.Quantity);

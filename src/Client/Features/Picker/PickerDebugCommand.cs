@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>What the server can be asked to change in a player's picker.</summary>
+/// <summary>The cheats with which the server changes a player's picker.</summary>
 public sealed class PickerDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X5";

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The cheats beside the picker.</summary>
+/// <summary>The buttons with cheats beside the picker.</summary>
 public sealed class PickerRowsCheatsView : BaseCheatsView<BgPickerController>
 {
-    /// <summary>Seconds until the plan is there, without which nothing else is answered.</summary>
+    /// <summary>The seconds until the plan is known, without which nothing else is answered.</summary>
     private const float PlanTime = 0.5f;
 
     public override string title => "Picker";

@@ -16,7 +16,7 @@ public sealed class PickerTester : FeatureTester<PickerTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfo() => Picker.OpenInfo();
 
-    /// <summary>A window with the most frequent ones, which may stay beside the lounge.</summary>
+    /// <summary>Opens a window with the cheats that are used most, which can stay beside the lounge.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenCheatsWindow() => PickerCheatsView.Open();
 
@@ -51,7 +51,7 @@ public sealed class PickerTester : FeatureTester<PickerTester>
     [CheatMethod]
     public static void AlmostCompleteTier() => Change(comms => comms.SendAlmostCompleteTierCommand());
 
-    /// <summary>The first steps are shown again on the first tier, before any box is broken.</summary>
+    /// <summary>Shows the first steps again, on the first tier and before any box is broken.</summary>
     [CheatMethod]
     public static void ResetLocalFtue() => Picker.SetFtueValue(false);
 

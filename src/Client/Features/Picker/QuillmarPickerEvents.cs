@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>What players do with the picker, as it is reported.</summary>
+/// <summary>The events of the picker that are reported.</summary>
 public enum QuillmarPickerEvents
 {
     PickerBreakVase = 1252,

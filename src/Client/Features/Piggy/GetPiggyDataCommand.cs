@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>How the player's piggy bank stands.</summary>
+/// <summary>Reads the state of the player's piggy bank.</summary>
 public class GetPiggyDataCommand : CommandBase
 {
     public const int PIGGY_PLAN_IDX = 0;
@@ -31,7 +31,7 @@ public class GetPiggyDataCommand : CommandBase
 
     private static void Read(MMessage message, PiggyModel piggy)
     {
-        // Read first, so that a reply that can't be read changes nothing.
+        // Read first, so that an invalid message changes nothing.
         var goods = ParseGoodsInterval(message.GetComp(PIGGY_GOODS_IDX));
         piggy.piggyId = message.GetInt(PIGGY_PLAN_IDX);
         piggy.balance = message.GetDouble(PIGGY_BALANCE_IDX);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>The piggy bank in the lobby's header, and the way to it. After a game, it says what is in it.</summary>
+/// <summary>The piggy bank in the lobby's header, which opens it. After a game it shows how much is in it.</summary>
 public class HeaderPiggyView : BgViewBehaviour
 {
     private const float TOOLTIP_TIME = 5;
 
-    /// <summary>Seconds in which coins fall into it.</summary>
+    /// <summary>The seconds in which coins fall into the piggy bank.</summary>
     private const float CoinsTime = 2;
 
     [FromView]
@@ -43,7 +43,7 @@ public class HeaderPiggyView : BgViewBehaviour
             ShowTooltip();
     }
 
-    /// <summary>What a game has brought falls into it.</summary>
+    /// <summary>Lets the coins of a game fall into the piggy bank.</summary>
     public void ShowCoinsAnimation()
     {
         if (!_piggyContainer.IsActiveInTree)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>A bubble under the piggy bank that says how much there is in it.</summary>
+/// <summary>A bubble under the piggy bank that shows how much is in it.</summary>
 public class MiniPiggyView : BgViewBehaviour
 {
     private const string Coin = "<sprite=0>";
@@ -46,7 +46,7 @@ public class MiniPiggyView : BgViewBehaviour
         listeners.Add(_breakButton.OnClick, OnBreakClick);
     }
 
-    /// <summary>At the end of a game the lobby opens it; there it opens at once.</summary>
+    /// <summary>Called for a click: opens the piggy bank, after a game through the lobby.</summary>
     private void OnBreakClick()
     {
         Node.Active = false;

@@ -1,11 +1,14 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>Keeps the player's piggy bank up to date and says how it is to be shown. The newer one has a feature of its own.</summary>
+/// <summary>
+/// Keeps the older kind of piggy bank up to date, and decides how it is shown. The newer kind is a feature,
+/// <c>PiggyEvolution</c>.
+/// </summary>
 public class PiggyController : ITimerOwner
 {
     private const float RefreshInterval = 30;
 
-    /// <summary>Two questions are further apart than so many seconds.</summary>
+    /// <summary>The least number of seconds between two requests.</summary>
     private const int Spacing = 25;
 
     private const int TwoDays = 172_800;
@@ -13,7 +16,7 @@ public class PiggyController : ITimerOwner
     private Timer? _getPiggyDataTimer;
     private long _lastSendPiggyCommand = -1;
 
-    /// <summary>The player has opened it from the end of a game.</summary>
+    /// <summary>Whether the player has opened the piggy bank from the end of a game.</summary>
     public bool endGameBreakButtonClicked { get; set; }
 
     public PiggyModel model => Bg.M.piggy;
@@ -26,12 +29,12 @@ public class PiggyController : ITimerOwner
         _getPiggyDataTimer = new Timer(RefreshInterval, 0, null, Refresh).Start();
     }
 
-    /// <summary>Asks how it stands. Too soon after the last time, the next interval does so.</summary>
+    /// <summary>Asks for the state. When it is too soon after the last request, the next interval does so.</summary>
     public void Refresh() => SendGetPiggyDataCommand(false).DoneQuietly();
 
     public void StopGetPiggyDataCommandInterval() => Timer.Dispose(ref _getPiggyDataTimer);
 
-    /// <summary>Rests while the connection is lost.</summary>
+    /// <summary>Called when the connection is lost or back: no requests are sent meanwhile.</summary>
     public void OnTimeStateChange(bool running)
     {
         if (running)
@@ -40,7 +43,7 @@ public class PiggyController : ITimerOwner
             StopGetPiggyDataCommandInterval();
     }
 
-    /// <summary>Resolves when the answer is in the model.</summary>
+    /// <summary>Asks for the state. The promise is settled when the answer is in the model.</summary>
     public IPromise SendGetPiggyDataCommand(bool forced)
     {
         if (Bg.M.isNewPiggy)
@@ -54,7 +57,7 @@ public class PiggyController : ITimerOwner
         return Bg.C.comms.SendAsync(BgMessages.Create<GetPiggyDataCommand>());
     }
 
-    /// <summary>The player has no piggy bank now.</summary>
+    /// <summary>Resets the model, because the player has no piggy bank now.</summary>
     public void ResetPiggyModel()
     {
         (model.piggyId, model.endDate, model.packageId) = (0, 0, "");
@@ -70,14 +73,14 @@ public class PiggyController : ITimerOwner
             Bg.C.notifications.SendPiggyReminderNotification(model.endDate);
     }
 
-    /// <summary>Whether it is so full that the player is to hear of it.</summary>
+    /// <summary>Whether the piggy bank is so full that the player should be reminded.</summary>
     public bool CheckCapRemindersRanges()
     {
         var full = model.cap == 0 ? 0 : 100 * model.balance / model.cap;
         return model.capReminder.Exists(range => range is [var low, var high] && low < full && full < high);
     }
 
-    /// <summary>Whether there is one that can be broken.</summary>
+    /// <summary>Whether there is a piggy bank that can be broken.</summary>
     public bool IsValid(out string error)
     {
         var now = Now.Seconds;
@@ -88,7 +91,7 @@ public class PiggyController : ITimerOwner
         return error == "";
     }
 
-    /// <summary>False once for each player who comes.</summary>
+    /// <summary>Whether this player was here before; false once for each new one.</summary>
     public bool IsInitialized()
     {
         var player = $"{Bg.M.player.user_id}";
@@ -105,7 +108,7 @@ public class PiggyController : ITimerOwner
         var (player, now) = (Bg.M.player, Now.Seconds);
         if (model.multiplier > 1 && model.multiplierStartDate < now && now < model.multiplierEndDate)
             return PiggyState.MULTIPLIER;
-        // Who usually plays for more than he has left can use the coins.
+        // Reminds players who have less than their usual stake, and can use the coins.
         if (player.gpsLevel > player.balance)
             return model.isFull ? PiggyState.CAP_REMINDER : model.piggyState;
         if (model.endDate >= 1 && model.endDate - now < TwoDays)

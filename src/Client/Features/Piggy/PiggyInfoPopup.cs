@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>How the piggy bank works.</summary>
+/// <summary>Explains how the piggy bank works.</summary>
 public sealed class PiggyInfoPopup : BgPopupBase
 {
     [FromView]

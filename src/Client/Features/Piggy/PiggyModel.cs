@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>The piggy bank: won games fill it, a purchase breaks it.</summary>
+/// <summary>The older kind of piggy bank: won games fill it, and a purchase breaks it.</summary>
 public class PiggyModel
 {
     private PiggyState _piggyState = PiggyState.NEW;
@@ -11,7 +11,7 @@ public class PiggyModel
 
     public Action? onPiggyStateUpdate { get; set; }
 
-    /// <summary>0 for none.</summary>
+    /// <summary>The id of the piggy bank; 0 for none.</summary>
     public int piggyId { get; set; }
 
     public double balance { get; set; }
@@ -34,7 +34,7 @@ public class PiggyModel
 
     public long multiplierEndDate { get; set; }
 
-    /// <summary>Coins that the last game added.</summary>
+    /// <summary>The coins that the last game has added.</summary>
     public long deltaBalance { get; set; }
 
     public List<List<float>> capReminder { get; set; } = [];
@@ -51,7 +51,7 @@ public class PiggyModel
         }
     }
 
-    /// <summary>The user for whom the piggy was last set up.</summary>
+    /// <summary>The id of the player for whom the piggy bank was set up last.</summary>
     public string userHash { get; set; } = "";
 
     public bool isFull => balance > 0 && balance == cap;

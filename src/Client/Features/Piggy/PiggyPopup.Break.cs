@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>The piggy bank bursts, and its coins come to the player.</summary>
+/// <summary>How the piggy bank breaks, and its coins come to the player.</summary>
 public sealed partial class PiggyPopup
 {
     private const int Coins = 10;
@@ -30,13 +30,13 @@ public sealed partial class PiggyPopup
     [FromView]
     private readonly ShareToggleView _share = null!;
 
-    /// <summary>What was in it beside the coins.</summary>
+    /// <summary>The goods in it beside the coins.</summary>
     private QuillmarGoodsList _others = new();
 
     private QuillmarGoodsList _coins = new();
     private bool _hasPurchased;
 
-    /// <summary>The photo shows what has burst out of it.</summary>
+    /// <summary>What is shared when the piggy bank is broken: a picture of its content.</summary>
     public SharedWin sharedWin =>
         new(
             FaceookShareEventId.PIGGY_WIN_EVENT,
@@ -54,9 +54,9 @@ public sealed partial class PiggyPopup
         return true;
     }
 
-    /// <summary>It was paid for.</summary>
-    /// <param name="goods">What was in it.</param>
-    /// <param name="newCoinsBalance">All that the player has with its coins, also what is still shown elsewhere.</param>
+    /// <summary>Called when the piggy bank was paid for: breaks it.</summary>
+    /// <param name="goods">The content of the piggy bank.</param>
+    /// <param name="newCoinsBalance">The player's whole balance, with the new coins and those that are still on show.</param>
     public void BreakPiggy(QuillmarGoodsList goods, long newCoinsBalance)
     {
         var player = Bg.M.player;
@@ -73,7 +73,7 @@ public sealed partial class PiggyPopup
         _purchasedGoodsView.Node.Active = _others.Goods.Count > 0;
         _purchasedGoodsView.Init(_others);
         _model.piggyId = 0;
-        // The lobby's header has no use for it any more.
+        // The lobby's header doesn't show the piggy bank any more.
         Bg.C.piggy.UpdatePiggyState();
         _offer.Active = _ribbonNew.Active = false;
         _result.Active = true;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>The piggy bank: what games have put into it, until when, and what it costs to break it.</summary>
+/// <summary>The popup with the older kind of piggy bank: its content, its end, and the price for breaking it.</summary>
 public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup, ISharesWin
 {
     private const int LastNewLevel = 10;
@@ -47,7 +47,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
     {
         transitionIn = SCALE_FROM_CENTER;
         transitionOut = SLIDE_OUT_TO_RIGHT;
-        // The pig reaches over the upper rail.
+        // The pig reaches over the upper frame.
         scaleFromCenterOffset = new(0, 24);
     }
 
@@ -58,7 +58,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
             showPreloader: true
         );
 
-    /// <summary>The timers rest while the connection is lost.</summary>
+    /// <summary>Called when the connection is lost or back: the timers stop meanwhile.</summary>
     public void OnTimeStateChange(bool isOn)
     {
         if (isOn)
@@ -166,7 +166,7 @@ public sealed partial class PiggyPopup : OwingPopup, ITimerOwner, IPurchasePopup
         if (_piggyTimer != null || _model.endDate - Now.Seconds is not (> 0 and var left))
             return;
         _breakButton.Interactable = true;
-        // What lasts for years has no end that matters.
+        // An end that is years away isn't shown.
         _timerEndsTxt.Node.Active = left < Year;
         _piggyTimer = new Timer(1, (int)left, OnExpired, Show).Start();
         Show();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Piggy;
 
-/// <summary>How the piggy bank shows itself.</summary>
+/// <summary>What the piggy bank tells the player.</summary>
 public enum PiggyState
 {
     NEW = 1,

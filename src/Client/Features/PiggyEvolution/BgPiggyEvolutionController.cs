@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The piggy bank as the rest of the game knows it.</summary>
+/// <summary>The piggy bank in the game: its purchase, its adverts, and what games add to it.</summary>
 public class BgPiggyEvolutionController : PiggyEvolutionController
 {
     private readonly FeatureTimer _serverTimer = new();
@@ -12,7 +12,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public BgPiggyEvolutionController() => _serverTimer.onPlanTimerEnd.Add(SendGetPiggyDataCommand);
 
-    /// <summary>A purchase was given up.</summary>
+    /// <summary>Raised when a purchase was cancelled.</summary>
     public Signal onPurchaseCancelled { get; } = new();
 
     public Signal<int> onBoostTimerUpdate => _timerBoost.onPlanTimerUpdate;
@@ -27,16 +27,16 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public int rushRemainingSeconds => _timerRush.remainingSeconds;
 
-    /// <summary>Coins that an advert would put into it.</summary>
+    /// <summary>The coins that an advert would add to the piggy bank; 0 without one.</summary>
     public long rewardedAdCoinsAmount => Advert?.Goods.Goods.OfType<GoodPiggyCoins>().Sum(good => good.Quantity) ?? 0;
 
-    /// <summary>The player has opened it from the end of a game.</summary>
+    /// <summary>Whether the player has opened the piggy bank from the end of a game.</summary>
     public bool endGameBreakButtonClicked { get; set; }
 
-    /// <summary>Its name at whoever takes the money.</summary>
+    /// <summary>The name of the purchase for the payment service.</summary>
     public string externalPackgeId => FormattableString.Invariant($"{model.cost}_usd_package");
 
-    /// <summary>The game that has put something into it last.</summary>
+    /// <summary>The last game that has added something.</summary>
     public long lastGameId { get; private set; }
 
     protected override int FeatureMinLevel => Bg.M.lobby.piggyMinLevel;
@@ -53,7 +53,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     public override void OnPlanMessageReceived(PiggyEvolutionModel plan)
     {
-        // The end of a plan that was replaced means nothing.
+        // The timer is started first, since the end of a replaced plan means nothing.
         _serverTimer.StartTimer(plan.serverEndDate);
         base.OnPlanMessageReceived(plan);
         Bg.C.notifications.SendPiggyReminderNotification(plan.endDate);
@@ -76,7 +76,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
             ExitFeature();
     }
 
-    /// <summary>Buys what is in it, or takes it when it costs nothing.</summary>
+    /// <summary>Buys the content of the piggy bank, or takes it when it is free.</summary>
     public void Purchase(int eventId)
     {
         if (!hasPiggy || _isPurchasing || !(isFree || isValidForPurchase))
@@ -105,7 +105,7 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
         );
     }
 
-    /// <summary>There is an advert, and room for what it brings.</summary>
+    /// <summary>Whether there is an advert, and room for its coins.</summary>
     public bool ValidateRewardedAd() => Bg.C.videoAds.IsRewardVideoAvailable() && !isFull && Advert != null;
 
     public string GetLocalPriceStr() =>
@@ -133,14 +133,14 @@ public class BgPiggyEvolutionController : PiggyEvolutionController
 
     protected override void SendGetPlanCommand() => SendGetPiggyDataCommand();
 
-    /// <summary>The plan tells everything, and an open lounge has just heard it.</summary>
+    /// <summary>Asks for the plan, which contains everything. An open lounge has just got it.</summary>
     protected override void SendGetProgressCommand()
     {
         if (!isLoungeOpen)
             SendGetPiggyDataCommand();
     }
 
-    /// <summary>Whoever is buying what is in it goes on.</summary>
+    /// <summary>Called when the piggy bank's time is up. A purchase that has begun goes on.</summary>
     protected override void OnPlanEnded()
     {
         if (!_isPurchasing)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The piggy bank in the lobby's header before the player has its level: it waits there, in the dusk.</summary>
+/// <summary>The piggy bank in the lobby's header before the player has its level, in dark colours.</summary>
 public sealed class ClosedPiggyView : BgViewBehaviour
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The piggy bank of the player's tier in the lobby's header: how full it is, and the way to it.</summary>
+/// <summary>The piggy bank in the lobby's header: shows how full it is, and opens it.</summary>
 public class HeaderPiggyEvolutionView : BgViewBehaviour
 {
     [FromView]

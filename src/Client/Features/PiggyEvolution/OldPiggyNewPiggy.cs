@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Stands on what belongs to one of the two kinds of piggy banks; only that of the configuration is there.</summary>
+/// <summary>Hides its node if that belongs to the kind of piggy bank that the configuration doesn't use.</summary>
 public class OldPiggyNewPiggy : Component
 {
     public bool isNewPiggy { get; set; }

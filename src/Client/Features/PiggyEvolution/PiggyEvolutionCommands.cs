@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The player's piggy bank as it stands now.</summary>
+/// <summary>Reads the state of the player's piggy bank.</summary>
 public class GetPiggyEvolutionDataCommand : CommandBase
 {
     public const int STATUS = 0;
@@ -77,7 +77,7 @@ public class GetPiggyEvolutionDataCommand : CommandBase
             bundlePath = Groups(message.GetComp(ASSETS)).FirstOrDefault()?.ToStringList(),
         };
 
-    /// <returns>None without goods.</returns>
+    /// <returns>Null without goods.</returns>
     private static PiggyEvolutionModel.PiggyGoodsInterval? ReadInterval(CompositeParam interval) =>
         interval.IsFullComp(2)
             ? new(interval.GetInt(0), interval.GetInt(1), QuillmarGoodsParamsParser.ParseGoodsList(interval.GetComp(2)))
@@ -86,7 +86,7 @@ public class GetPiggyEvolutionDataCommand : CommandBase
     private static IEnumerable<CompositeParam> Groups(CompositeParam group) => group.Params.OfType<CompositeParam>();
 }
 
-/// <summary>What the game that has just ended put into the piggy bank.</summary>
+/// <summary>Reads what the game that has just ended has added to the piggy bank.</summary>
 public class PiggyEvolutionEndGameCommand : CommandBase
 {
     public const int PLAN_ID = 0;

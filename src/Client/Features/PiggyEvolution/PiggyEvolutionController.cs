@@ -3,27 +3,27 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>A character that can be broken.</summary>
+/// <summary>A piggy that can be broken.</summary>
 public interface IPiggyBreaker
 {
     IEnumerator BreakAnimation();
 }
 
-/// <summary>Shows what was won, and lets it fly to its places.</summary>
+/// <summary>Shows what was won, and lets it fly to where it is counted.</summary>
 public interface IGoodsCollection
 {
-    /// <param name="owed">Whence they fly, if they weren't counted meanwhile.</param>
+    /// <param name="owed">Delivers the goods, if they weren't counted meanwhile.</param>
     IEnumerator Collect(QuillmarGoodsList goods, OwedGoods owed);
 }
 
-/// <summary>Something from which goods come into the piggy.</summary>
+/// <summary>Something in the lounge from which goods come into the piggy bank.</summary>
 public interface IGoodsSource
 {
-    /// <summary>In the scene.</summary>
+    /// <summary>The place in the scene from which the goods fly.</summary>
     SKPoint goodsPosition { get; }
 }
 
-/// <summary>The piggy bank: games fill it, breaking it brings what is in it and the next, larger one.</summary>
+/// <summary>The piggy bank: games fill it. Breaking it pays its content, and brings the next, larger one.</summary>
 public abstract class PiggyEvolutionController : FeatureControllerBase
 {
     private readonly OwedGoods _owed;
@@ -32,16 +32,16 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     protected PiggyEvolutionController()
         : base("piggyEvolution") => _owed = new(this);
 
-    /// <summary>It is about to burst.</summary>
+    /// <summary>Raised when the piggy bank is about to break.</summary>
     public Signal onPiggyBreak { get; } = new();
 
-    /// <summary>A game has put something into it.</summary>
+    /// <summary>Raised when a game has added something.</summary>
     public Signal onEndGame { get; } = new();
 
-    /// <summary>Coins came into it without a game.</summary>
+    /// <summary>Raised when coins were added without a game.</summary>
     public Signal onPiggyFillChanged { get; } = new();
 
-    /// <summary>With them came goods that weren't in it before.</summary>
+    /// <summary>Raised when added coins have brought new goods into the piggy bank.</summary>
     public Signal<List<QuillmarGoodsList>> onProgressionPointReached { get; } = new();
 
     public PiggyEvolutionModel model { get; private set; } = new();
@@ -62,16 +62,16 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
 
     public bool isFull => balance >= 1 && balance >= cap;
 
-    /// <summary>It costs nothing to break it.</summary>
+    /// <summary>Whether breaking the piggy bank is free.</summary>
     public bool isFree => model.cost == 0;
 
-    /// <summary>A full one doesn't wait for ever.</summary>
+    /// <summary>Whether the time that is left is shown: only a full piggy bank has to be broken in time.</summary>
     public bool isPiggyTimerVisible => isFull && Now.Seconds + 1 < model.endDate;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the piggy bank is, from 0 to 1.</summary>
     public float progression => cap <= 0 ? 0 : (float)Math.Clamp((double)balance / cap, 0, 1);
 
-    /// <summary>The player's time is up, but the server's isn't yet.</summary>
+    /// <summary>Whether the player's time is up, but not yet the server's.</summary>
     public bool isInServerGracePeriod => isFull && model.endDate < Now.Seconds && Now.Seconds < model.serverEndDate;
 
     public bool isValidForPurchase => hasPiggy && model.cost > 0 && model.packageId != "";
@@ -82,7 +82,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         model.accumulationMultiplier != 0
         && IsNow(model.accumulationMultiplierStartDate, model.accumulationmultiplierEndDate);
 
-    /// <summary>What the boost adds now.</summary>
+    /// <summary>The coins that the boost adds to the present content.</summary>
     public long boostValue => GetBalanceWithBoost(balance) - balance;
 
     public long boostTotalCap => isBoostActive ? (long)(cap * (double)model.multiplier) : cap;
@@ -91,10 +91,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
 
     public float rushMultiplier => model.accumulationMultiplier;
 
-    /// <summary>The boost's share of what it shows, of a whole bar.</summary>
+    /// <summary>The part of the bar that the boost adds, from 0 to 1.</summary>
     public float boostProgression => isBoostActive && boostTotalCap >= 1 ? progression * (1 - 1 / model.multiplier) : 0;
 
-    /// <summary>It has places of its own.</summary>
+    /// <summary>False, since the piggy bank has places of its own in the lobby and in games.</summary>
     public override bool isOnShow => false;
 
     public override bool isPlanActive => Bg.M.isNewPiggy && hasPiggy && !isInServerGracePeriod;
@@ -105,7 +105,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
     public long GetBalanceWithBoost(long coins) =>
         isBoostActive ? coins + (long)Math.Max(0, (model.multiplier - 1.0) * coins) : coins;
 
-    /// <summary>The goods that are in it by now, those of the boost last.</summary>
+    /// <summary>The goods that are in the piggy bank now, those of the boost last.</summary>
     public List<QuillmarGoodsList> GetPreviewGoods()
     {
         var goods = model
@@ -117,7 +117,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         return goods;
     }
 
-    /// <summary>The goods that come into it before it is full.</summary>
+    /// <summary>The goods that are added before the piggy bank is full.</summary>
     public QuillmarGoodsList GetMissingGoods() =>
         new(
             model
@@ -125,7 +125,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
                 .SelectMany(interval => interval.goods.Goods)
         );
 
-    /// <summary>The goods that are in a full one.</summary>
+    /// <summary>All goods of a full piggy bank.</summary>
     public QuillmarGoodsList GetAllGoods() =>
         new(
             model
@@ -133,21 +133,21 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
                 .Concat(isBoostActive ? model.multiplierBoostOfGoods.Goods : [])
         );
 
-    /// <summary>What came into it when it was last so full.</summary>
+    /// <summary>The range of the present filling, with the goods that it has added.</summary>
     public PiggyEvolutionModel.PiggyGoodsInterval? GetCurrentInterval()
     {
         var percent = (int)(progression * 100);
         return model.goodsIntervals.Find(i => i.minPercent <= percent && percent <= i.maxPercent);
     }
 
-    /// <summary>A game has just filled it: from now on its end comes near.</summary>
+    /// <summary>Asks for the plan when a game has filled the piggy bank, which from now on has an end.</summary>
     public void TryUpdatePlanAfterFillingPiggyInEndGame()
     {
         if (isFull)
             SendGetPlanCommand();
     }
 
-    /// <summary>Coins that a message or an advert gives to the piggy, not to the player.</summary>
+    /// <summary>Adds coins that a message or an advert gives to the piggy bank, not to the player.</summary>
     public virtual void OnAdCoinsReceived(long coins)
     {
         var reached = GetCompletedIntervalsGoods(coins);
@@ -159,10 +159,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
             SendGetPlanCommand();
     }
 
-    /// <summary>From where new goods fly into it; none when nothing is there that brings any.</summary>
+    /// <summary>The place from which new goods fly into the piggy bank; null when nothing in the lounge brings any.</summary>
     public SKPoint? GetGoodsSourcePosition() => GetSubView<IGoodsSource>(includeInactive: false)?.goodsPosition;
 
-    /// <summary>The character of a tier, which the skin has as piggy_1 and so on.</summary>
+    /// <summary>The view of a tier's piggy, which the skin calls <c>piggy_1</c> and so on.</summary>
     public Template? GetPiggyTemplate(int id) =>
         FindTemplate($"piggy_{Math.Min(Math.Max(1, id), Math.Max(1, maxPiggyLevel))}");
 
@@ -170,7 +170,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
 
     public virtual void OnPlanMessageReceived(PiggyEvolutionModel plan)
     {
-        // The next piggy waits until this one lies broken; then it is asked for.
+        // The next piggy bank is asked for when this one is broken.
         if (_isBreaking)
             return;
         model = plan;
@@ -186,7 +186,9 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         onEndGame.Raise();
     }
 
-    /// <summary>It was paid for: it bursts, its goods fly to their places, and the next one comes.</summary>
+    /// <summary>
+    /// Called when the piggy bank was paid for: it breaks, its goods fly to where they are counted, and the next one comes.
+    /// </summary>
     public void OnPiggyBreakMessageReceived(QuillmarGoodsList goods)
     {
         _owed.Add(goods);
@@ -194,7 +196,7 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         baseFeature.StartRoutine(Break(goods));
     }
 
-    /// <summary>Whoever leaves meanwhile finds the next one all the same.</summary>
+    /// <summary>Ends the breaking when the player leaves meanwhile, so that the next piggy bank comes all the same.</summary>
     internal override void OnLoungeLeft()
     {
         base.OnLoungeLeft();
@@ -209,10 +211,10 @@ public abstract class PiggyEvolutionController : FeatureControllerBase
         base.ResetUserData();
     }
 
-    /// <summary>Tables are all alike to a piggy bank.</summary>
+    /// <summary>Does nothing, since all tables are alike for the piggy bank.</summary>
     public override void SendGetTableConfigCommand() { }
 
-    /// <summary>What comes into it with so many coins more.</summary>
+    /// <summary>The goods that so many more coins would add.</summary>
     private List<QuillmarGoodsList> GetCompletedIntervalsGoods(long coins)
     {
         var start = GetCurrentInterval()?.minPercent ?? 0;

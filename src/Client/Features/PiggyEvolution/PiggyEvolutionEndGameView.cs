@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>At the end of a game: its coins drop into the piggy, which can be broken next in the lobby.</summary>
+/// <summary>Shows at the end of a game how its coins drop into the piggy bank, which can then be broken in the lobby.</summary>
 public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
 {
     private const int Coins = 6;
@@ -41,12 +41,12 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         listeners.Add(controller.onPlanTimerUpdate, ShowTime);
         listeners.Add(controller.onBoostTimerEnd, ShowHelp);
         listeners.Add(controller.onRushTimerEnd, ShowHelp);
-        // What the game has put in is often told after its end.
+        // What the game has added is often told after its end.
         listeners.Add(controller.onEndGame, TryShow);
         TryShow();
     }
 
-    /// <summary>Coins that were won come from there, the others from what else the game has brought.</summary>
+    /// <summary>The node from which the coins fly: that of the won coins, or of what else the game has brought.</summary>
     private Node Source
     {
         get
@@ -94,14 +94,14 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         var coins = new Flight { Picture = Bg.assets.content.Sprite("coin"), Count = Coins };
         if (WasFull)
         {
-            // There is no room for them.
+            // A full piggy bank has no room for the coins.
             coins.Start(Node, Source, _piggyImage, _ => (coins with { Count = 1 }).Start(Node, _piggyImage, _floor));
             yield break;
         }
         coins.Start(Node, Source, _piggyImage);
         yield return Wait.Seconds(FillTime);
         ShowBalance(controller.balance + controller.boostValue, animate: true);
-        // What has come stands in the bar first: above it is something else.
+        // The bar shows first what was added, since there is something else above it.
         _progressBar.SetText($"+{Currency.Long(controller.deltaBalance)}");
         yield return Wait.Seconds(FillTime + ReadTime);
         ShowBalance(controller.balance + controller.boostValue, animate: false);
@@ -111,14 +111,14 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
         controller.TryUpdatePlanAfterFillingPiggyInEndGame();
     }
 
-    /// <summary>A full one can be broken for so long; until then nobody is hurried.</summary>
+    /// <summary>Shows how long a full piggy bank can be broken. Before it is full there is no end.</summary>
     private void ShowTime(int seconds)
     {
         _timer.Active = controller.isPiggyTimerVisible;
         _timerText.SetTimerText(seconds, Dates.TimerTextMode.DDHHMMSS_Short);
     }
 
-    /// <summary>What makes it grow faster just now, if anything does.</summary>
+    /// <summary>Shows the boost or the rush that makes the piggy bank grow faster now.</summary>
     private void ShowHelp()
     {
         var (painter, factor) =
@@ -141,7 +141,7 @@ public sealed class PiggyEvolutionEndGameView : BgViewBehaviour
             _progressBar.SetValue(full);
     }
 
-    /// <summary>Goods that it holds from now on drop into it.</summary>
+    /// <summary>Lets new goods drop into the piggy bank.</summary>
     private IEnumerator ShowGoods(QuillmarGoodsList goods)
     {
         var services = controller.baseFeature;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The player's piggy bank: how full it is, what it costs, and what makes it grow faster.</summary>
+/// <summary>The state of the player's piggy bank: how full it is, what it costs, and what makes it grow faster.</summary>
 public sealed class PiggyEvolutionModel
 {
-    /// <summary>0 without one.</summary>
+    /// <summary>The id of the piggy bank; 0 for none.</summary>
     public int piggyId { get; init; }
 
     public int maxTierOrderId { get; init; }
@@ -12,34 +12,36 @@ public sealed class PiggyEvolutionModel
 
     public long balance { get; set; }
 
-    /// <summary>Coins that the last game added.</summary>
+    /// <summary>The coins that the last game has added.</summary>
     public long deltaBalance { get; set; }
 
     public long cap { get; init; }
 
     public long initialBalance { get; init; }
 
-    /// <summary>A little before the server's end, so that a purchase is through in time.</summary>
+    /// <summary>
+    /// When the player's time is up, in Unix seconds: a little before the server's, so that a purchase is finished in time.
+    /// </summary>
     public long endDate { get; init; }
 
-    /// <summary>A little after the server's end, when there is another one.</summary>
+    /// <summary>When to ask for the next piggy bank, in Unix seconds: a little after the server's end.</summary>
     public long serverEndDate { get; init; }
 
-    /// <summary>In dollars; nothing for 0.</summary>
+    /// <summary>The price in dollars; 0 when it is free.</summary>
     public float cost { get; init; }
 
     public string packageId { get; init; } = "";
 
     public string packageMetadata { get; init; } = "";
 
-    /// <summary>The boost: what is in it counts more.</summary>
+    /// <summary>The boost: how many times as much the content is worth.</summary>
     public float multiplier { get; init; } = 1;
 
     public long multiplierStartDate { get; init; }
 
     public long multiplierEndDate { get; init; }
 
-    /// <summary>The rush: games put more into it.</summary>
+    /// <summary>The rush: how many times as much games add.</summary>
     public float accumulationMultiplier { get; init; } = 1;
 
     public long accumulationMultiplierStartDate { get; init; }
@@ -48,21 +50,21 @@ public sealed class PiggyEvolutionModel
 
     public List<List<float>> capReminder { get; init; } = [];
 
-    /// <summary>What the boost adds to the goods.</summary>
+    /// <summary>The goods that the boost adds.</summary>
     public QuillmarGoodsList multiplierBoostOfGoods { get; init; } = new();
 
     public List<PiggyGoodsInterval> goodsIntervals { get; init; } = [];
 
     public List<string>? bundlePath { get; init; }
 
-    /// <summary>The last game has filled it so far that there are other goods in it.</summary>
+    /// <summary>Whether the last game has filled the piggy bank so far that new goods were added.</summary>
     public bool isNewIntervalReached { get; set; }
 
     public override string ToString() => $"PiggyEvolutionModel piggyId={piggyId}, cost={cost}, packageId={packageId}";
 
-    /// <summary>Goods that come into it when it is so full, in percent.</summary>
+    /// <summary>The goods that are added when the piggy bank is full to this range, in per cent.</summary>
     public sealed record PiggyGoodsInterval(int minPercent, int maxPercent, QuillmarGoodsList goods);
 }
 
-/// <summary>What a game has put into the piggy bank.</summary>
+/// <summary>Tells what a game has added to the piggy bank.</summary>
 public sealed record PiggyEvolutionEndGameModel(int planId, long gameId, long coinsBalance, long coinsDelta);

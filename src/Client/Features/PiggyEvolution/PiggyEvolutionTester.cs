@@ -9,7 +9,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopup() => Bg.C.piggyEvolution.OpenPopup(show: true, fifo: false).Done();
 
-    /// <summary>Takes the piggy bank without tiers instead, as the configuration can, or the other one again.</summary>
+    /// <summary>Switches to the older kind of piggy bank without tiers, as the configuration can, or back.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ChangeVersion()
     {
@@ -31,7 +31,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
     public static void SetFillRate(int fillRate) =>
         Cheat(PiggyEvolutionDebugCommand.SetFillRate(fillRate), SendMessage_K1);
 
-    /// <summary>Has it hold so many coins, as far as there is room. The server doesn't know of them.</summary>
+    /// <summary>Sets the coins in the piggy bank, as far as there is room, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetBalance(int balance)
     {
@@ -40,7 +40,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
         piggy.onPiggyFillChanged.Raise();
     }
 
-    /// <summary>What comes back when a bonus with coins for the piggy was claimed, and all that follows.</summary>
+    /// <summary>Handles the answer to a bonus with coins for the piggy bank, as if one had been claimed.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void GetPiggyRewardedAdBonus() =>
         Bg.C.ims.HandOver(
@@ -61,11 +61,11 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
             )
         );
 
-    /// <summary>Puts coins into the open piggy as a watched advert would. The server doesn't know of them.</summary>
+    /// <summary>Adds coins to the open piggy bank as an advert would, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SeeRewardedAd(int balance) => Bg.C.piggyEvolution.OnAdCoinsReceived(balance);
 
-    /// <summary>Puts coins into it as the end of a game would, as far as there is room. The server doesn't know of them.</summary>
+    /// <summary>Adds coins as the end of a game would, as far as there is room, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void GetEndGamePiggyCoins(int coinsDelta)
     {
@@ -74,7 +74,7 @@ public sealed class PiggyEvolutionTester : FeatureTester<PiggyEvolutionTester, T
         piggy.OnEndGameMessageReceived(new(piggy.model.piggyId, Bg.M.game.gameId, piggy.balance + delta, delta));
     }
 
-    /// <summary>Breaks the open piggy without a purchase. What flies out of it is only shown.</summary>
+    /// <summary>Breaks the open piggy bank without a purchase. Its content is only shown.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void BreakPiggy() =>
         Bg.C.piggyEvolution.OnPiggyBreakMessageReceived(

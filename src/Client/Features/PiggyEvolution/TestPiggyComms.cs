@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>A piggy bank without a server. The cheats change it, too.</summary>
+/// <summary>Plays the piggy bank without a server. The cheats change it, too.</summary>
 public sealed class TestPiggyComms : MockComms
 {
     private const int MaxTier = 10;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The picture puzzle as the rest of the game knows it.</summary>
+/// <summary>The picture puzzle in the game: its offers, and its connection to the game's server.</summary>
 public sealed class BgPuzzleController : BasePuzzleController
 {
     public BgPuzzleController() => comms = new PuzzleSocketComms(this);
@@ -13,7 +13,7 @@ public sealed class BgPuzzleController : BasePuzzleController
 
     protected override IBaseFeature CreateBaseFeature() => new PuzzleBaseFeature(this);
 
-    /// <summary>Without an offer of the kind, the store has what is missing.</summary>
+    /// <summary>Opens the message service's offer for an event, or the store when there is none.</summary>
     protected override void TriggerIMSEvent(int trigger)
     {
         if (!Bg.C.ims.TriggerEvent(trigger))

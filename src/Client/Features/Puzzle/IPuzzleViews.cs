@@ -2,28 +2,28 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The picture and its pieces. What returns a routine ends when it was seen.</summary>
+/// <summary>The picture and its pieces. The routines end when the player has seen what they show.</summary>
 public interface IPuzzleMainView
 {
-    /// <summary>Only that of the last piece is waited for.</summary>
+    /// <summary>Shows how a piece opens. Only for the last one does the routine wait.</summary>
     IEnumerator PlayPieceUnlockAnimation(int pieceIndex);
 
     PuzzlePieceView? GetViewByIndex(int index);
 }
 
-/// <summary>The picture below its pieces, which comes to life when it is finished.</summary>
+/// <summary>The picture below the pieces, whose colours appear when it is finished.</summary>
 public interface IPuzzleImageTransition
 {
     void HandlePuzzleImageTransition(bool isRevealed);
 }
 
-/// <summary>All pictures of the plan. Positions are counted from 0.</summary>
+/// <summary>The gallery with all pictures of the plan. Positions are counted from 0.</summary>
 public interface IPuzzleGalleryView
 {
-    /// <summary>Its prize was taken, and it is about to be hung up.</summary>
+    /// <summary>Called when the prize of a picture was taken, which is then hung up.</summary>
     void SetTierToCompletedState(int tierIndex);
 
-    /// <summary>The finished picture is hung up, and the next one begins.</summary>
+    /// <summary>Hangs up the finished picture, and shows the next one.</summary>
     IEnumerator PlayNewTierAnimation(int completedTierIndex);
 
     IEnumerator PlayTierCurrentToCompleteSequence();
@@ -36,7 +36,7 @@ public interface IPuzzleAnimationManagerView
 {
     IEnumerator PlayRevealPuzzleRoutine();
 
-    /// <param name="tier">The finished one, counted from 1.</param>
+    /// <param name="tier">The number of the finished picture, from 1.</param>
     IEnumerator PlayNewTierUnlockRoutine(int tier);
 
     /// <inheritdoc cref="PlayNewTierUnlockRoutine"/>
@@ -44,7 +44,7 @@ public interface IPuzzleAnimationManagerView
 
     IEnumerator PlayEnterMainView();
 
-    /// <summary>The picture is put down.</summary>
+    /// <summary>Puts the picture down, before the lounge closes.</summary>
     IEnumerator PlayExitMainView();
 
     IEnumerator PlayExitMainToGalleryView();
@@ -55,14 +55,14 @@ public interface IPuzzleAnimationManagerView
     void ResetToMainView();
 }
 
-/// <summary>What the shown picture brings.</summary>
+/// <summary>Shows the prize of the picture on the main screen.</summary>
 public interface IPuzzleTierPrizeView
 {
-    /// <summary>The picture is finished: its mark takes the place of the prize.</summary>
+    /// <summary>Replaces the prize with the mark of a finished picture.</summary>
     IEnumerator PlayTierPrizeViewCompleteAnimation();
 }
 
-/// <summary>The prize of a picture, until the player takes it.</summary>
+/// <summary>Shows the prize of a picture until the player takes it.</summary>
 public interface ITierCompletedView
 {
     void Show(QuillmarGoodsList goods);
@@ -70,7 +70,7 @@ public interface ITierCompletedView
     void Hide();
 }
 
-/// <summary>The prize of all pictures, until the player takes it.</summary>
+/// <summary>Shows the prize of all pictures until the player takes it.</summary>
 public interface IPlanCompletedView
 {
     void Show(QuillmarGoodsList goods);

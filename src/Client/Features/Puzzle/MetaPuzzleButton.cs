@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The picture puzzle in the lobby. Its badge says that a piece can be opened.</summary>
+/// <summary>The puzzle's button in the lobby. Its badge says that a piece can be opened.</summary>
 public sealed class MetaPuzzleButton : MetaNewsButton;
 
 public sealed class PuzzleTableView : CashInfoCompetitorQuestTableView;

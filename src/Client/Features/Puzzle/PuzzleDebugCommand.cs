@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>What the server can be asked to change in a player's picture puzzle.</summary>
+/// <summary>The cheats with which the server changes a player's picture puzzle.</summary>
 public sealed class PuzzleDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "BX";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>At the end of a game: the pieces that it has brought.</summary>
+/// <summary>Shows at the end of a game how many pieces it has brought.</summary>
 public sealed class PuzzleEndGameView : BaseGoodsEndGameView
 {
     protected override AwardedEndGameModel? awardedEndGameModel => Bg.C.puzzle.awardedPuzzlePiecesModel;

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>Says how many pieces a game has brought, when all of them are found.</summary>
+/// <summary>Shows how many pieces a game has brought, when all of them are found.</summary>
 public sealed class PuzzleItemNotification : BgViewBehaviour
 {
     private const string PREFIX_IN_GAME_FACTOR = "x";
     private const string ANIM_KEY_OPEN = "open";
     private const float SlideDuration = 0.5f;
 
-    /// <summary>Seconds for which it can be read when it springs open.</summary>
+    /// <summary>The seconds for which the notice can be read when it springs open.</summary>
     private const float TTL = 5;
 
     [FromView]
@@ -26,7 +26,7 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
 
     public void SetPuzzleItemText(string text) => _puzzleItemsText.text = PREFIX_IN_GAME_FACTOR + text;
 
-    /// <summary>It stays for so many seconds, and is gone then.</summary>
+    /// <summary>Lets the notice slide in, and out again after so many seconds.</summary>
     public void SlideInAndOut(float duration)
     {
         isOpen = true;
@@ -42,7 +42,7 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
         }
     }
 
-    /// <summary>It springs open instead of sliding in, and stays longer: there was more to find than usual.</summary>
+    /// <summary>Lets the notice spring open, and stay longer than usual, since there was more to find.</summary>
     public void PlayOpenAnim()
     {
         if (isOpen)
@@ -62,5 +62,5 @@ public sealed class PuzzleItemNotification : BgViewBehaviour
         new(_slider.LocalPosition.X, _slider.Height * (_slider.Pivot.Y - (isOpen ? 0 : 1)));
 }
 
-/// <summary>Shows in its picture what stands for the plan.</summary>
+/// <summary>Shows the plan's icon in its picture.</summary>
 public sealed class PuzzleItemIcon() : BaseQuestItemIcon("puzzle");

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>
-/// The picture puzzle during a game: checkers carry pieces, and give them when they move. Its bar counts how many have done so.
+/// The puzzle's panel in games. Checkers carry pieces, and give them when they move; the bar counts how many have done so.
 /// </summary>
 public sealed class PuzzlePanelView : AwardGamePanelView
 {
-    /// <summary>Pieces of this game.</summary>
+    /// <summary>How many pieces this game has brought.</summary>
     protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
 
     protected override int gameEventId => GameController.IN_GAME_EVENT_MOVE_CHECKER;
@@ -16,15 +16,15 @@ public sealed class PuzzlePanelView : AwardGamePanelView
 
     protected override int balance => (int)(rewardAmount / Math.Max(1, tableConfig?.itemsFactor ?? 1));
 
-    /// <summary>Seconds until the last pieces have landed in the tray.</summary>
+    /// <summary>The seconds until the last pieces have landed in the tray.</summary>
     private const float LandingTime = 1.5f;
 
-    /// <summary>Seconds for which the player can read how many they are.</summary>
+    /// <summary>The seconds for which the player can read their number.</summary>
     private const float NoticeTime = 2;
 
     private int Left => _awardModel?.moveCheckersNotYetCollected.Count ?? 0;
 
-    /// <summary>The last ones come with a word of how many there were.</summary>
+    /// <summary>Shows what an event has brought. After the last piece, a notice shows how many there were.</summary>
     protected override void HandleEvents(AwardDataModel award)
     {
         base.HandleEvents(award);

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Bags of further points that the player finds during a game, and the tables where he does.</summary>
+/// <summary>The bags with points that the player finds in games, and the tables where there are some.</summary>
 public sealed partial class DiceQuestController
 {
     private const int MinLevel = 4;
 
     public Signal<QuestBoostModel> onBoostAwarded { get; } = new();
 
-    /// <summary>A bag was found: the quest goes on by its points, at most into the next stage.</summary>
+    /// <summary>Adds the points of a bag to its quest. They lead into the next stage at most.</summary>
     public void AwardQuestBoost(QuestBoostModel boost)
     {
         if (GetDiceQuestById(boost.questId) is not { } quest)
@@ -21,7 +21,7 @@ public sealed partial class DiceQuestController
         onBoostAwarded.Raise(boost);
     }
 
-    /// <summary>Lets a bag be seen for a moment over the board.</summary>
+    /// <summary>Shows a bag for a moment over the board.</summary>
     public static void ShowBoostAwardedView(QuestBoostModel boost)
     {
         Bg.M.game.lastBoostModel = boost;
@@ -32,7 +32,7 @@ public sealed partial class DiceQuestController
             ?? layer.ToWorld.MapPoint(new SkiaSharp.SKPoint(layer.Width / 2, layer.Height / 2));
     }
 
-    /// <summary>The bag that can be found at a table of the lobby.</summary>
+    /// <summary>The bag that can be found at a table of the lobby; null for none.</summary>
     public QuestBoostConfigModel? ResolveTableBoost(TableModel table) =>
         GetRunningDiceQuest() == null || Bg.M.player.level < MinLevel || table.lockMode == ServerLockMode.LOCKED
             ? null

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>What the present quest looks like: it may bring pictures and a call of its own from the content server.</summary>
+/// <summary>The looks of the present quest, which may have pictures and a text of its own from the content server.</summary>
 public sealed partial class DiceQuestController
 {
     private const string OwnLooks = "quests";
 
-    /// <summary>Seconds that a player waits for them.</summary>
+    /// <summary>The most seconds that a player waits for the quest's own looks.</summary>
     private const float SkinPatience = 6;
 
-    /// <summary>The quest that bags are found for: the one that runs, or that of the present game.</summary>
+    /// <summary>The quest to which bags belong: the one that runs, or that of the present game.</summary>
     public QuestModel? boostedQuest => GetRunningDiceQuest() ?? GetDiceQuestById(Bg.M.game.currentDiceQuestId);
 
     public static string ResolveBundlePath(QuestModel quest) => Address(quest.loungeBundlePath);
@@ -17,9 +17,9 @@ public sealed partial class DiceQuestController
 
     public static string ResolveButtonImagePath(QuestModel quest) => Address(quest.buttonImagePath);
 
-    /// <summary>Puts a quest's own pictures into a view. Those that can't be had in time leave it as it is.</summary>
-    /// <param name="path">Where they lie.</param>
-    /// <returns>Resolved with what they say in the player's language; empty when they say nothing.</returns>
+    /// <summary>Puts a quest's own pictures into a view. If they are missing or late, the view stays as it is.</summary>
+    /// <param name="path">Where the pictures lie.</param>
+    /// <returns>The skin's text in the player's language; empty when it has none.</returns>
     public static IPromise<string> Dress(Node view, string path) =>
         path == "" || FeatureSkin.NameOf(path) == OwnLooks
             ? Promise.Resolved("")
@@ -38,7 +38,7 @@ public sealed partial class DiceQuestController
                     return "";
                 });
 
-    /// <summary>The sign of the quest that bags are found for. The callback isn't called when there is none.</summary>
+    /// <summary>Loads the icon of the quest to which bags belong. Without a quest, the callback isn't called.</summary>
     public void GetQuestBoostImage(Action<Sprite> callback)
     {
         if (boostedQuest is not { } quest)

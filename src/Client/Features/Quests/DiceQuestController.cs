@@ -3,25 +3,25 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// The dice quest: knows how far the player has come, collects what stages pay, and leads to the quest's popup. What the
-/// server says of it stands in <see cref="QuestsModel"/>.
+/// The dice quest: knows the player's progress, collects the prizes of stages, and opens the quest's popup. What the server has
+/// told is in <see cref="QuestsModel"/>.
 /// </summary>
 public sealed partial class DiceQuestController
 {
     public const int RED_DICE_SKIN_ID = 1;
 
-    /// <summary>Seconds in which a prize has flown.</summary>
+    /// <summary>The seconds after which a prize has arrived.</summary>
     private const float DeliveryTime = 4;
 
     private readonly FeatureTimer _timer = new();
 
-    /// <summary>The next quest begins when this one ends, also for whoever has done all of it.</summary>
+    /// <summary>Counts down to the next quest, which begins when the present one ends.</summary>
     private readonly FeatureTimer _nextQuestTimer = new();
 
-    /// <summary>The stages whose prizes are on their way, and who waits for them: the first was asked for first.</summary>
+    /// <summary>The stages whose prizes are being asked for, and who is told of the answers, the earliest first.</summary>
     private readonly List<(int Stage, Action<QuillmarGoodsList?> Callback)> _claims = [];
 
-    /// <summary>The quest whose popup has given way already.</summary>
+    /// <summary>The id of the quest whose popup has already been replaced.</summary>
     private int _left;
 
     public DiceQuestController()
@@ -37,12 +37,12 @@ public sealed partial class DiceQuestController
 
     public int remainingSeconds => _timer.remainingSeconds;
 
-    /// <summary>The last prize was collected: the message service hears of it when the popup closes.</summary>
+    /// <summary>Whether the last prize was collected, so that the message service is told when the popup closes.</summary>
     public bool TriggerQuestCompletionEvent { get; set; }
 
     private static QuestsModel Quests => Bg.M.quests;
 
-    /// <summary>The quest that the player is on, or has yet to collect.</summary>
+    /// <summary>The present quest, or one whose prizes have yet to be collected; null for none.</summary>
     public QuestModel? ResolveCurrentQuest() => Quests.quests.FirstOrDefault();
 
     public QuestModel? GetRunningDiceQuest()
@@ -55,7 +55,7 @@ public sealed partial class DiceQuestController
 
     public QuestModel? GetDiceQuestById(int id) => Quests.quests.Find(quest => quest.id == id);
 
-    /// <summary>The quest for which the present game counts; none when it counts for none.</summary>
+    /// <summary>The quest for which the present game counts; null for none.</summary>
     public QuestModel? ResolveGameDiceQuest() =>
         Bg.M.game.currentDiceQuestId is > 0 and var id
         && GetDiceQuestById(id) is { status: QuestModel.DICE_QUEST_STATUS_RUNNING } quest
@@ -65,7 +65,7 @@ public sealed partial class DiceQuestController
     public bool HasRunningGameQuest([NotNullWhen(true)] out QuestModel? quest) =>
         (quest = ResolveGameDiceQuest()) != null;
 
-    /// <summary>The first dice that everybody plays for; they wait for him.</summary>
+    /// <summary>Whether the present quest is the first one of every player, which has the red dice as its prize.</summary>
     public bool IsRedDiceQuest() =>
         ResolveCurrentQuest() is { skinId: RED_DICE_SKIN_ID } quest && quest.questType == QuestType.Dice;
 
@@ -77,17 +77,17 @@ public sealed partial class DiceQuestController
 
     public void SendGetDiceDataCommand() => Bg.C.comms.Send(BgMessages.Create<GetDiceCommand>());
 
-    /// <summary>Resolved when the server has answered, whatever it said.</summary>
+    /// <summary>Tells the server which dice the player prefers. The promise is settled with any answer.</summary>
     public IPromise SetFavoredDiceId(int id) =>
         Bg.C.comms.SendAsync(BgMessages.Create<SetFavoredDiceCommand>(id)).ToPromise();
 
-    /// <summary>Asks which tables have a boost for the quest.</summary>
+    /// <summary>Asks at which tables bags can be found.</summary>
     public void UpdateBoostOnTables() => Bg.C.comms.Send(BgMessages.Create<GetQuestBoostConfigCommand>());
 
-    /// <param name="callback">Told what was paid; nothing when it wasn't, so that the player may try again.</param>
+    /// <param name="callback">Called with the paid prize; with null if it wasn't paid, so that the player can try again.</param>
     public void SendClaimStageReward(int questId, int stageId, Action<QuillmarGoodsList?> callback)
     {
-        // It is on its way already, and the popup that has asked for it may have closed since.
+        // This prize is already being asked for, perhaps by a popup that has closed since.
         if (_claims.FindIndex(claim => claim.Stage == stageId) is >= 0 and var asked)
         {
             _claims[asked] = (stageId, callback);
@@ -110,7 +110,9 @@ public sealed partial class DiceQuestController
             );
     }
 
-    /// <summary>The server has answered a claim. A refusal doesn't say which: it is that which has waited longest.</summary>
+    /// <summary>
+    /// Called when the server has answered a claim. A refusal doesn't name the stage, so it counts for the earliest claim.
+    /// </summary>
     public void OnClaimStageRewardResponse(int questId, int stageId, QuillmarGoodsList? goods)
     {
         if (goods == null)
@@ -131,8 +133,8 @@ public sealed partial class DiceQuestController
         Quests.onQuestUpdate.SafeInvoke();
     }
 
-    /// <param name="questId">One that is known.</param>
-    /// <param name="group">Number of the stage, its first points, the present ones and its last.</param>
+    /// <param name="questId">The id of a known quest.</param>
+    /// <param name="group">The number of the stage, its first points, the present points, and its last ones.</param>
     public void UpdateDiceQuestStagesData(int questId, CompositeParam group)
     {
         if (GetDiceQuestById(questId) is not { } quest)
@@ -144,14 +146,14 @@ public sealed partial class DiceQuestController
         SetTags(quest);
     }
 
-    /// <summary>Remembers a step forward, as stage and points, until the quest's views show it.</summary>
+    /// <summary>Remembers from which points the quest's views have to show the player's progress.</summary>
     public void CreateProgressToken(int questId, (int Step, long Progress) before, (int Step, long Progress) after)
     {
         if (GetDiceQuestById(questId) is { } quest && after.Progress > before.Progress)
             quest.shownPoints = Math.Min(quest.shownPoints ?? before.Progress, before.Progress);
     }
 
-    /// <summary>What texts call a kind of quest.</summary>
+    /// <summary>The word for a kind of quest in the keys of texts.</summary>
     public static string WordOf(QuestType? type) =>
         type == QuestType.Board ? "board"
         : type == QuestType.Cannon ? "cannon"
@@ -161,7 +163,7 @@ public sealed partial class DiceQuestController
     public static string ResolveCallToActionTextKey(QuestModel quest) =>
         $"{WordOf(quest.questType)} {quest.skinId} title txt";
 
-    /// <summary>Tells the notifications where the player is.</summary>
+    /// <summary>Tells the notification service the player's quest and stage.</summary>
     public void SetTags(QuestModel? quest)
     {
         var isRunning = quest?.status == QuestModel.DICE_QUEST_STATUS_RUNNING;
@@ -185,12 +187,12 @@ public sealed partial class DiceQuestController
                     )
             );
 
-    /// <summary>Rejected when there is no quest.</summary>
+    /// <summary>Creates the popup of the present quest. The promise is rejected when there is none.</summary>
     public IPromise<BgPopupBase> CreatePopup()
     {
         if (ResolveCurrentQuest() is not { } quest)
             return Promises.Reject<BgPopupBase>("No Running diceQuest Model, aborting SeasonalDiceQuestPopup");
-        // Its tables join it when they are there.
+        // The quest's tables appear when they are known.
         Bg.C.tables.ResquestTablesAsync(quest.tableList).DoneQuietly();
         return quest.questType == QuestType.Promo
             ? QuestBonanzaPopup.CreatePopup(quest)
@@ -198,7 +200,7 @@ public sealed partial class DiceQuestController
     }
 
     /// <summary>
-    /// Once a quest is over, the next one begins when it is asked for: not before the player has taken the prizes that he sees.
+    /// Asks for the next quest when the present one is over, but not before the player has taken the prizes that are shown.
     /// </summary>
     public void AskForNextQuest()
     {
@@ -214,7 +216,7 @@ public sealed partial class DiceQuestController
             SendGetDiceQuestDataCommand();
     }
 
-    /// <summary>The popup of a quest that is over gives way to the next one's.</summary>
+    /// <summary>Replaces the popup of a quest that is over with that of the next one.</summary>
     public void LeadOn(BgPopupBase popup, QuestModel shown)
     {
         var next = ResolveCurrentQuest();
@@ -227,7 +229,7 @@ public sealed partial class DiceQuestController
             OpenDiceQuest(show: true, fifo: true);
     }
 
-    /// <summary>The popup of the quest closes: if the last prize was collected, the message about it comes.</summary>
+    /// <summary>Called when the quest's popup closes: shows the message about a completed quest.</summary>
     public void AnnounceLeaving()
     {
         if (!TriggerQuestCompletionEvent)
@@ -236,7 +238,7 @@ public sealed partial class DiceQuestController
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_QUEST_COMPLETION, true);
     }
 
-    /// <summary>Asks for the message about a quest that is done, so that it is there when the popup closes.</summary>
+    /// <summary>Asks for the message about a completed quest now, so that it is there when the popup closes.</summary>
     private void AnnounceCompletion(QuestModel quest)
     {
         TriggerQuestCompletionEvent = true;

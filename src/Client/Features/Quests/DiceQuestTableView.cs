@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Says on a table of the lobby that bags for the quest can be found there.</summary>
+/// <summary>Marks a table of the lobby at which bags for the quest can be found.</summary>
 public sealed class DiceQuestTableView : CashInfoCompetitorQuestTableView
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Leads from the lobby to the quest, with its time and the prizes that wait.</summary>
+/// <summary>The quest's button in the lobby, with its time and the prizes that wait.</summary>
 public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
 {
     [FromView("container")]
@@ -60,7 +60,7 @@ public sealed class MetaDiceButton : BgViewBehaviour, IFeatureButton
         onOpenChanged.Raise();
     }
 
-    /// <summary>The quest's own; while it is on its way, or can't be had, the usual one.</summary>
+    /// <summary>Shows the quest's own picture, or the usual one until that is loaded.</summary>
     private void ShowPicture(string path)
     {
         if (path == _shown)

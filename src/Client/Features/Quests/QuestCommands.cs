@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The player's quests with their stages.</summary>
+/// <summary>Reads the player's quests with their stages.</summary>
 public sealed class GetDiceQuestDataCommand : CommandBase
 {
     public const int DICE_QUESTS_IDX = 0;
@@ -23,10 +23,10 @@ public sealed class GetDiceQuestDataCommand : CommandBase
     public const int DICE_QUEST_NAME_IDX = 16;
     public const int DICE_QUEST_TABLES_LIST_IDX = 17;
 
-    /// <summary>Only newer servers say it.</summary>
+    /// <summary>The index of the points for a win, which only newer servers send.</summary>
     private const int WinPoints = 18;
 
-    // Among the paths.
+    // The indexes within the paths.
     private const int Bundles = 0;
     private const int Images = 1;
 
@@ -131,7 +131,7 @@ public sealed class GetDiceQuestDataCommand : CommandBase
         [.. (Group(data, index)?.Params ?? []).OfType<CompositeParam>().NoneEmpty()];
 }
 
-/// <summary>A bag of points was found in the running game.</summary>
+/// <summary>Reads that a bag was found in the running game.</summary>
 public sealed class AwardQuestPointsCommand : CommandBase
 {
     public const int USER_ID = 0;
@@ -156,7 +156,7 @@ public sealed class AwardQuestPointsCommand : CommandBase
     }
 }
 
-/// <summary>Which bags can be found at which tables.</summary>
+/// <summary>Reads which bags can be found at which tables.</summary>
 public sealed class GetQuestBoostConfigCommand : CommandBase
 {
     private const string NonSpecial = "0";

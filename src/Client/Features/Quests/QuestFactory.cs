@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The quests of special occasions, whose views come with them.</summary>
+/// <summary>Cheats for the quests of special occasions, whose bundles have their views.</summary>
 [CheatClass("New Quests")]
 public static class QuestFactory
 {
     public static bool IsCurrentPromoQuest() => Bg.C.quest.ResolveCurrentQuest()?.questType == QuestType.Promo;
 
-    /// <summary>The next look at the quest shows the whole way that the player has come.</summary>
+    /// <summary>Lets the quest show the player's whole way when it is opened next.</summary>
     [CheatMethod]
     public static void FromStart() => Bg.C.quest.ResolveCurrentQuest()?.shownPoints = 0;
 

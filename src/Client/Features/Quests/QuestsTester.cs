@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>What the server can be asked to change in a player's quest.</summary>
+/// <summary>The cheats with which the server changes a player's quest.</summary>
 public sealed class QuestDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XQ";
@@ -29,7 +29,7 @@ public sealed class QuestsTester : FeatureTester<QuestsTester>
     [CheatMethod]
     public static void RestartQuest() => Cheat(QuestDebugCommand.Restart(), GetQuest);
 
-    /// <summary>By its place in the server's plan, from 1.</summary>
+    /// <summary>Chooses a quest by its number in the server's plan, from 1.</summary>
     [CheatMethod]
     public static void ChooseQuest(int quest) => Cheat(QuestDebugCommand.Choose(quest), GetQuest);
 

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Race;
 /// <summary>What views ask about the race. Racers are counted from 0, and the player is the first.</summary>
 public abstract partial class BaseRaceEvolutionController
 {
-    /// <summary>Seconds by which a race ends earlier for the player than for the server.</summary>
+    /// <summary>The seconds by which a race ends earlier for the player than for the server.</summary>
     private const int Margin = 2;
 
     public string raceStatus =>
@@ -13,7 +13,7 @@ public abstract partial class BaseRaceEvolutionController
 
     public bool isAssignedToRace => raceStatus != RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;
 
-    /// <summary>There are racers: it runs, or its prize waits.</summary>
+    /// <summary>Whether there are racers, because the race runs or its prize waits.</summary>
     public bool isInRace => raceStatus is RacePlanModel.RACE_STATUS_IN_PROGRESS or RacePlanModel.RACE_STATUS_COMPLETED;
 
     public bool isRaceActive =>
@@ -46,12 +46,12 @@ public abstract partial class BaseRaceEvolutionController
 
     public int GetRacerPosition(int index) => TryGetRacer(index)?.position ?? 0;
 
-    /// <summary>What lies beyond the finish isn't shown.</summary>
+    /// <summary>The racer's items, up to the finish.</summary>
     public int GetRacerBalance(int index) => Math.Min(TryGetRacer(index)?.balance ?? 0, raceThreshold);
 
     public int GetRacerPreviousBalance(int index) => Math.Min(TryGetRacer(index)?.previousBalance ?? 0, raceThreshold);
 
-    /// <summary>From 0 at the start to 1 at the finish.</summary>
+    /// <summary>How far the racer is, from 0 at the start to 1 at the finish.</summary>
     public float GetRacerProgression(int index) => ShareOf(GetRacerBalance(index));
 
     public float GetRacerPreviousProgression(int index) => ShareOf(GetRacerPreviousBalance(index));
@@ -70,15 +70,15 @@ public abstract partial class BaseRaceEvolutionController
         return racer;
     }
 
-    /// <summary>What is collected, as a picture and within a text.</summary>
+    /// <summary>The picture of what is collected in the race.</summary>
     public Sprite? itemSprite => isEarnCoinsRace ? Bg.assets.content.Sprite("coin") : skin?.sprites["icon"];
 
     public string itemTag => isEarnCoinsRace ? RichTextExtensions.GetSpriteAssetString("coin") : iconTag;
 
-    /// <summary>None beyond the third place.</summary>
+    /// <summary>The medal for a place; null beyond the third one.</summary>
     public Sprite? GetFinalMedal(int position) => skin?.sprites.GetValueOrDefault($"medal_{position}");
 
-    /// <summary>The same on a lane; a skin may have smaller ones for it.</summary>
+    /// <summary>The medal for a place on its lane, which may be smaller.</summary>
     public Sprite? GetRaceMedal(int position) =>
         skin?.sprites.GetValueOrDefault($"medal_small_{position}") ?? GetFinalMedal(position);
 

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// Races against players of the server. Games bring everybody forward, also while the player is away; the server knows the places,
-/// and here the boats sail from where he last saw them to where they are.
+/// Races against other players. Games bring everybody forward, also while the player is away. The server knows the places, and
+/// the boats sail from where the player last saw them to where they are.
 /// </summary>
 public abstract partial class BaseRaceEvolutionController : FeatureController<RacePlanModel, RaceProgressModel>
 {
@@ -35,7 +35,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public override string ambientSound => RaceEvolutionLounge.SOUND_AMBIENT;
 
-    /// <summary>A race that is over waits for nobody.</summary>
+    /// <summary>A table whose games count, while the race runs; otherwise null.</summary>
     public override TableModel? FindTable() =>
         raceStatus == RacePlanModel.RACE_STATUS_IN_PROGRESS ? base.FindTable() : null;
 
@@ -58,7 +58,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         base.OnPlanProgressMessageReceived(received);
     }
 
-    /// <summary>Joins the race, as soon as it has looked as if opponents were found.</summary>
+    /// <summary>Joins the race, after showing for a moment that opponents are looked for.</summary>
     public void AssignToRace()
     {
         if (isAssignedToRace || !isInteractable)
@@ -81,11 +81,11 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         SendGetTableConfigCommand();
     }
 
-    /// <summary>Everybody has arrived where he is now. When the race is over, the player sees what it has brought him.</summary>
+    /// <summary>Called when all boats have arrived. When the race is over, the player sees the result.</summary>
     public void OnRacersMoveEnd()
     {
         progress?.racersData.ForEach(racer => racer.previousBalance = racer.balance);
-        // Places that were told before the end don't count.
+        // Places that were told before the end of the race don't count.
         if (racersAmount == 0 || progress!.raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
             return;
         if (RacerGoods(USER_INDEX) != null)
@@ -99,7 +99,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     public void CollectRaceReward()
     {
-        // It was paid, and the answer got lost.
+        // The prize was paid, and its answer was lost.
         if (raceStatus != RacePlanModel.RACE_STATUS_COMPLETED)
         {
             ExitFeature();
@@ -116,7 +116,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         if (!isLoungeOpen)
         {
             baseFeature.UpdateGoods(goods);
-            // He has left before, when this race wasn't over for him yet.
+            // The player had left before the result was shown.
             SendGetPlanCommand();
         }
         else if (hasWon)
@@ -125,7 +125,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
             GetSubView<IRaceLosingScreenView>()?.ShowConsolation(goods);
     }
 
-    /// <summary>Whoever leaves after a race hears when there is another one.</summary>
+    /// <summary>Leaves the lounge. After a race, the next one is asked for.</summary>
     public override void ExitFeature()
     {
         if (raceStatus == RacePlanModel.RACE_STATUS_AWARDED)
@@ -141,7 +141,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
 
     protected override void SendGetPlanCommand() => comms.SendGetRacePlanCommand();
 
-    /// <summary>Without a race there is nothing to tell.</summary>
+    /// <summary>Asks for the racers, if there is a race.</summary>
     protected override void SendGetProgressCommand()
     {
         if (isInRace)
@@ -157,13 +157,13 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         base.ResetUserData();
     }
 
-    /// <summary>A message for whoever came first.</summary>
+    /// <summary>Shows the message service's message for the winner.</summary>
     protected abstract void TriggerIms(int trigger);
 
     private static bool IsOpen(RacePlanModel plan) =>
         plan.raceStatus == RacePlanModel.RACE_STATUS_PENDING_OR_NOT_REGISTERED;
 
-    /// <summary>What wasn't shown to the end is shown again.</summary>
+    /// <summary>Keeps the places at which the player last saw the boats, if their way wasn't shown to the end.</summary>
     private void KeepUnseen(RaceProgressModel received)
     {
         if (progress is not { } shown || shown.racersData.Count != received.racersData.Count)
@@ -183,7 +183,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         ExitFeature();
     }
 
-    /// <summary>The server will tell the places a moment later.</summary>
+    /// <summary>Called when the race's time is up. The server tells the places a moment later.</summary>
     protected override void OnPlanEnded()
     {
         ClearTableConfigs();
@@ -192,7 +192,7 @@ public abstract partial class BaseRaceEvolutionController : FeatureController<Ra
         AwaitNextPlan();
     }
 
-    /// <summary>Games don't count any more.</summary>
+    /// <summary>Forgets what tables give, since games don't count any more.</summary>
     private void ClearTableConfigs()
     {
         tableConfigs = null;

@@ -1,22 +1,22 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The race as the rest of the game knows it.</summary>
+/// <summary>The race in the game: its reports, its messages, and what the end of a game shows of it.</summary>
 public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
 {
-    /// <summary>The race that the player has looked at, and didn't join.</summary>
+    /// <summary>The id of a race that the player has looked at, but not joined.</summary>
     private int? _seenPlan;
 
     public BgRaceEvolutionController() => comms = new RaceSocketComms(this);
 
-    /// <summary>The player has opened it from the end of a game.</summary>
+    /// <summary>Whether the player has opened the race from the end of a game.</summary>
     public bool endGameButtonClicked { get; set; }
 
-    /// <summary>A game has brought him forward since he last looked at the race.</summary>
+    /// <summary>Whether a game has brought the player forward since the last look at the race.</summary>
     public bool hasWonAGame { get; private set; }
 
     public override int indicatorCount => hasWonAGame || isNew || isCompleted ? 1 : 0;
 
-    /// <summary>Its prize waits.</summary>
+    /// <summary>Whether the race is over, and its prize waits.</summary>
     public bool isCompleted => raceStatus == RacePlanModel.RACE_STATUS_COMPLETED;
 
     private bool isNew => !isAssignedToRace && activePlan?.id != _seenPlan;
@@ -68,7 +68,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
         base.OnCollectionMessageReceived(collection);
     }
 
-    /// <summary>The player hasn't asked for the plan: only the log has to know that there is none.</summary>
+    /// <summary>Called when a request was refused. That of the plan is only logged, since the player didn't ask for it.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (code == "R1")
@@ -77,7 +77,7 @@ public sealed class BgRaceEvolutionController : BaseRaceEvolutionController
             base.OnErrorReceived(code, error);
     }
 
-    /// <summary>What the message service has to say to a winner is asked for in time.</summary>
+    /// <summary>Asks for the progress, and in time for the message service's message to a winner.</summary>
     protected override void SendGetProgressCommand()
     {
         if (isInRace && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_RACE_COLLECT_FIRST_PRIZE}"))

@@ -13,11 +13,11 @@ public interface IRaceCollection
 {
     void Show();
 
-    /// <summary>The prize is paid, and flies to where it is counted.</summary>
+    /// <summary>Lets the paid prize fly to where it is counted.</summary>
     IEnumerator CollectionRoutine(QuillmarGoodsList goods);
 }
 
-/// <summary>Shows the place in a race that has brought no prize, and what there is for taking part.</summary>
+/// <summary>Shows the player's place in a race without a prize for it, and what there is for taking part.</summary>
 public interface IRaceLosingScreenView
 {
     void Show();

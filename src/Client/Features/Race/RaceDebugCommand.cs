@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>What the server can be asked to change in a player's race.</summary>
+/// <summary>The cheats with which the server changes a player's race.</summary>
 public sealed class RaceDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "RX";
@@ -20,7 +20,7 @@ public sealed class RaceDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetUserItems(int amount) => QuillmarMessages.Create(CODE, SET_RACE_ITEM_BALANCE, amount);
 
-    /// <param name="balances">One for each opponent, in the order of the lanes.</param>
+    /// <param name="balances">The items of each opponent, in the order of the lanes.</param>
     public static MMessage SetOpponentsItemsBalance(List<int> balances) =>
         QuillmarMessages.Create(CODE, SET_OPPONENTS_ITEMS_BALANCE, balances);
 

@@ -48,7 +48,7 @@ public sealed class RaceEvolutionTester : FeatureTester<RaceEvolutionTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SetUserItems(int amount) => Change(comms => comms.SetUserItems(amount));
 
-    /// <param name="balances">Numbers with commas between them, one for each opponent.</param>
+    /// <param name="balances">The items of each opponent, separated by commas.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void SetOpponentsItems(string balances)
     {
@@ -72,6 +72,6 @@ public sealed class RaceEvolutionTester : FeatureTester<RaceEvolutionTester>
     [CheatMethod]
     public static void RaceNotification() => Comms.RaceNotification();
 
-    /// <summary>The plan tells what has changed, and an open lounge asks by itself when it comes.</summary>
+    /// <summary>Sends a cheat and asks for the plan; an open lounge then asks for the rest by itself.</summary>
     private static void Change(Action<IRaceCommunications> change) => Cheat(() => change(Comms), SendMessage_R1);
 }

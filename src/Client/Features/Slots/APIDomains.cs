@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Addresses of the slot machines' requests.</summary>
+/// <summary>The addresses of the slot machines' requests.</summary>
 public sealed class APIDomains
 {
     public const string InitThreeSlot = "initThreeReelsSlot";
@@ -10,7 +10,7 @@ public sealed class APIDomains
 
     public static APIDomains Current => Scene.Current.Single(() => new APIDomains());
 
-    /// <summary>What all of them begin with.</summary>
+    /// <summary>The beginning of all addresses.</summary>
     public string MainWebDomain { get; set; } = "";
 
     public string InititialiseThreeSlotLink => MainWebDomain + InitThreeSlot;

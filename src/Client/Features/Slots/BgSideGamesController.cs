@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>
-/// Opens side games over the lobby: it lets them play for the player's own coins, and shows in the header what becomes of these.
-/// </summary>
+/// <summary>Opens side games over the lobby, which play for the player's own coins, and shows these in the header.</summary>
 public class BgSideGamesController
 {
     public const int CUR_SLOT3_MACHINE_ID = 0;
@@ -21,7 +19,7 @@ public class BgSideGamesController
         drovik = new Node(nameof(DrovikMain), root).Add<DrovikMain>();
     }
 
-    /// <summary>Their places in <see cref="DrovikMain.GameAssetNames"/>. Only the slot machines can be played.</summary>
+    /// <summary>The side games, by their places in <see cref="DrovikMain.GameAssetNames"/>. Only slot machines work.</summary>
     public enum SideGames
     {
         Slots3,
@@ -36,7 +34,7 @@ public class BgSideGamesController
 
     public bool isInitialized { get; private set; }
 
-    /// <summary>Spins since the game was opened.</summary>
+    /// <summary>How many spins there were since the game was opened.</summary>
     public int spinId => _spinId;
 
     public void Init()
@@ -54,7 +52,7 @@ public class BgSideGamesController
         isInitialized = true;
     }
 
-    /// <summary>Each time a side game opens: the lobby may be another one than before.</summary>
+    /// <summary>Called each time a side game opens, since the lobby may be another one than before.</summary>
     public void InitSideGames()
     {
         drovik.slot_target = Bg.V.lobby!.sideGameStage;
@@ -97,7 +95,7 @@ public class BgSideGamesController
         return _instance;
     }
 
-    /// <summary>Leaves the game at once, whatever it does.</summary>
+    /// <summary>Closes the game at once, whatever it is doing.</summary>
     public void ForceCloseSlot()
     {
         GameClosed();
@@ -110,7 +108,9 @@ public class BgSideGamesController
             drovik.DeleteAllGames(game, latestVersion);
     }
 
-    /// <summary>A table may open while the reels turn. They would still stand in the middle of it when the player comes back.</summary>
+    /// <summary>
+    /// Closes the game when a table opens. Its reels would otherwise still be in the middle of a spin when the player comes back.
+    /// </summary>
     private void LeaveWithLobby(BgView.BgViewChangeEvent change)
     {
         if (change.newState != BgViewState.Lobby && IsMiniGameOpen())
@@ -141,7 +141,7 @@ public class BgSideGamesController
 
     private static void BalanceChanged(long balance) => SlotGameManager.Events.UpdateBalance.Raise(balance);
 
-    /// <summary>A new connection tells what the player has. While the reels turn, the machine itself knows it.</summary>
+    /// <summary>Called when the server has told the player's balance. While the reels turn, the machine knows better.</summary>
     private void BalanceSet(long balance)
     {
         if (GetInstance() is { IsSpinning: false })
@@ -173,7 +173,7 @@ public class BgSideGamesController
 
     private static void OnPaytableToggle(bool isShown) => ShowHeader(!isShown);
 
-    /// <summary>With the piggy bank and the banners that stand beside it.</summary>
+    /// <summary>Shows or hides the header, with the piggy bank and the banners beside it.</summary>
     private static void ShowHeader(bool isShown)
     {
         if (Bg.V.lobby is not { IsDestroyed: false } lobby)
@@ -182,10 +182,10 @@ public class BgSideGamesController
         lobby.Node.Child("besideHeader")?.Active = isShown;
     }
 
-    /// <summary>The player learns what is missing, and what there is to fill it up.</summary>
+    /// <summary>Offers coins to a player who can't pay the stake.</summary>
     private static void InsufficientBalance(long bet) => Bg.C.ims.HandleInsufficiantBalanceEvent(bet, fifo: true);
 
-    /// <summary>In a side game they would lead nowhere.</summary>
+    /// <summary>Shows or hides the banners, which would lead nowhere in a side game.</summary>
     private static void ShowBanners(bool areShown) =>
         Bg.V.lobby?.Node.Find<IMSRotatingBannerView>(includeInactive: true)?.Node.Active = areShown;
 

@@ -1,26 +1,26 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Fetches the content of a side game when it is first opened, keeps it on the device, and puts the game over the lobby.</summary>
+/// <summary>Loads the content of a side game once, keeps it on the device, and shows the game over the lobby.</summary>
 public sealed class DrovikMain : Component
 {
-    /// <summary>The platform by which the server tells its bundles apart.</summary>
+    /// <summary>The number of the platform, by which the server chooses bundles.</summary>
     public const int PlatformInt = 2;
 
     private int _attempt;
 
     public static DrovikMain Instance => Scene.Current.Single<DrovikMain>()!;
 
-    /// <summary>Address of the folder with the content of all games.</summary>
+    /// <summary>The address of the folder with the content of all games.</summary>
     public string AssetBundlePath { get; private set; } = "";
 
     public string[] GameAssetNames { get; set; } = [];
 
-    /// <summary>The game becomes its second child; the first one is always there.</summary>
+    /// <summary>The node that gets the game as its second child. The first one is always there.</summary>
     public Node? slot_target { get; set; }
 
     public Signal<float> OnLoadingProgress { get; } = new();
 
-    /// <summary>With the reason when there is no game.</summary>
+    /// <summary>Raised when a game was loaded (null), or with the error when that has failed.</summary>
     public Signal<Exception?> OnLoadingDone { get; } = new();
 
     private static ModularClass Module => ModularClass._Inst;
@@ -36,7 +36,7 @@ public sealed class DrovikMain : Component
     public void StartGame(int game, int version, int machine) =>
         CheckIfHaveGame(GameAssetNames[game], version, machine);
 
-    /// <summary>Opens it from the device, or else from the server.</summary>
+    /// <summary>Opens a game from the device, or else from the server.</summary>
     public void CheckIfHaveGame(string game, int version, int machine)
     {
         if (Module.SelectedGameName == game)
@@ -48,7 +48,7 @@ public sealed class DrovikMain : Component
         Load(game, version, machine, ++_attempt).DoneQuietly();
     }
 
-    /// <summary>Ends the game, or the attempt to load it.</summary>
+    /// <summary>Closes the game, or breaks off loading it.</summary>
     public void DeleteSlot()
     {
         _attempt++;
@@ -59,7 +59,7 @@ public sealed class DrovikMain : Component
         stage.Active = false;
     }
 
-    /// <summary>Throws away what was kept of a game, up to a version.</summary>
+    /// <summary>Deletes the stored content of a game, up to a version.</summary>
     public void DeleteAllGames(string game, int latestVersion)
     {
         Module.SelectedGameName = "";
@@ -92,7 +92,7 @@ public sealed class DrovikMain : Component
         }
         catch (Exception error)
         {
-            // What doesn't fit is fetched anew the next time.
+            // Invalid content is loaded anew the next time.
             if (error is ContentException)
             {
                 Module.Unload();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>What side games share: the content that is open, and who plays.</summary>
+/// <summary>What side games share: the content of the open game, and the player's token.</summary>
 public sealed class ModularClass : Component
 {
     public static ModularClass _Inst => Scene.Current.Single<ModularClass>()!;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Lights around a machine, which shine in patterns. Each child is one, and its own child is the light in it.</summary>
+/// <summary>Lights around a machine, which shine in patterns.</summary>
 public sealed class ShiningLights : Component
 {
     [FromView]
@@ -24,16 +24,16 @@ public sealed class ShiningLights : Component
         Flashing,
     }
 
-    /// <summary>With which it begins.</summary>
+    /// <summary>The pattern with which the lights begin.</summary>
     public State state { get; set; } = State.Alternating;
 
-    /// <summary>Seconds of a step.</summary>
+    /// <summary>The seconds of each step of a pattern.</summary>
     public float Speed { get; set; } = 0.4f;
 
-    /// <summary>How many there are around the edge of the node.</summary>
+    /// <summary>The number of lights around the edge of the node.</summary>
     public int Count { get; set; } = 50;
 
-    /// <summary>Of the corners.</summary>
+    /// <summary>The radius of the corners.</summary>
     public float Radius { get; set; } = 28;
 
     public IReadOnlyList<Node> lights => _lights;
@@ -82,7 +82,7 @@ public sealed class ShiningLights : Component
             _lights[i].Active = isOn(i);
     }
 
-    /// <summary>They stay as they are while nobody watches.</summary>
+    /// <summary>Waits for so many seconds, and longer while nobody watches.</summary>
     private IEnumerator Pause(double seconds)
     {
         yield return Wait.Seconds(seconds);
@@ -107,7 +107,7 @@ public sealed class ShiningLights : Component
         }
     }
 
-    /// <summary>So many lit ones run round, each once in π steps of time.</summary>
+    /// <summary>Lets so many lit lights run round, each once in π steps of time.</summary>
     private IEnumerator Chase(int lit)
     {
         var count = _lights.Count;

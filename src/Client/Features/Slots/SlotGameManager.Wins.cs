@@ -4,7 +4,7 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>How a win is shown: line by line, all of them together, and then in turn until the next spin.</summary>
+/// <summary>How a win is shown: line by line, then all together, and then in turns until the next spin.</summary>
 public sealed partial class SlotGameManager
 {
     private const double CountUp = 0.625;
@@ -16,10 +16,10 @@ public sealed partial class SlotGameManager
     private const double LoopTime = 1.5;
     private const double NextSpinDelay = 0.75;
 
-    /// <summary>So many times the stake are a big win.</summary>
+    /// <summary>How many times the stake a big win is.</summary>
     private const int Big = 10;
 
-    /// <summary>Says below the reels what has been won. Only machines with free games and large wins have it.</summary>
+    /// <summary>The plate that shows a big win. Only machines with free games and big wins have one.</summary>
     [FromView(Optional = true)]
     private readonly Node? BigWinObject = null,
         _rays = null,
@@ -34,13 +34,13 @@ public sealed partial class SlotGameManager
 
     private Tween? AmountIncrementCor;
 
-    /// <summary>What has won is framed until the next spin.</summary>
+    /// <summary>Whether the winning symbols stay framed until the next spin.</summary>
     private bool _isGreat;
 
-    /// <summary>The symbol that wins free games wherever it lies; none on most machines.</summary>
+    /// <summary>The name of the symbol that wins free games anywhere; empty on most machines.</summary>
     public string FreeSymbol { get; set; } = "";
 
-    /// <summary>The symbol that stands for any other, where as few as three in a row win.</summary>
+    /// <summary>The name of the symbol that stands for any other, on machines where three in a row win.</summary>
     public string Joker { get; set; } = "";
 
     private SlotScoreLine[] Lines =>
@@ -77,10 +77,10 @@ public sealed partial class SlotGameManager
             ShowResult("");
     }
 
-    /// <summary>The spin is over: its coins and free games count, and the player may go on.</summary>
+    /// <summary>Counts the coins and free games of a finished spin, and lets the player go on.</summary>
     private void Settle(SpinThreeReelsSlot spin)
     {
-        // Not what the server had when it drew: other coins may have come since. Another login has told of all.
+        // The server's balance at the draw may be outdated, since other coins may have come. Another login has told all of them.
         MyCoinBalance = _owed.HandOver(_won) ? MyCoinBalance + spin.tPt : Bg.M.player.balance;
         FreeSpins = spin.fSLt;
         if (spin.tPt > 0)
@@ -90,7 +90,7 @@ public sealed partial class SlotGameManager
             _footer.SetAllButtons(!IsFreeSpinAvailable);
         IsSpinning = false;
         SpinButton.SetButtonActive(!IsFreeSpinAvailable, AutoSpin);
-        // The header counts at once: nobody has to wait for coins that are his.
+        // The header counts at once, so that the player needn't wait for the coins.
         Events.GameTransactionComplete.Raise(MyCoinBalance);
     }
 
@@ -110,13 +110,13 @@ public sealed partial class SlotGameManager
     private IEnumerator SpinOn()
     {
         yield return Pause(NextSpinDelay);
-        // Nobody stakes coins behind the store or the settings.
+        // No coins are staked behind the store or the settings.
         yield return Wait.Until(() => Bg.C.popups.activePopup == null);
         if ((AutoSpin || IsFreeSpinAvailable) && !IsSpinning)
             StartSlots(AutoSpin);
     }
 
-    /// <summary>In turn, until the next spin.</summary>
+    /// <summary>Shows the winning lines in turns, until the next spin.</summary>
     private IEnumerator Repeat(int[] paying)
     {
         for (var i = 0; !IsSpinning; i++)
@@ -130,13 +130,13 @@ public sealed partial class SlotGameManager
         }
     }
 
-    /// <summary>A new spin ends it at once.</summary>
+    /// <summary>Waits for so many seconds, or until a new spin begins.</summary>
     private Wait Pause(double seconds) => Wait.Until(() => IsSpinning, seconds);
 
     private void ShowLine(int line, bool isMoving)
     {
         var payout = SpinData!.lPts[line];
-        // The sum of a single line stands above already.
+        // The sum of a single line is shown above already.
         if (payout < SpinData.tPt)
             ShowResult(Bg.M.text.GetText("slots payline", line + 1, Currency.Long(payout)));
         else if (!IsFreeSpinAvailable)
@@ -147,7 +147,7 @@ public sealed partial class SlotGameManager
             AllReelClasses[reel].ShowWinItemAnimation(item, isMoving);
     }
 
-    /// <summary>The symbols that have won on a line: their reel, and which of its three they are.</summary>
+    /// <summary>The symbols that have won on a line: the number of the reel, and which of its three.</summary>
     private (int Reel, int Item)[] WinnersOf(int line)
     {
         var items = Lines[line].ItemIndex;
@@ -171,13 +171,13 @@ public sealed partial class SlotGameManager
         _totalHighlight.Tween().PunchScale(0.12, 0.5);
         AmountIncrementCor = this.Tween()
             .Number(0, total, CountUp, amount => TotalResultText.text = Currency.Long((long)amount));
-        // From both sides, so that the sum can be read.
+        // The coins come from both sides, so that the sum can be read.
         var sum = _totalHighlight.WorldBounds;
         foreach (var side in new[] { sum.Left, sum.Right })
             ThrowCoins(new(side, sum.MidY), total >= Big * Bet ? 12 : 4);
     }
 
-    /// <summary>Free games were won, or wait from another time.</summary>
+    /// <summary>Shows that free games were won, or wait from an earlier visit.</summary>
     private IEnumerator ShowFreeGames(int games)
     {
         AmountIncrementCor?.Kill();
@@ -204,7 +204,7 @@ public sealed partial class SlotGameManager
     private string TellFreeGames(int left) =>
         Bg.M.text.GetText("slots free games left", left, Math.Max(left, SpinData?.fSWn ?? 0));
 
-    /// <summary>What hasn't won steps back, and then the machine says what it is.</summary>
+    /// <summary>Darkens what hasn't won, and then names the win.</summary>
     private IEnumerator ShowBigWin(string word, (int Reel, int Item)[] winners, int[] paying)
     {
         if (BigWinObject is not { } plate || IsSpinning)
@@ -229,8 +229,8 @@ public sealed partial class SlotGameManager
         _rays?.Active = false;
     }
 
-    /// <param name="from">Where they burst out, in the scene.</param>
-    /// <param name="pieces">How many are seen.</param>
+    /// <param name="from">The place in the scene from which the coins burst.</param>
+    /// <param name="pieces">The number of coins that are seen.</param>
     private static void ThrowCoins(SKPoint from, int pieces) =>
         Bg.C.cometEffects.CreateCoinBurst(
             from,
@@ -265,7 +265,7 @@ public sealed partial class SlotGameManager
     {
         foreach (var line in ScoreLinesParent.Children)
             line.Active = false;
-        // Around a great win they stay.
+        // Around a big win the lights stay on.
         if (!_isGreat)
             foreach (var reel in AllReelClasses)
                 reel.TurnOffLight();

@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The slot machine: takes the stake, asks the server for a spin, and lets the reels land on what it has drawn.</summary>
+/// <summary>The slot machine: takes the stake, asks the server for a spin, and stops the reels on its symbols.</summary>
 public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 {
     public const float ReelPause = 0.35f;
@@ -13,7 +13,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     [FromView]
     private readonly SlotRealScript[] AllReelClasses = null!;
 
-    /// <summary>One for each symbol.</summary>
+    /// <summary>The views of the symbols.</summary>
     [FromView]
     private readonly Template[] AllReelItemImages = null!;
 
@@ -43,7 +43,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         _payTableButton = null!,
         _payTableClose = null!;
 
-    /// <summary>What the reels are about to show: the server has counted it, and may tell so.</summary>
+    /// <summary>The win that the reels are about to show. The server has counted it, and may already have told it.</summary>
     private readonly GoodsOnShow _owed = new();
     private QuillmarGoodsList _won = new();
     private PlayingSound? _run;
@@ -55,7 +55,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     private bool _hasAnswer;
     private bool _isClosed;
 
-    /// <summary>The answer to a spin was lost: only the server knows what the player has now.</summary>
+    /// <summary>Whether the answer to a spin was lost, so that only the server knows the player's balance.</summary>
     private bool _isUnsure;
 
     public enum GameEnum
@@ -66,38 +66,38 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         Roulette,
     }
 
-    /// <summary>What the machine and the lobby tell each other.</summary>
+    /// <summary>The events between the machine and the lobby.</summary>
     public static SlotEvents Events => Scene.Current.Single(() => new SlotEvents());
 
     public GameEnum gameEnum { get; set; }
 
     public bool hasFiveReels => gameEnum == GameEnum.Slots_5;
 
-    /// <summary>None before the server has answered.</summary>
+    /// <summary>The server's answer to the first request; null before.</summary>
     public InitThreeReelsSlot? InitialisedData { get; private set; }
 
     public SpinThreeReelsSlot? SpinData { get; private set; }
 
-    /// <summary>The player's coins as they stand here: a stake is gone at once, a win counts when it has been seen.</summary>
+    /// <summary>The player's coins as the machine shows them: without the stake at once, with a win when it was seen.</summary>
     public long MyCoinBalance { get; private set; }
 
     public int SelectedBetIndex { get; set; }
 
-    /// <summary>Each spin is followed by the next.</summary>
+    /// <summary>Whether each spin is followed by another one.</summary>
     public bool AutoSpin { get; private set; }
 
-    /// <summary>The reels turn.</summary>
+    /// <summary>Whether the reels turn.</summary>
     public bool IsSpinning { get; private set; }
 
-    /// <summary>Spins that cost nothing; they follow by themselves.</summary>
+    /// <summary>How many free spins are left. They follow by themselves.</summary>
     public int FreeSpins { get; private set; }
 
     public bool IsFreeSpinAvailable => FreeSpins > 0;
 
-    /// <summary>Between two reels that stop.</summary>
+    /// <summary>The seconds between two reels that stop.</summary>
     public float DefaultWaitTime { get; set; } = ReelPause;
 
-    /// <summary>Nobody spins behind the pay table.</summary>
+    /// <summary>Whether a spin can begin: not behind the pay table.</summary>
     public bool CanRunSlots => !PayTableObject.Active;
 
     public IReadOnlyList<string> AllImagesName => field ??= [.. AllReelItemImages.Select(symbol => symbol.Name)];
@@ -123,9 +123,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         if (isFirst || IsFreeSpinAvailable)
             SelectedBetIndex = Math.Clamp(data.iTIx, 0, Math.Max(0, data.bLt.Count - 1));
         else
-            // Stakes may have grown meanwhile: nobody plays for more than he has chosen.
+            // Stakes may have grown meanwhile, and the player mustn't play for more than the chosen one.
             SelectedBetIndex = Math.Max(0, data.bLt.Count(bet => bet <= before) - 1);
-        // Those that are still in the air count when they arrive.
+        // Coins that are still flying count when they arrive.
         MyCoinBalance = data.cBe - Bg.M.player.coinsOnShow;
         SpinButton.SetButtonActive(true, AutoSpin);
         _footer.SetValues();
@@ -133,9 +133,9 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         _footer.SetAllButtons(!IsFreeSpinAvailable);
         SpinButton.Interactable = true;
         Events.GameInitialised.Raise();
-        // The header may still show what was there before a spin whose answer was lost.
+        // The header may still show the balance from before a spin whose answer was lost.
         Events.GameTransactionComplete.Raise(MyCoinBalance);
-        // Whoever left in the middle of his free games goes on with them.
+        // A player who has left during free games goes on with them.
         if (IsFreeSpinAvailable)
             Run(ResumeFreeGames());
     }
@@ -150,7 +150,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
     }
 
     /// <summary>Starts a spin.</summary>
-    /// <param name="auto">Others follow until the button is pressed again.</param>
+    /// <param name="auto">Whether other spins follow until the button is pressed again.</param>
     public void StartSlots(bool auto)
     {
         if (Bets.Count == 0 || _isUnsure)
@@ -199,7 +199,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         SpinData = data;
         _owed.Add(_won = new(new GoodCoins(data.tPt)));
         _hasAnswer = true;
-        // From now on a press lets the reels stop together.
+        // From now on a press stops all reels together.
         if (hasFiveReels && DefaultWaitTime > 0)
             SpinButton.SetButtonActive(false, AutoSpin, canStop: true);
         CheckIfCanStop();
@@ -207,7 +207,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public void OnSlotSpinFailed(int code)
     {
-        // A refused spin has cost nothing. Of a lost one only the server knows.
+        // A refused spin has cost nothing. For a lost one, only the server knows.
         MyCoinBalance += _stake;
         StopSlotFoceFully();
         Events.GameTransactionComplete.Raise(MyCoinBalance);
@@ -250,7 +250,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         EndAutoSpin();
     }
 
-    /// <summary>Five reels may stop without a pause between them.</summary>
+    /// <summary>Stops five reels without a pause between them.</summary>
     public void StopQuickly()
     {
         if (!hasFiveReels || !IsSpinning)
@@ -259,21 +259,21 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         SpinButton.SetButtonActive(false, false);
     }
 
-    /// <summary>The last reel has its full speed.</summary>
+    /// <summary>Called when the last reel has its full speed.</summary>
     public void StopSlots()
     {
         _areReelsAtSpeed = true;
         CheckIfCanStop();
     }
 
-    /// <summary>The last reel stands.</summary>
+    /// <summary>Called when the last reel has stopped.</summary>
     public void SlotStopped()
     {
         PlayRunSound(false);
         Run(ShowWins());
     }
 
-    /// <summary>How a symbol looks.</summary>
+    /// <summary>The view of a symbol; null for an unknown one.</summary>
     public Template? SpriteByName(string name) => Array.Find(AllReelItemImages, symbol => symbol.Name == name);
 
     public void EndAutoSpin()
@@ -288,7 +288,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
 
     public void PlaySound(string name) => Scene.System<Sounds>().Play(name, volume: _volume);
 
-    /// <summary>Leads back to the lobby, but not out of a spin.</summary>
+    /// <summary>Leads back to the lobby, but not during a spin.</summary>
     public override void OnBackButtonClick()
     {
         if (IsSpinning)
@@ -299,7 +299,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         Node.Destroy();
     }
 
-    /// <summary>The same out of a spin, too: the player hears from the server what that has brought.</summary>
+    /// <summary>Leads back to the lobby even during a spin. The player then learns from the server what it has brought.</summary>
     public void BreakOff()
     {
         _isUnsure |= IsSpinning;
@@ -307,7 +307,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         OnBackButtonClick();
     }
 
-    /// <summary>The key that leads back closes the pay table first, and then the game.</summary>
+    /// <summary>Called for the Escape key: closes the pay table, or else the game.</summary>
     bool ILaidOver.CloseIfOpen()
     {
         if (!isDisplayed)
@@ -337,7 +337,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         listeners.Add(_payTableClose.OnClick, () => ShowPayTable(false));
     }
 
-    /// <summary>Not everybody leaves by the way back.</summary>
+    /// <summary>Closes the game also for a player who leaves it in another way.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -371,7 +371,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         }
     }
 
-    /// <summary>The reels land once the last one is quick enough and the server has answered.</summary>
+    /// <summary>Lets the reels stop, once the last one has its full speed and the server has answered.</summary>
     private void CheckIfCanStop()
     {
         if (!_areReelsAtSpeed || !_hasAnswer)
@@ -395,7 +395,7 @@ public sealed partial class SlotGameManager : BgViewBehaviour, ILaidOver
         SetBetAfterSpin(balance);
     }
 
-    /// <summary>Whoever can't pay his stake any more plays for the next one that leaves him something.</summary>
+    /// <summary>Lowers the stake when the player can't pay it any more.</summary>
     private void SetBetAfterSpin(long balance)
     {
         if (IsFreeSpinAvailable)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A golden arrow: at the end of a line that has won, or from a thing to what it becomes.</summary>
+/// <summary>A golden arrow: at the end of a winning line, or from a thing to what it becomes.</summary>
 public sealed record LineArrowPainter : Painter
 {
     private static readonly Shades Gold = "#fff3c4, #ffcf57, #eda02b";
@@ -22,14 +22,14 @@ public sealed record LineArrowPainter : Painter
     }
 }
 
-/// <summary>A line across reels that show three symbols each, with its number at both ends.</summary>
+/// <summary>A line across reels with three symbols each, with its number at both ends.</summary>
 public sealed record ScoreLinePainter : Painter
 {
     private const int Heights = 3;
     private const float Tag = 15;
     private const float GreatTag = 16.5f;
 
-    /// <summary>Around a symbol that the line passes and that hasn't won.</summary>
+    /// <summary>The radius around a symbol that the line passes and that hasn't won.</summary>
     private const float Passed = 40;
     private const float Frame = 104;
 
@@ -47,16 +47,16 @@ public sealed record ScoreLinePainter : Painter
         "#8ea6ff",
     ];
 
-    /// <summary>For each reel, at which height the line crosses it.</summary>
+    /// <summary>The row in which the line crosses each reel.</summary>
     public string Rows { get; init; } = "";
 
-    /// <summary>From 1.</summary>
+    /// <summary>The number of the line, from 1.</summary>
     public int Number { get; init; }
 
-    /// <summary>So many symbols from the left are framed.</summary>
+    /// <summary>How many symbols are framed, from the left.</summary>
     public int Winning { get; init; }
 
-    /// <summary>It is golden, and what has won is framed already.</summary>
+    /// <summary>Whether the line is golden, and the winning symbols are framed already.</summary>
     public bool IsGreat { get; init; }
 
     public override float Bleed => 2 * Tag;

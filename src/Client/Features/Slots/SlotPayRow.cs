@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A row of the pay table, in coins for the stake that is chosen.</summary>
+/// <summary>A row of the pay table, in coins for the chosen stake.</summary>
 public sealed class SlotPayRow : Component
 {
     private const float PictureSize = 62;
@@ -10,16 +10,16 @@ public sealed class SlotPayRow : Component
     [FromView]
     private readonly Node _picture = null!;
 
-    /// <summary>One for each number that wins.</summary>
+    /// <summary>A text for each number of symbols that wins.</summary>
     [FromView]
     private readonly TextField[] _pays = null!;
 
     public string Symbol { get; set; } = "";
 
-    /// <summary>What a coin on a line becomes, for each of these numbers.</summary>
+    /// <summary>The factors by which the stake of a line is multiplied, for each of these numbers.</summary>
     public string Times { get; set; } = "";
 
-    /// <summary>Among how many the stake is divided.</summary>
+    /// <summary>The number of lines among which the stake is divided.</summary>
     public int Lines { get; set; } = 1;
 
     protected override void OnEnable()

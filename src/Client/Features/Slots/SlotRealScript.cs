@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Slots;
 
 /// <summary>
-/// A reel: two strips of symbols that follow each other without end, and the answer, three symbols on which they come to rest. All
+/// A reel: two strips of symbols that follow each other without end, and the answer, three symbols on which the reel stops. All
 /// lengths are those of the machine's own drawing, with heights that grow upwards.
 /// </summary>
 public sealed class SlotRealScript : Component
@@ -26,14 +26,14 @@ public sealed class SlotRealScript : Component
     private const float Dip = 50;
     private const float LowestStrip = -1200;
 
-    /// <summary>The two strips.</summary>
+    /// <summary>The two strips of symbols.</summary>
     [FromView]
     private readonly Node[] AllReels = null!;
 
     [FromView]
     private readonly Node AnswerReel = null!;
 
-    /// <summary>One for each symbol of the result, behind it.</summary>
+    /// <summary>The lights behind the three symbols of the answer.</summary>
     [FromView]
     private readonly Node[] _lights = null!;
 
@@ -43,16 +43,16 @@ public sealed class SlotRealScript : Component
     private bool KeepMoving;
     private bool NotFirstSpin;
 
-    /// <summary>From the left.</summary>
+    /// <summary>The number of the reel, from the left.</summary>
     public int MyIndex { get; set; }
 
-    /// <summary>Units in a second, downwards.</summary>
+    /// <summary>The speed downwards, in units a second.</summary>
     public float MoveSpeed { get; private set; }
 
-    /// <summary>The result has a symbol on the line, and doesn't stand between two.</summary>
+    /// <summary>Whether a symbol of the answer stands on the line, and not a gap between two.</summary>
     public bool IsAMiddleStop { get; private set; }
 
-    /// <summary>The three symbols of the result.</summary>
+    /// <summary>The three symbols of the answer.</summary>
     private List<SlotItemScript> AnswerItems => AnswerReel.FindAll<SlotItemScript>();
 
     protected override bool Idle => !KeepMoving;
@@ -63,7 +63,7 @@ public sealed class SlotRealScript : Component
 
     private SlotRealScript? NextSlot => Node.Parent!.Children.ElementAtOrDefault(Node.Index + 1)?.Get<SlotRealScript>();
 
-    /// <summary>Fills both strips with symbols, each with different ones.</summary>
+    /// <summary>Fills both strips with different symbols.</summary>
     public void MakeItems()
     {
         foreach (var strip in AllReels)
@@ -89,9 +89,10 @@ public sealed class SlotRealScript : Component
         Run(Move());
     }
 
-    /// <summary>Lays out what it will stop on.</summary>
+    /// <summary>Lays out the symbols on which the reel will stop.</summary>
     /// <param name="names">
-    /// From above. Three reels show one of them whole, or, with the middle one called Z, stand between the two others.
+    /// The symbols' names, from above. Reels of three show one of them whole, or, when the middle one is called Z, stand between
+    /// the two others.
     /// </param>
     public void SetSlotsAnswer(string[] names)
     {
@@ -111,7 +112,7 @@ public sealed class SlotRealScript : Component
         Run(Land());
     }
 
-    /// <summary>The spin has no result.</summary>
+    /// <summary>Stops the reel without a result.</summary>
     public void StopRealErrorEnum()
     {
         KeepMoving = false;
@@ -122,7 +123,7 @@ public sealed class SlotRealScript : Component
         NotFirstSpin = false;
     }
 
-    /// <summary>Lights a symbol of the result, and lets it swell.</summary>
+    /// <summary>Lights a symbol of the answer, and lets it swell.</summary>
     public void ShowWinItemAnimation(int item, bool isMoving)
     {
         if (AnswerItems.ElementAtOrDefault(item) is not { } winner)
@@ -162,7 +163,7 @@ public sealed class SlotRealScript : Component
 
     private static void Place(Node node, float height) => node.Position = new SKPoint(0, -height);
 
-    /// <summary>A reel without a result.</summary>
+    /// <summary>Shows the strips of a reel without a result.</summary>
     private void PutStripsInSight()
     {
         Place(AllReels[0], Measures.FirstStop);
@@ -218,7 +219,7 @@ public sealed class SlotRealScript : Component
             Place(AnswerReel, HeightOf(AnswerReel) - way);
     }
 
-    /// <summary>The answer comes in a little too low, and settles.</summary>
+    /// <summary>Lets the answer come in a little too low, and settle.</summary>
     private IEnumerator Land()
     {
         var stop = IsAMiddleStop ? Measures.CentredStop : Measures.BetweenStop;
@@ -258,7 +259,7 @@ public sealed class SlotRealScript : Component
             (item.Node.Scale, item.Node.Alpha) = isQuick ? (new SKPoint(1, 1.4f), 0.6f) : (new SKPoint(1, 1), 1);
     }
 
-    /// <summary>What stands beside the result. The first and the last symbol never do.</summary>
+    /// <summary>A random symbol beside the answer, but not the first or the last one of the list.</summary>
     private string Filler() => Game.AllImagesName[Random.Shared.Next(1, Game.AllImagesName.Count - 1)];
 
     private void Create(Node strip, int place, string name)
@@ -268,9 +269,9 @@ public sealed class SlotRealScript : Component
         item.Get<SlotItemScript>()!.SetSlotItemImage(Game.SpriteByName(name));
     }
 
-    /// <param name="ItemPitch">From one symbol to the next.</param>
-    /// <param name="CentredStop">The answer's height when its second symbol stands in the middle.</param>
-    /// <param name="BetweenStop">The same when the reel stands in its other way.</param>
+    /// <param name="ItemPitch">The distance from one symbol to the next.</param>
+    /// <param name="CentredStop">The height of the answer when its second symbol stands in the middle.</param>
+    /// <param name="BetweenStop">The height of the answer when the reel stops in its other way.</param>
     /// <param name="FirstStop">The height of a strip whose symbols stand in their places.</param>
     private sealed record Geometry(float ItemPitch, float CentredStop, float BetweenStop, float FirstStop);
 }

@@ -2,20 +2,20 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A line on which symbols win. It is shown while it is told what it pays.</summary>
+/// <summary>A line on which symbols win. It is shown together with what it pays.</summary>
 public sealed class SlotScoreLine : Component
 {
-    /// <summary>For each reel, which of its three symbols lies on the line, counted from the top.</summary>
+    /// <summary>For each reel the symbol on the line, counted from the top.</summary>
     public string Rows { get; set; } = "";
 
-    /// <summary>It is drawn from reel to reel. Lines of three reels are marked in the view.</summary>
+    /// <summary>Whether the line is drawn from reel to reel. On machines with three reels, the view has a mark for it.</summary>
     public bool IsDrawn { get; set; }
 
     public int[] ItemIndex =>
         field ??= [.. Rows.Split(' ').Select(row => int.Parse(row, CultureInfo.InvariantCulture))];
 
-    /// <param name="winning">So many symbols from the left have won.</param>
-    /// <param name="isGreat">They are framed already.</param>
+    /// <param name="winning">How many symbols have won, from the left.</param>
+    /// <param name="isGreat">Whether the winning symbols are framed already.</param>
     public void Show(int winning, bool isGreat)
     {
         Node.Active = true;

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Darkens what hasn't won, and frames what has, from the left to the right.</summary>
+/// <summary>Darkens the symbols that haven't won, and frames those that have, from left to right.</summary>
 public sealed class SlotWonCells : Component
 {
     private const int Rows = 3;
     private const float DuskTime = 0.2f;
     private const float RimGap = 0.12f;
 
-    /// <summary>Between two reels.</summary>
+    /// <summary>The distance between two reels.</summary>
     private const float Gap = 4;
 
     private static readonly Painter Dusk = new SunkPainter
@@ -19,15 +19,15 @@ public sealed class SlotWonCells : Component
         Depth = 0,
     };
 
-    /// <param name="cells">Symbols that have won: the reel, and which of its three.</param>
-    /// <param name="reels">How many there are.</param>
-    /// <returns>Seconds until all of them are framed.</returns>
+    /// <param name="cells">The symbols that have won: the number of the reel, and which of its three.</param>
+    /// <param name="reels">The number of reels.</param>
+    /// <returns>The seconds until all of them are framed.</returns>
     public float Show(IReadOnlyCollection<(int Reel, int Row)> cells, int reels)
     {
         Hide();
         var (step, height) = ((Node.Width + Gap) / reels, Node.Height / Rows);
         var all = Enumerable.Range(0, reels * Rows).Select(i => (Reel: i / Rows, Row: i % Rows));
-        // The light of those that have won falls on the others.
+        // Sorted, so that the light of the winning symbols falls on the others.
         foreach (
             var (hasWon, (reel, row)) in all.Select(cell => (cells.Contains(cell), cell)).OrderBy(cell => cell.Item1)
         )
@@ -43,7 +43,7 @@ public sealed class SlotWonCells : Component
     public void Hide() => Node.DestroyChildren();
 }
 
-/// <summary>A golden rim around a symbol, with light around it on what lies in the dusk.</summary>
+/// <summary>A golden, glowing rim around a symbol that has won.</summary>
 public sealed record WonCellPainter : Painter
 {
     private const float Size = 100;

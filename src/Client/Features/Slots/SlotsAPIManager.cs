@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Slots.SlotStructureClass;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>Asks the server how the machine begins, and what each spin brings.</summary>
+/// <summary>Asks the server for the machine's first state, and for the result of each spin.</summary>
 public sealed class SlotsAPIManager : Component
 {
     private const int ThreeReels = 1;
@@ -12,7 +12,7 @@ public sealed class SlotsAPIManager : Component
     /// <summary>The last request.</summary>
     private IPromise _asked = Promise.Resolved();
 
-    /// <summary>Sends a text to an address. Shows without a server answer by themselves.</summary>
+    /// <summary>Sends a text to an address, and returns the answer. Set to play without a server.</summary>
     public Func<string, string, IPromise<string>>? Answerer { get; set; }
 
     private SlotGameManager Game => field ??= Node.Get<SlotGameManager>()!;
@@ -30,13 +30,13 @@ public sealed class SlotsAPIManager : Component
             Game.OnSlotSpinFailed
         );
 
-    /// <summary>For who leaves out of a spin, or after a lost answer: the lobby shows what the server has taken or paid.</summary>
+    /// <summary>Asks for the balance, which the lobby needs after a spin that was left, or after a lost answer.</summary>
     public void PostLeave() =>
-        // The spin may still be on its way there.
+        // The spin may still be on its way to the server.
         _asked.OnSettled(() =>
             PostInit(
                 data => Bg.M.player.SetTotalBalance(data.cBe),
-                // Without a connection the next login tells it.
+                // Without a connection, the next login tells the balance.
                 _ => { },
                 isLast: true
             )
@@ -52,7 +52,7 @@ public sealed class SlotsAPIManager : Component
             isLast
         );
 
-    /// <param name="isLast">The answer counts though the game has been left.</param>
+    /// <param name="isLast">Whether the answer counts although the game was left.</param>
     private void Post<TReply, TRecord>(
         string address,
         object request,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The stake and the buttons that change it.</summary>
+/// <summary>The footer of the machine, with the stake and the buttons that change it.</summary>
 public sealed class SlotsFooterManager : Component
 {
     [FromView]
@@ -15,10 +15,10 @@ public sealed class SlotsFooterManager : Component
     [FromView]
     private readonly TextField BetValuesText = null!;
 
-    /// <summary>Windows no wider than this have room below the machine.</summary>
+    /// <summary>The widest ratio of width to height at which there is room below the machine.</summary>
     private const float Narrow = 1.334f;
 
-    /// <summary>So far the desk goes down in them.</summary>
+    /// <summary>How far the footer is lowered in such windows.</summary>
     private const float Lowered = 64;
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
@@ -41,7 +41,7 @@ public sealed class SlotsFooterManager : Component
         _raiseBet.Interactable = enabled && CanRaise;
     }
 
-    /// <summary>On a screen of 4:3 the desk stands lower, so that the reels have more room.</summary>
+    /// <summary>Lowers the footer on a screen of 4:3, so that the reels have more room.</summary>
     public void SetFooterDimention(SKSize screen) =>
         Node.Offset = new SKPoint(0, screen.Width < Narrow * screen.Height ? Lowered : 0);
 
@@ -57,7 +57,7 @@ public sealed class SlotsFooterManager : Component
         SetValues();
     }
 
-    /// <summary>Chooses the most that the player can pay. Another click spins for it, so that nobody stakes it by chance.</summary>
+    /// <summary>Chooses the highest stake that the player can pay. It doesn't spin, so nobody stakes it by mistake.</summary>
     public void OnMaxBetButtonClick()
     {
         var before = Game.SelectedBetIndex;

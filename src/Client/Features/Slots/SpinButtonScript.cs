@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>One press spins once. Held, it spins until it is pressed again.</summary>
+/// <summary>The button that spins. Held, it goes on until it is pressed again.</summary>
 public sealed class SpinButtonScript : Button
 {
     [FromView]
@@ -11,22 +11,22 @@ public sealed class SpinButtonScript : Button
 
     public Painter? ActiveColour { get; set; }
 
-    /// <summary>While it is busy.</summary>
+    /// <summary>The look of the button while it can't be pressed.</summary>
     public Painter? InActiveColour { get; set; }
 
-    /// <summary>While a press would stop something.</summary>
+    /// <summary>The look of the button while a press would stop something.</summary>
     public Painter? AutoSpinColour { get; set; }
 
-    /// <summary>Seconds after which a press counts as held.</summary>
+    /// <summary>The seconds after which a press counts as held.</summary>
     public float HoldButtonCheckFloat { get; set; } = 0.6f;
 
     protected override bool Idle => !StartHoldCheck;
 
     private SlotGameManager Game => Node.FindAbove<SlotGameManager>()!;
 
-    /// <param name="active">A press would spin.</param>
-    /// <param name="auto">It spins by itself.</param>
-    /// <param name="canStop">A press would stop the reels.</param>
+    /// <param name="active">Whether a press would start a spin.</param>
+    /// <param name="auto">Whether spins follow by themselves.</param>
+    /// <param name="canStop">Whether a press would stop the reels.</param>
     public void SetButtonActive(bool active, bool auto, bool canStop = false)
     {
         var stops = auto || canStop;
@@ -50,7 +50,7 @@ public sealed class SpinButtonScript : Button
             LetReelsPause();
         Game.EndAutoSpin();
         HoldCheckFloat = 0;
-        // The press that ends many spins doesn't begin another one.
+        // The press that ends automatic spins doesn't begin another one.
         StartHoldCheck = !wasAuto;
     }
 
@@ -65,7 +65,7 @@ public sealed class SpinButtonScript : Button
         StartHoldCheck = false;
     }
 
-    /// <summary>Press and release have said it all.</summary>
+    /// <summary>Does nothing, since pressing and releasing are handled already.</summary>
     public override void OnPointerClick(PointerEvent e) { }
 
     protected override void OnEnable()
@@ -92,7 +92,7 @@ public sealed class SpinButtonScript : Button
         Game.StartSlots(true);
     }
 
-    /// <summary>By key.</summary>
+    /// <summary>Called when the button is used by a key.</summary>
     private void Spin()
     {
         if (!Game.CanRunSlots)
@@ -106,7 +106,7 @@ public sealed class SpinButtonScript : Button
         Game.StartSlots(false);
     }
 
-    /// <summary>A quick stop holds until a press begins the next spin.</summary>
+    /// <summary>Restores the pause between reels that stop, which a quick stop has removed until the next spin.</summary>
     private void LetReelsPause()
     {
         if (!Game.IsSpinning)

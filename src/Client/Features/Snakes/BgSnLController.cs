@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Snakes and ladders as the rest of the game knows it.</summary>
+/// <summary>Snakes and ladders in the game: the purse, the offers, and what games bring for it.</summary>
 public class BgSnLController : BaseSnLController
 {
     private static readonly Dictionary<string, BgTrackedEvent> Reported = new()
@@ -43,7 +43,7 @@ public class BgSnLController : BaseSnLController
     {
         Purse.Set(GoodSnLRegularRoll.CODE, received.regularDiceBalance);
         base.OnPlanProgressMessageReceived(received);
-        // Something may still be on its way.
+        // Rolls may still be on their way.
         CountRolls();
     }
 
@@ -69,7 +69,7 @@ public class BgSnLController : BaseSnLController
 
     protected override IBaseFeature CreateBaseFeature() => new SnLBaseFeature(this);
 
-    /// <summary>Without an offer of the kind, the store has what is missing.</summary>
+    /// <summary>Opens the message service's offer for an event, or the store when there is none.</summary>
     protected override void TriggerIMSEvent(int trigger)
     {
         if (!Bg.C.ims.TriggerEvent(trigger) && trigger != TRIGGER_CLOSE_SNL)
@@ -85,7 +85,7 @@ public class BgSnLController : BaseSnLController
     protected override void TryUpdateGoods(IEnumerable<RollResultModel> results, bool isExclusive)
     {
         base.TryUpdateGoods(results, isExclusive);
-        // The server's number has in it what was just won.
+        // The server's number already contains what was just won.
         if (!isExclusive)
             Purse.Set(GoodSnLRegularRoll.CODE, regularRollsAmount);
     }

@@ -3,48 +3,48 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A board of the lounge.</summary>
+/// <summary>A board of the lounge: the tier's, or that of the exclusive stage.</summary>
 public interface ISnLBoard : ICharacterBoardGameBoardView
 {
-    /// <summary>Lays out what the progress says, also when it has done so before.</summary>
+    /// <summary>Lays out the board as the progress says, even if it was laid out before.</summary>
     void InitializeBoard();
 }
 
 public interface ISnLRegularBoardView : ISnLBoard;
 
-/// <summary>The board whose rolls cost gems.</summary>
+/// <summary>The board of the exclusive stage, whose rolls cost gems.</summary>
 public interface ISnLExclusiveBoardView : ISnLBoard;
 
 public interface ISnLCharacterView
 {
-    /// <summary>Puts the token where the player stands.</summary>
+    /// <summary>Puts the token on the player's tile.</summary>
     void UpdatePosition();
 
-    /// <summary>It has reached the last tile.</summary>
+    /// <summary>Shows that the token has reached the last tile.</summary>
     IEnumerator PlayEndAnimationRoutine();
 }
 
-/// <summary>Looks at a part of a long board.</summary>
+/// <summary>The camera, which shows a part of a long board.</summary>
 public interface ISnLCameraView
 {
-    /// <summary>It knows how much it sees.</summary>
+    /// <summary>Whether the camera knows how much of the board it shows.</summary>
     bool cameraSizeInitalized { get; }
 
-    /// <summary>How much of the board it sees from top to bottom.</summary>
+    /// <summary>The height of the part of the board that the camera shows.</summary>
     float GetWorldSpaceHeightForNormalCamera();
 
-    /// <summary>Says how far it may look on the tier's board.</summary>
-    /// <param name="foot">Of the board, on the ground at its left edge.</param>
-    /// <param name="height">From there upwards.</param>
+    /// <summary>Sets the part of the tier's board that the camera can show.</summary>
+    /// <param name="foot">The lower left corner of the board, on the ground.</param>
+    /// <param name="height">The height of the board above it.</param>
     void Confine(SKPoint foot, float height);
 
-    /// <summary>Goes to where the player stands.</summary>
+    /// <summary>Moves the camera to the player's tile.</summary>
     IEnumerator UpdateView();
 }
 
 public interface IRollButton
 {
-    /// <summary>Rolls these numbers, a reel for each.</summary>
+    /// <summary>Rolls these numbers, each on a reel.</summary>
     IEnumerator RollRoutine(IReadOnlyList<int> diceValues);
 }
 
@@ -52,14 +52,14 @@ public interface IRegularRollButton : IRollButton;
 
 public interface IExclusiveRollButton : IRollButton;
 
-/// <summary>Covers the board while another one is laid out.</summary>
+/// <summary>The curtain that covers the board while another one is laid out.</summary>
 public interface ITransitionHandler
 {
     IEnumerator EnterTierTransition();
 
     IEnumerator FinishTierTransition();
 
-    /// <summary>It is covered already, without having been seen to close.</summary>
+    /// <summary>Covers the board at once, without the closing animation.</summary>
     void SetTierInsideIdle();
 
     IEnumerator EnterExclusiveTransition();
@@ -74,17 +74,17 @@ public interface ITransitionHandler
     IEnumerator FinishRegularTransition();
 }
 
-/// <summary>The meter that makes a roll of many dice.</summary>
+/// <summary>The meter that leads to a dice mania, a roll of many dice.</summary>
 public interface IDiceManiaView
 {
-    /// <summary>Something flies to it from a tile.</summary>
+    /// <summary>Lets something fly to the meter from a tile.</summary>
     IEnumerator DiceManiaDelivery(int tileIndex);
 }
 
 public interface ISnLGoodsDeliveryView
 {
     /// <summary>Shows over the token what was won. It is counted already.</summary>
-    /// <param name="isRandomGood">Comes out of a box that was closed.</param>
+    /// <param name="isRandomGood">Whether it comes out of a box that was closed.</param>
     IEnumerator OnTileGoodsReceived(QuillmarGoodsList goods, bool isRandomGood);
 }
 

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The services of snakes and ladders: great prizes are written in full, and whoever wins vouchers or packs on a tile finds them
-/// everywhere at once.
+/// The services of snakes and ladders. Great prizes are written in full, and vouchers or packs from a tile count everywhere at
+/// once.
 /// </summary>
 public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
@@ -19,7 +19,7 @@ public sealed class SnLBaseFeature(FeatureControllerBase feature) : FeatureServi
             base.PopulateGoods(container, goods, goodsPrize);
     }
 
-    /// <summary>There is no room for amounts below the goods that stand beside a sum of coins.</summary>
+    /// <summary>Shows goods beside a sum of coins, without amounts, for which there is no room.</summary>
     public override void PopulateGoodsCoinText(
         Node mainContainer,
         Node coinsContainer,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What the server can be asked to change in a player's snakes and ladders.</summary>
+/// <summary>The cheats with which the server changes a player's snakes and ladders.</summary>
 public sealed class SnLDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "ZX";
@@ -28,7 +28,7 @@ public sealed class SnLDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetRollBalance(int rollsAmount) => Create(SET_ROLL_BALANCE_REGULAR, rollsAmount);
 
-    /// <summary>Rolls all of these at once.</summary>
+    /// <summary>Rolls a dice mania with these numbers at once.</summary>
     public static MMessage SetNextDiceMania(IReadOnlyList<int> nextRolls) => Create(SET_NEXT_DICE_MANIA, nextRolls);
 
     public static MMessage SetPlayerTileLocation(int tileIndex, bool isExclusive) =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Snakes and ladders during a game, in which only so many points are marked.</summary>
+/// <summary>The panel of snakes and ladders in games, in which only a few points are marked.</summary>
 public sealed class SnLPanelView : AwardGamePanelView
 {
     private const int Most = 4;

@@ -3,36 +3,36 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The wall of doors. What returns a routine ends when it was seen.</summary>
+/// <summary>The wall of doors. Its routines end when the player has seen what they show.</summary>
 public interface ISpecialStickersMainBoardView
 {
     IEnumerator RevealDoorRoutine(int doorIndex);
 
-    /// <summary>A door opens, and what stands behind it flies away: <see cref="BaseSpecialStickersController.DeliverGoods"/>.</summary>
+    /// <summary>Opens a door, and pays its prize with <see cref="BaseSpecialStickersController.DeliverGoods"/>.</summary>
     IEnumerator CollectDoorGoodRoutine(int doorIndex, QuillmarGoodsList goods);
 
-    /// <summary>Where prizes stand behind a door.</summary>
+    /// <summary>The node behind a door in which its prize stands.</summary>
     Node GetDoorGoodsContainer(int doorIndex);
 
     Node GetDoorContainer(int doorIndex);
 
-    /// <summary>Another wall: all its doors shut.</summary>
+    /// <summary>Shows another wall, whose doors all shut.</summary>
     void PlayDoorsAnimationAfterMoveTier();
 }
 
-/// <summary>Says that there is nothing to open doors with.</summary>
+/// <summary>Tells the player that there are no picks for opening doors.</summary>
 public interface ISpecialStickersInsufficientTextView
 {
     void ShowInsufficientAnimation();
 }
 
-/// <summary>A found sticker, until the player has taken it.</summary>
+/// <summary>Shows a found sticker until the player has taken it.</summary>
 public interface ISpecialStickersCollectStickerView
 {
-    /// <summary>It waits for a click.</summary>
+    /// <summary>Whether the sticker waits for a click.</summary>
     bool isWaiting { get; }
 
-    /// <summary>Ends when the sticker has arrived where it belongs.</summary>
+    /// <summary>Shows a found sticker, and ends when it has arrived in the album or the bar.</summary>
     IEnumerator ShowStickerCollectView(GoodSticker sticker, int doorIndex);
 
     void OnCollectClicked();
@@ -43,19 +43,21 @@ public interface ISpecialStickersCollectStickerView
 /// <summary>The bar that double stickers fill.</summary>
 public interface ISpecialStickersDuplicationBarView
 {
-    /// <summary>Where doubles fly to.</summary>
+    /// <summary>The place in the scene to which double stickers fly.</summary>
     SKPoint GetDuplicationBarTextPosition();
 
-    /// <summary>Moves on to what is in it now. A full one pays: <see cref="BaseSpecialStickersController.DeliverGoods"/>.</summary>
+    /// <summary>
+    /// Fills the bar to its present state. A full one pays with <see cref="BaseSpecialStickersController.DeliverGoods"/>.
+    /// </summary>
     IEnumerator UpdateDuplicationBarRoutine();
 }
 
-/// <summary>All that lies behind the doors.</summary>
+/// <summary>The list of all prizes behind the doors.</summary>
 public interface ISpecialStickersTotalPrizesView
 {
     void MarkCollectedPrize(int collectedPrizeIndex);
 
-    /// <summary>Points out the sticker among the prizes, for first steps.</summary>
+    /// <summary>Marks the sticker in the list, for the first steps.</summary>
     void SetActiveStickerFtueContainer(bool isActive);
 
     Node GetView();
@@ -71,13 +73,13 @@ public interface ISpecialStickersDailyTimerView
     Node GetView();
 }
 
-/// <summary>Says that all gold stickers are found.</summary>
+/// <summary>Tells the player that all gold stickers are found.</summary>
 public interface ISpecialStickersPlanCompletedView
 {
     void Show();
 }
 
-/// <summary>The first steps.</summary>
+/// <summary>The first steps of the special stickers.</summary>
 public interface ISpecialStickersFtue
 {
     bool isActive { get; }

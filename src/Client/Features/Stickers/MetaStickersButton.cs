@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The special stickers in the lobby. The button says how long the doors stay as they are, and whether one can be opened.</summary>
+/// <summary>The special stickers' button in the lobby: shows until when the doors stay, and whether one can be opened.</summary>
 public sealed class MetaStickersButton : MetaNewsButton
 {
     protected override int featureRemainingSeconds => Bg.C.specialStickers.dailyRemainingSeconds;
@@ -17,7 +17,7 @@ public sealed class MetaStickersButton : MetaNewsButton
     private IEnumerator ShowNewPicks()
     {
         yield return Wait.Seconds(1);
-        // What comes up after a game is read first: the keys would lie over it.
+        // Popups after a game are read first, since the picks would lie over them.
         yield return Wait.Until(() => Bg.C.popups.activePopup == null && Bg.V.GetLobbyQueue().isEmpty);
         if (Bg.C.specialStickers.TakeNewPicks() is not (> 0 and var picks))
             yield break;
@@ -27,7 +27,7 @@ public sealed class MetaStickersButton : MetaNewsButton
     }
 }
 
-/// <summary>At the end of a game: the picks that it has brought.</summary>
+/// <summary>Shows at the end of a game how many picks it has brought.</summary>
 public sealed class SpecialStickersEndGameView : BaseGoodsEndGameView
 {
     protected override AwardedEndGameModel? awardedEndGameModel => Bg.C.specialStickers.awardedPicksModel;
@@ -35,7 +35,7 @@ public sealed class SpecialStickersEndGameView : BaseGoodsEndGameView
 
 public sealed class SpecialStickersTableView : CashInfoCompetitorQuestTableView;
 
-/// <summary>The special stickers during a game, in which hits count.</summary>
+/// <summary>The special stickers' panel in games, in which hits count.</summary>
 public sealed class SpecialStickersGamePanelView : AwardGamePanelView
 {
     protected override int gameEventId => GameController.IN_GAME_EVENT_HIT_OPPONENT;

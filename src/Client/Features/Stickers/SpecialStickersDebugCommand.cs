@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>What the server can be asked to change for a player of the special stickers.</summary>
+/// <summary>The cheats with which the server changes a player's special stickers.</summary>
 public sealed class SpecialStickersDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XD";
@@ -23,15 +23,15 @@ public sealed class SpecialStickersDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage AlmostCompleteLoungeTier() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_LOUNGE_TIER);
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Leads to a wall, counted from 1.</summary>
     public static MMessage SetLoungeTier(int tierNum) => Create(SET_LOUNGE_TIER, tierNum);
 
-    /// <param name="stickerId">The set whose sticker lies behind a door, counted from 1.</param>
+    /// <param name="stickerId">The set whose sticker lies behind a door, from 1.</param>
     public static MMessage SetLoungeTierSticker(int stickerId) => Create(SET_TIER_STICKER, stickerId);
 
     public static MMessage AlmostCompleteStickers() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_STICKERS);
 
-    /// <summary>Numbers travel in a group of their own.</summary>
+    /// <summary>Creates a message. The number travels in a group of its own.</summary>
     private static MMessage Create(int command, int value) =>
         QuillmarMessages.Create(CODE, command, QuillmarMessages.Group(value));
 }

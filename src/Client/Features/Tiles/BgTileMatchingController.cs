@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The tile matching as the rest of the game knows it.</summary>
+/// <summary>Tile matching in the game: its purse, its offers, and what games bring for it.</summary>
 public sealed class BgTileMatchingController : BaseTileMatchingController
 {
     private static readonly string[] Boosters =
@@ -19,7 +19,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         Bg.M.player.onGemBalanceUpdate += UpdateGemBalance;
     }
 
-    /// <summary>Draws of the last game that has brought any.</summary>
+    /// <summary>The draws of the last game that has brought any.</summary>
     public AwardedEndGameModel? awardedInGame { get; private set; }
 
     public override long gemBalance => Bg.M.player.gemBalance;
@@ -43,7 +43,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         OnBalancesTold([GoodTileMatchingFlips.CODE, .. Boosters]);
     }
 
-    /// <summary>The purse counts, also what comes from elsewhere; the model repeats it.</summary>
+    /// <summary>Adds the draws to the purse, which counts them; the model follows.</summary>
     public override void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded)
     {
         awardedInGame = awarded;
@@ -92,7 +92,7 @@ public sealed class BgTileMatchingController : BaseTileMatchingController
         foreach (var code in goodCodes)
             Purse.Set(code, code == GoodTileMatchingFlips.CODE ? mainCurrencyBalance : GetBoosterBalance(code));
         _isSettingPurse = false;
-        // Something may still be on its way.
+        // Goods may still be on their way.
         CountGoods();
     }
 

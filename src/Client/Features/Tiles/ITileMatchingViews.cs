@@ -3,53 +3,53 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The bar of tiles. What returns a routine ends when it was seen.</summary>
+/// <summary>The bar of tiles. Its routines end when the player has seen what they show.</summary>
 public interface ITileContainerView
 {
-    /// <summary>Makes room: so many places behind this one take their tiles from the left.</summary>
+    /// <summary>Makes room for a tile: moves so many tiles behind this place to the right.</summary>
     IEnumerator ShiftTilesRight(int fromIndex, int shiftedTilesAmount, List<TileMatchingTileModel> snapshot);
 
-    /// <summary>Closes a gap.</summary>
+    /// <summary>Closes a gap by moving tiles to the left.</summary>
     IEnumerator ShiftTilesLeft(int firstEmptyIndex, int shiftedAmount, List<TileMatchingTileModel> snapshot);
 
-    /// <summary>The tile flies from its stack to its place.</summary>
+    /// <summary>Lets a drawn tile fly from its tower to its place.</summary>
     IEnumerator PlaceNewTile(int stackIndex, int placementIndex, TileMatchingTileModel tileData);
 
-    /// <summary>The same from the twin's button.</summary>
+    /// <summary>Lets a twin fly from its booster's button to its place.</summary>
     IEnumerator PlaceTwinTileFromBooster(int placementIndex, TileMatchingTileModel tileData);
 
-    /// <summary>The twin turns into this tile.</summary>
+    /// <summary>Turns a twin into another tile.</summary>
     IEnumerator RevealTwins(int index, TileMatchingTileModel tileData);
 
-    /// <summary>The tile flies to the booster bar.</summary>
+    /// <summary>Lets a booster tile fly to the booster bar.</summary>
     IEnumerator DeliverBoosterToDuplicateBar(int index, Node target);
 
-    /// <summary>The gift leaves its place.</summary>
+    /// <summary>Lets a gift leave its place.</summary>
     IEnumerator DoTileGoodsAnimation(int index);
 
-    /// <summary>A mini jackpot turns into stars, which fly to the tier.</summary>
+    /// <summary>Turns a mini jackpot into stars, which fly to the tier.</summary>
     IEnumerator DeliverSingleToTier(int index, List<TileMatchingTileModel> snapshot, int tierProgressDelta);
 
-    /// <summary>Three alike do, and the bar closes up.</summary>
+    /// <summary>Turns three alike tiles into stars, which fly to the tier, and closes the gap.</summary>
     IEnumerator DeliverMatchThreeToTier(int startIndex, List<TileMatchingTileModel> snapshot, int tierProgressDelta);
 
-    /// <summary>All of them do.</summary>
+    /// <summary>Turns all tiles into stars, which fly to the tier.</summary>
     IEnumerator DeliverAllTilesOnRevive(List<TileMatchingTileModel> snapshot, int tierProgressDelta);
 
-    /// <summary>The player has given up: all tiles fall.</summary>
+    /// <summary>Lets all tiles fall, because the player has given up.</summary>
     IEnumerator ShowFailAnimationRoutine();
 
-    /// <summary>The last place opens.</summary>
+    /// <summary>Opens the last place of the bar.</summary>
     IEnumerator ShowUsePlusOneUnlockAnimation();
 
     IEnumerator ShowHammerBoosterTileBreakAnimation(int tileIndex);
 
-    /// <summary>Tiles can be clicked, to break one.</summary>
+    /// <summary>Lets tiles be clicked, to break one with the hammer.</summary>
     void ShowTilesForHammerSelection();
 
     void DisableTilesHammerSelection();
 
-    /// <summary>Where a tile lies.</summary>
+    /// <summary>The node of a place in the bar.</summary>
     Node GetTileView(int index);
 }
 
@@ -58,17 +58,17 @@ public interface ITileStacksView
 {
     Node Node { get; }
 
-    /// <summary>In the whole scene.</summary>
+    /// <summary>The place of a tower's next tile, in the scene.</summary>
     SKPoint GetNextTilePosition(int stackIndex);
 
-    /// <summary>It is on its way.</summary>
+    /// <summary>Hides the next tile, which is flying to the bar.</summary>
     void HideNextTile(int stackIndex);
 
-    /// <summary>Another tile takes its place.</summary>
+    /// <summary>Puts another tile in the place of the drawn one.</summary>
     IEnumerator DoRestockAnimationRoutine(int stackIndex);
 }
 
-/// <summary>The steps of the momentum.</summary>
+/// <summary>Shows the steps of the momentum.</summary>
 public interface ITileContainerMomentumView
 {
     IEnumerator GoUpMomentum(int momentumIndex);
@@ -76,7 +76,7 @@ public interface ITileContainerMomentumView
     IEnumerator DropMomentum(int previousIndex);
 }
 
-/// <summary>Glows while there is momentum.</summary>
+/// <summary>A view that glows while there is momentum.</summary>
 public interface IMomentumImpactedView
 {
     void OnMomentumStart();
@@ -84,29 +84,29 @@ public interface IMomentumImpactedView
     void OnMomentumEnd();
 }
 
-/// <summary>The bar that brings boosters.</summary>
+/// <summary>The bar that booster tiles fill, and that brings boosters.</summary>
 public interface ITileMatchingBoosterProgressBarView
 {
     Node Node { get; }
 
-    /// <summary>It is full: the booster flies to its button, which then shows this number.</summary>
+    /// <summary>Lets the booster of the full bar fly to its button, which then shows this number.</summary>
     IEnumerator FillComplete(QuillmarGood booster, int newBalance);
 
     void FillPartial();
 }
 
-/// <summary>Uses a booster.</summary>
+/// <summary>The button of a booster.</summary>
 public interface ITileMatchingBoosterButtonView
 {
     Node Node { get; }
 
-    /// <summary>A booster has flown to it.</summary>
+    /// <summary>Called when a booster has arrived at the button.</summary>
     void OnDeliveryComplete(int newTotalAmount);
 }
 
 public interface IHammerBoosterButtonView : ITileMatchingBoosterButtonView
 {
-    /// <summary>The hammer is in the player's hand, and its button lies over what is dark.</summary>
+    /// <summary>Lifts the button out of the dark while the hammer is in use.</summary>
     void PullUp();
 
     void PullDown();
@@ -116,13 +116,13 @@ public interface ITwinTileBoosterButtonView : ITileMatchingBoosterButtonView;
 
 public interface IPLusOneBoosterButtonView : ITileMatchingBoosterButtonView;
 
-/// <summary>A booster on its way from the full bar to its button.</summary>
+/// <summary>Lets a booster fly from the full bar to its button.</summary>
 public interface ITileMatchingBoosterDeliveryView
 {
     IEnumerator DeliverBoosterFromUI(QuillmarGood booster, Node startPoint, int newTotalAmount);
 }
 
-/// <summary>Says that a tile has to be chosen.</summary>
+/// <summary>Asks the player to choose a tile for the hammer.</summary>
 public interface IActiveHammerBoosterView : ITileMatchingSecondryView
 {
     void Show();
@@ -130,19 +130,19 @@ public interface IActiveHammerBoosterView : ITileMatchingSecondryView
     void Hide();
 }
 
-/// <summary>The stars of the tier.</summary>
+/// <summary>Shows the stars of the tier.</summary>
 public interface ITileMatchingTierView
 {
     Node Node { get; }
 
-    /// <summary>Where stars arrive, in the whole scene.</summary>
+    /// <summary>The place in the scene to which stars fly.</summary>
     SKPoint starsDeliveryPosition { get; }
 
-    /// <summary>They have arrived, and the bar fills.</summary>
+    /// <summary>Fills the bar when stars have arrived.</summary>
     IEnumerator StartStarsDeliveryRoutine();
 }
 
-/// <summary>The great prize.</summary>
+/// <summary>Shows the prize of the plan.</summary>
 public interface ITileMatchingPlanView
 {
     Node Node { get; }
@@ -163,7 +163,7 @@ public interface ITileMatchingDieSelectionView : ITileMatchingSecondryView
     void Open();
 }
 
-/// <summary>Says why a booster can't be used now.</summary>
+/// <summary>Tells the player why a booster can't be used now.</summary>
 public interface ITileNotificationView
 {
     void ShowHammerNotification();
@@ -173,21 +173,23 @@ public interface ITileNotificationView
     void ShowPlusOneNotification();
 }
 
-/// <summary>A gift, which opens.</summary>
+/// <summary>Shows how a gift opens.</summary>
 public interface ITileMatchingGiftView
 {
-    /// <summary>Only shows the goods: they are counted already.</summary>
+    /// <summary>Shows the goods of a gift. They are counted already.</summary>
     IEnumerator StartOpenGiftRoutine(QuillmarGoodsList goods, Node from);
 }
 
-/// <summary>Leads through the first draw.</summary>
+/// <summary>The first steps, which lead through the first draw.</summary>
 public interface ITileMatchingMainFtueView : ITileMatchingSecondryView
 {
-    /// <summary>Ends when the player may draw; <see cref="BaseTileMatchingController.OnMainFtueFinish"/> says that all was seen.</summary>
+    /// <summary>
+    /// Ends when the player can draw; <see cref="BaseTileMatchingController.OnMainFtueFinish"/> tells when all steps were seen.
+    /// </summary>
     IEnumerator StartFtue();
 }
 
-/// <summary>Explains a kind of tile that the player hasn't met before.</summary>
+/// <summary>Explains a kind of tile that the player draws for the first time.</summary>
 public interface ITileMatchingNewTileFtueView : ITileMatchingSecondryView
 {
     IEnumerator ShowFtue(TileMatchingTileModel tile);
@@ -199,7 +201,7 @@ public interface ITileMatchingMatchThreeFtueView : ITileMatchingSecondryView
     IEnumerator ShowFtue();
 }
 
-/// <summary>Lies over the lounge, and takes the key that leads back.</summary>
+/// <summary>A view over the lounge that handles the Escape key.</summary>
 public interface ITileMatchingSecondryView
 {
     eSecondryViewState viewState { get; }

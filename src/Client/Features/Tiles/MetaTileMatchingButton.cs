@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The tile matching in the lobby. Its badge says that there are tiles to draw.</summary>
+/// <summary>Tile matching's button in the lobby. Its badge says that there are tiles to draw.</summary>
 public sealed class MetaTileMatchingButton : MetaNewsButton;
 
 public sealed class TileMatchingTableView : CashInfoCompetitorQuestTableView;

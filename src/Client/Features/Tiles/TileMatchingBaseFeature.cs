@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The services of the tile matching: its numbers are written in full.</summary>
+/// <summary>The services of tile matching, which write numbers in full.</summary>
 public sealed class TileMatchingBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     protected override CurrencyFormat countFormat => CurrencyFormat.LONG_NO_DECIMAL;
 
-    /// <summary>Notices are all of one size.</summary>
+    /// <summary>Writes a text. Notices aren't made smaller to fit.</summary>
     public override void LocaliseText(Label text, string key)
     {
         if (key.StartsWith("TileMatching notification", StringComparison.Ordinal))

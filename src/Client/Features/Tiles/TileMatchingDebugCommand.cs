@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>What the server can be asked to change in a player's tile matching. Each value stands in a group of its own.</summary>
+/// <summary>The cheats with which the server changes a player's tile matching. Each value is in a group of its own.</summary>
 public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X9";
@@ -34,13 +34,13 @@ public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetBoosterBarPoints(int amount) => Create(SET_BOOSTER_BAR_POINTS, amount);
 
-    /// <param name="boosterType">The code of its good.</param>
+    /// <param name="boosterType">The code of the booster's good.</param>
     public static MMessage SetBoosterBarGood(string? boosterType) => Create(SET_BOOSTER_BAR_GOOD, boosterType ?? "");
 
     public static MMessage SetTierBarItems(int amount) => Create(SET_TIER_BAR_ITEMS, amount);
 
-    /// <param name="tiles">Their letters and numbers, such as "C1,C1,I2,E".</param>
-    /// <param name="extraSlotEnabled">The last place is open.</param>
+    /// <param name="tiles">The tiles by their letters and numbers, such as "C1,C1,I2,E".</param>
+    /// <param name="extraSlotEnabled">Whether the last place is open.</param>
     /// <param name="momentumMultiplierValue">How many times as much matches pay.</param>
     public static MMessage SetTilesContainer(string tiles, bool extraSlotEnabled, int momentumMultiplierValue) =>
         Create(
@@ -54,7 +54,7 @@ public sealed class TileMatchingDebugCommand() : FeatureDebugCommand(CODE)
 
     public static MMessage SetTier(int tier) => Create(SET_TIER, tier);
 
-    /// <summary>The next tile that is drawn.</summary>
+    /// <summary>Draws this tile at once.</summary>
     public static MMessage FlipRiggedTile(string tile) => Create(FLIP_RIGGED_TILE, Quote(tile));
 
     public static MMessage AlmostCompleteTier() => QuillmarMessages.Create(CODE, ALMOST_COMPLETE_TIER);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The popup with the tile matching.</summary>
+/// <summary>The popup with tile matching.</summary>
 public sealed class TileMatchingPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    /// <summary>Offers of draws and boosters lie on the lounge.</summary>
+    /// <summary>Opens offers of draws and boosters over the lounge.</summary>
     public bool ShouldOpenPopupInsideFeature(string templateId) => true;
 }

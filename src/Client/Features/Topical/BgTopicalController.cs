@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Topical;
 
 /// <summary>
-/// An event in which games bring items: they open chests, one after another, and hearts from the chests lead to further prizes.
+/// The topical event: games bring items that open chests, one after another, and hearts from the chests lead to further prizes.
 /// </summary>
 public sealed class BgTopicalController : FeatureController<TopicalPlanModel, TopicalProgressDataModel>
 {
@@ -31,31 +31,31 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         );
     }
 
-    /// <summary>A chest begins to open; everything else goes away meanwhile.</summary>
+    /// <summary>Raised when a chest begins to open, and everything else fades.</summary>
     public Signal onChestOpenStart { get; } = new();
 
-    /// <summary>What was in the chest has reached where it is counted; the wheel comes next.</summary>
+    /// <summary>Raised when the goods of a chest are counted, and the wheel comes next.</summary>
     public Signal onChestEmptied { get; } = new();
 
-    /// <summary>The next chest was drawn and stands there: everything comes back.</summary>
+    /// <summary>Raised when the next chest was drawn and is shown, and everything else comes back.</summary>
     public Signal onWheelViewClose { get; } = new();
 
-    /// <summary>A prize of the hearts was paid: its goods, and which one it was.</summary>
+    /// <summary>Raised when a prize of the hearts was paid, with its goods and its number.</summary>
     public Signal<(QuillmarGoodsList Goods, int OrderId)> onCheckPointCollected { get; } = new();
 
-    /// <summary>A chest is being opened, and the wheel turns.</summary>
+    /// <summary>Whether a chest is being opened, or the wheel turns.</summary>
     public bool isInWheel { get; private set; }
 
     public int itemBalance => progress?.itemBalance ?? 0;
 
     public int itemCap => progress?.stageThreshold ?? 0;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How many of the chest's items the player has, from 0 to 1.</summary>
     public float itemProgression => itemCap < 1 ? 1 : Math.Clamp((float)itemBalance / itemCap, 0, 1);
 
     public bool canOpenChest => itemCap >= 1 && itemBalance >= itemCap;
 
-    /// <summary>The kind of the present chest; -1 as long as nobody knows.</summary>
+    /// <summary>The kind of the present chest; -1 until it is known.</summary>
     public int currentChestAssetId => progress?.stageAssetId ?? -1;
 
     public IReadOnlyList<int> tables => progress?.tables ?? [];
@@ -66,31 +66,31 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public IReadOnlyList<ChestLegend> chestsLegend => activePlan?.chestsLegend ?? [];
 
-    /// <summary>A full chest waits, or a prize of the hearts.</summary>
+    /// <summary>1 while a full chest or a prize of the hearts waits, otherwise 0.</summary>
     public override int indicatorCount =>
         canOpenChest || checkPointsData.Any(point => point.state == CheckPointData.STATE_COMPLETE) ? 1 : 0;
 
     protected override int FeatureMinLevel => Bg.M.lobby.TopicalMinLevel;
 
-    /// <summary>A full chest is opened first.</summary>
+    /// <summary>A table whose games count; null while a full chest has to be opened first.</summary>
     public override TableModel? FindTable() => canOpenChest ? null : base.FindTable();
 
-    /// <summary>A chest's place on the wheel; -1 for none.</summary>
+    /// <summary>The index of a chest on the wheel; -1 for none.</summary>
     public int GetChestLegendIndex(int assetId) => ChestsOnWheel.FindIndex(chest => chest.chestId == assetId);
 
     public Sprite? GetChestIcon(int assetId) => skin?.sprites.GetValueOrDefault(IconOf(assetId));
 
-    /// <summary>The chest of the present stage, which can open.</summary>
+    /// <summary>The view of the present chest, which can open.</summary>
     public Template? GetChestTemplate() => FindTemplate($"chestTemplate_{currentChestAssetId}");
 
-    /// <summary>Where the looks of the chests lie, and those of the lounge after them.</summary>
+    /// <summary>The addresses of the chests' looks, and then that of the lounge's.</summary>
     public List<string> GetBundleList(bool includeLounge)
     {
         var paths = activePlan?.chestsAssets.Select(chest => chest.bundlePath) ?? [];
         return [.. paths.Concat(includeLounge ? [assetPaths?.loungePath ?? ""] : []).Select(Address)];
     }
 
-    /// <summary>Each kind of chest may have sounds of its own.</summary>
+    /// <summary>Plays a sound of the present kind of chest, or the usual one.</summary>
     public void TryPlayChestAudioClip(string name)
     {
         var own = $"{name}_{currentChestAssetId}";
@@ -103,13 +103,13 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     public void OpenChest()
     {
-        // Another login answers for the lounge in the middle of a show.
+        // Another login may free the lounge in the middle of a show.
         if (!canOpenChest || !isInteractable || isInWheel)
             return;
         Hold("a chest", Send("PE", activePlan!.id));
     }
 
-    /// <param name="index">Of the prize among those of the hearts.</param>
+    /// <param name="index">The index of the prize among those of the hearts.</param>
     public void CollectCheckPoint(int index)
     {
         if (
@@ -144,14 +144,14 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     protected override void SendGetProgressCommand()
     {
-        // What the message service has to say to whoever leaves is asked for in time.
+        // Asked for now, so that the messages are there when the player leaves.
         if (isOpening && !Bg.C.ims.imsHandler.HasEvent($"{BgIMSConsts.TRIGGER_CLOSE_TOPICAL}"))
             Bg.C.ims.RequestCloseTopicalLoungeData().DoneQuietly();
         if (activePlan != null)
             Send("PD", activePlan.id);
     }
 
-    /// <summary>Chests may bring looks of their own, or no more than a picture.</summary>
+    /// <summary>Loads the looks of the lounge and the chests, some of which have only a picture.</summary>
     protected override async IPromise<FeatureSkin> LoadAssets(string address)
     {
         var bundles = GetBundleList(includeLounge: true).Where(path => path != "").Distinct().ToList();
@@ -168,7 +168,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
 
     protected override IBaseFeature CreateBaseFeature() => new TopicalBaseFeature(this);
 
-    /// <summary>What has no picture has no place there.</summary>
+    /// <summary>The chests on the wheel: those that have a picture.</summary>
     private List<ChestLegend> ChestsOnWheel => [.. chestsLegend.Where(chest => GetChestIcon(chest.chestId) != null)];
 
     private static string IconOf(int assetId) => $"chest_{assetId}";
@@ -235,7 +235,7 @@ public sealed class BgTopicalController : FeatureController<TopicalPlanModel, To
         baseFeature.StartRoutine(_owed.Deliver(container, goods));
 }
 
-/// <summary>In the list of chests goods stand without their numbers.</summary>
+/// <summary>The services of the topical event. In the list of chests, goods are shown without amounts.</summary>
 public sealed class TopicalBaseFeature(BgTopicalController topical) : FeatureServices(topical)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, eGoodsPrize goodsPrize) =>

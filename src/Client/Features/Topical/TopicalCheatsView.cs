@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The cheats beside a topical event.</summary>
+/// <summary>The buttons with cheats beside a topical event.</summary>
 public sealed class TopicalCheatsView : BaseCheatsView<BgTopicalController>
 {
     protected override void Init()

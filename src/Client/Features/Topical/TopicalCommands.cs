@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>How far the player is.</summary>
+/// <summary>Reads the player's progress.</summary>
 public sealed class TopicalGetUserPlanProgressCommand : QuillmarFeatureCommand<TopicalProgressDataModel>
 {
     public override string GetStatusString(int status) =>
@@ -13,7 +13,7 @@ public sealed class TopicalGetUserPlanProgressCommand : QuillmarFeatureCommand<T
         };
 }
 
-/// <summary>What was in a chest.</summary>
+/// <summary>Reads what was in a chest.</summary>
 public sealed class TopicalCollectUserStagePrizesCommand : QuillmarFeatureCommand<TopicalStageRewardModel>
 {
     public override string GetStatusString(int status) =>
@@ -27,7 +27,7 @@ public sealed class TopicalCollectUserStagePrizesCommand : QuillmarFeatureComman
         };
 }
 
-/// <summary>What a checkpoint has brought.</summary>
+/// <summary>Reads the prize of a checkpoint, which hearts have reached.</summary>
 public sealed class TopicalCollectProgressCheckPointCommand : QuillmarFeatureCommand<TopicalCollectCheckPointModel>
 {
     public override string GetStatusString(int status) =>

@@ -1,45 +1,45 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>An event's plan: when it runs, and the chests that there are.</summary>
+/// <summary>The plan of a topical event, with all its chests.</summary>
 public sealed class TopicalPlanModel : FeaturePlan<TopicalProgressDataModel>
 {
     public List<ChestAssetData> chestsAssets { get; set; } = [];
 
-    /// <summary>What each kind of chest can hold, in the order in which the wheel and the list show them.</summary>
+    /// <summary>What each kind of chest can hold, in the order of the wheel and the list.</summary>
     public List<ChestLegend> chestsLegend { get; set; } = [];
 }
 
 /// <param name="assetId">The kind of chest.</param>
-/// <param name="bundlePath">Where its looks lie.</param>
-/// <param name="chestImagePath">Its picture alone.</param>
+/// <param name="bundlePath">Where the chest's looks lie.</param>
+/// <param name="chestImagePath">Where the chest's picture lies.</param>
 public sealed record ChestAssetData(int assetId, string bundlePath, string chestImagePath);
 
 /// <param name="chestId">The kind of chest.</param>
 public sealed record ChestLegend(int chestId, QuillmarGoodsList goods);
 
-/// <summary>How far the player is with his chest, and with his hearts.</summary>
+/// <summary>The player's progress with the present chest, and with the hearts.</summary>
 public sealed class TopicalProgressDataModel
 {
     public int itemBalance { get; set; }
 
-    /// <summary>Items that open the chest.</summary>
+    /// <summary>The items that open the chest.</summary>
     public int stageThreshold { get; set; }
 
-    /// <summary>The kind of chest that stands before him.</summary>
+    /// <summary>The kind of the present chest.</summary>
     public int stageAssetId { get; set; }
 
-    /// <summary>Tables that the event leads to.</summary>
+    /// <summary>The ids of the tables to which the event leads.</summary>
     public List<int> tables { get; set; } = [];
 
-    /// <summary>Hearts.</summary>
+    /// <summary>The player's hearts.</summary>
     public int checkpointBalance { get; set; }
 
-    /// <summary>In their order.</summary>
+    /// <summary>The prizes of the hearts, in their order.</summary>
     public List<CheckPointData> checkPoints { get; set; } = [];
 }
 
-/// <summary>A prize on the way of the hearts.</summary>
-/// <param name="threshold">Hearts that lead there.</param>
+/// <summary>A checkpoint: a prize that a number of hearts reaches.</summary>
+/// <param name="threshold">The hearts that reach the prize.</param>
 public sealed record CheckPointData(int orderId, int threshold, QuillmarGoodsList goods, string state)
 {
     public const string STATE_IN_PROGRESS = "I";
@@ -47,7 +47,7 @@ public sealed record CheckPointData(int orderId, int threshold, QuillmarGoodsLis
     public const string STATE_AWARDED = "A";
 }
 
-/// <summary>A chest was opened: what was in it, and how things stand with the next one.</summary>
+/// <summary>The answer to an opened chest: its goods, and the state of the next one.</summary>
 public sealed record TopicalStageRewardModel(
     int itemBalance,
     int nextStageThreshold,
@@ -59,7 +59,7 @@ public sealed record TopicalStageRewardModel(
     List<ChestLegend> chestsLegend
 );
 
-/// <summary>A prize of the hearts was collected.</summary>
+/// <summary>The answer to a collected prize of the hearts.</summary>
 public sealed record TopicalCollectCheckPointModel(
     long coinsBalance,
     QuillmarGoodsList goods,

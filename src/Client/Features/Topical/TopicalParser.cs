@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>Reads the event's messages.</summary>
+/// <summary>Reads the messages of the topical event.</summary>
 public static class TopicalParser
 {
-    /// <summary>Without a plan all of it stays empty, and nothing runs.</summary>
+    /// <summary>Reads the plan; an empty one when none runs.</summary>
     public static TopicalPlanModel ParsePlan(MMessage msg)
     {
         if (!msg.IsFullComp(1))
@@ -71,7 +71,7 @@ public static class TopicalParser
             chest => new ChestLegend(chest.GetInt(0), QuillmarGoodsParamsParser.ParseGoodsList(chest.GetComp(1)))
         );
 
-    /// <summary>A list that may be missing, or empty.</summary>
+    /// <summary>Reads a list, which may be missing or empty.</summary>
     private static List<T> Read<T>(MMessage msg, int index, Func<CompositeParam, T> read) =>
         msg.IsFullComp(index) ? [.. msg.GetComp(index).Params.OfType<CompositeParam>().Select(read)] : [];
 }

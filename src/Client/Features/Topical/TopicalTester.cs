@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>What the server can be asked to change in an event.</summary>
+/// <summary>The cheats with which the server changes a topical event.</summary>
 public sealed class TopicalDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "X4";
@@ -44,7 +44,7 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_PG(int checkpointOrderId) => Topical.Send("PG", checkpointOrderId);
 
-    /// <summary>Lets the running game's last items fly again.</summary>
+    /// <summary>Lets the last items of the running game fly again.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowItemsCreation()
     {
@@ -52,7 +52,7 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
             Fly((comet, end) => comet.ShowItemsCreation(award, end));
     }
 
-    /// <summary>The same for items that it hasn't brought.</summary>
+    /// <summary>Lets items fly that the game hasn't brought.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void DebugCreateComet(int gameEvent, int itemsAmount) =>
         Fly((comet, end) => comet.DebugCreateComet(gameEvent, end, itemsAmount));
@@ -72,7 +72,7 @@ public sealed class TopicalTester : FeatureTester<TopicalTester>
     [CheatMethod]
     public static void AddHeartsProgress(int addAmount) => Change(TopicalDebugCommand.AddHeartsProgress(addAmount));
 
-    /// <summary>To the event's place in the tray.</summary>
+    /// <summary>Lets items fly to the event's place in the tray.</summary>
     private static void Fly(Func<TopicalItemComet, SKPoint, IEnumerator> show)
     {
         if (Bg.V.game?.InGamePanelParentView.Descendant("topical") is not { } place)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Which lesson a teaching game is.</summary>
+/// <summary>The lesson to which a teaching game belongs.</summary>
 public class GameTutorialModel
 {
     public int tierOrderId { get; set; }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The host's services, with the tutorial's skin.</summary>
+/// <summary>The game's services for the tutorial, with its skin.</summary>
 public sealed class SchoolingBaseFeature(SchoolingController schooling) : QMBGBaseFeature
 {
-    /// <summary>The first lesson comes before the lounge, which brings the plan's own skin.</summary>
+    /// <summary>The usual skin serves for the first lesson, before the lounge has loaded the plan's own.</summary>
     protected override FeatureSkin skin =>
         schooling.skin ?? (field ??= FeatureSkin.Find(BgAssetsCollection.shipped, "tutorial")!);
 }

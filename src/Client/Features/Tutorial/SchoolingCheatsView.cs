@@ -7,7 +7,7 @@ using static Kestrune.Client.Features.Tutorial.SchoolingTooltipGameControllerGam
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The cheats of the lessons.</summary>
+/// <summary>The buttons with cheats for the lessons.</summary>
 public sealed class SchoolingCheatsView : BaseCheatsView
 {
     private Toggle _toggleSetTriangleIds = null!;
@@ -53,7 +53,7 @@ public sealed class SchoolingCheatsView : BaseCheatsView
         UpdateTriangleToggleState();
     }
 
-    /// <summary>It is kept for each player, and changed in other places too.</summary>
+    /// <summary>Updates the switch, whose value is stored for each player and can be changed elsewhere, too.</summary>
     private void UpdateTriangleToggleState() =>
         _toggleSetTriangleIds.SetSilently(Bg.M.localData.LoadBool(GameController.SAVE_KEY_TRIANGLE_DEBUG_TEXT, false));
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>What is asked of the server, and what its answers do.</summary>
+/// <summary>The tutorial's requests, and who takes the answers.</summary>
 public sealed partial class SchoolingController
 {
     public void SendGetPlanCommand() => Send("S1");
@@ -25,7 +25,7 @@ public sealed partial class SchoolingController
     {
         activePlan = plan;
         onPlanChanged.Raise();
-        // After a loss of the connection the lobby is there first, and has asked what isn't asked any more.
+        // After a lost connection, the lobby may have opened a question that isn't due any more.
         if (popup is SchoolingFirstTimeLoadPopup && planType != ePlanType.popup)
             Bg.C.popups.ClosePopUp(popup.OnClosed(ShowWhatComesNext));
         else if (popup == null)
@@ -38,7 +38,7 @@ public sealed partial class SchoolingController
     {
         activePlan!.tutorialStatus = endGame.tutorialStatus;
         activePlan.currentTutorialTierOrder = endGame.currentTutorialGameOrder;
-        // The next lesson is held at another table.
+        // The next lesson is at another table.
         activePlan.progress = null;
     }
 
@@ -66,7 +66,7 @@ public sealed partial class SchoolingController
             baseFeature.UpdateGoods(prize.planPrize);
     }
 
-    /// <summary>The game tells of these moves itself.</summary>
+    /// <summary>Does nothing, since the game itself tells of these moves.</summary>
     public void OnTutorialMovementMessageReceived(SchoolingTutorialMovementModel movement) { }
 
     public void OnSkipTutorialMessageReceived(bool success)
@@ -83,13 +83,13 @@ public sealed partial class SchoolingController
         Bg.V.ShowLobby();
     }
 
-    /// <summary>The player's choice is known: how far he is says where it leads.</summary>
+    /// <summary>Called when the player's choice is stored: asks for the progress, which says where it leads.</summary>
     public void OnTutorialUserPreferenceReceived(ePlanType type) => OpenPopup();
 
     public void OnErrorReceived(string code, string error)
     {
         openPopup = false;
-        // Whoever opens the lounge later doesn't want a lesson for that.
+        // A later opening of the lounge must not begin a lesson.
         _onProgressCallback = null;
         Free();
         Bg.ReportError($"{Name} error received with code:{code},error{error} ");
@@ -103,7 +103,7 @@ public sealed partial class SchoolingController
             Bg.V.TryShowTutorial();
     }
 
-    /// <summary>Whatever asked before is forgotten: its answer has come, or is of no matter any more.</summary>
+    /// <summary>Forgets the last request, which was answered or doesn't matter any more.</summary>
     internal void Free()
     {
         if (isInteractable)
@@ -112,7 +112,7 @@ public sealed partial class SchoolingController
         onInteractableChange.Raise(true);
     }
 
-    /// <summary>Until this is answered, the player can't ask for anything else.</summary>
+    /// <summary>Lets the player ask for nothing else until this request is answered.</summary>
     private void Hold(IPromise request)
     {
         if (request.State != PromiseState.Pending)

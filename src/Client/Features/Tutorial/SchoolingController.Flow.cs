@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The way from the lobby to the next lesson, and out of the tutorial.</summary>
+/// <summary>How the player comes from the lobby to the next lesson, and out of the tutorial.</summary>
 public sealed partial class SchoolingController
 {
     private const int LessonsRoom = 1;
 
-    /// <summary>The lobby is shown: leads on to whatever comes next, unless that is under way.</summary>
+    /// <summary>Called when the lobby is shown: leads on to whatever comes next in the tutorial.</summary>
     public void TryShowFeature()
     {
         Bg.Report($"{Name} {nameof(TryShowFeature)} isTutorialActive:{isTutorialActive} openPopup:{openPopup}");
@@ -18,7 +18,7 @@ public sealed partial class SchoolingController
             OpenPopup();
     }
 
-    /// <summary>Asks how far the player is; the answer leads him on.</summary>
+    /// <summary>Asks for the player's progress, whose answer leads on.</summary>
     public void OpenPopup()
     {
         if (!hasFeature)
@@ -32,7 +32,7 @@ public sealed partial class SchoolingController
 
     public void StartAlternativeGame() => StartGame(nameof(StartAlternativeGame), OpenTableRequestOrigin.Lobby);
 
-    /// <summary>Asks the player how much he knows.</summary>
+    /// <summary>Asks the player how much backgammon is known already.</summary>
     public void OpenFirstTimeLoadPopup(bool show, bool fifo, Action? onClosed)
     {
         Bg.Report($"{Name} {nameof(OpenFirstTimeLoadPopup)}");
@@ -61,7 +61,7 @@ public sealed partial class SchoolingController
             ? Promise.Resolved(skin)
             : Bg.C.assetBundles.GetAllAssets(Address(activePlan?.assetPaths?.loungePath)).Then(found => skin = found);
 
-    /// <summary>The player would like to learn the game.</summary>
+    /// <summary>Called when the player wants to learn the game.</summary>
     public void UserPreferenceSelectNew()
     {
         ReportHowToPlayPopupChoice("new player");
@@ -74,14 +74,14 @@ public sealed partial class SchoolingController
         TrySendUserPreference(SendUserPreferenceeRegular);
     }
 
-    /// <summary>He knows it.</summary>
+    /// <summary>Called when the player knows the game.</summary>
     public void UserPreferenceSelectAlternative()
     {
         ReportHowToPlayPopupChoice("pro");
         TrySendUserPreference(SendUserPreferenceAlternative);
     }
 
-    /// <summary>The scene that belongs to the present stage; none when the skin lacks it.</summary>
+    /// <summary>The scene for the present stage; null when the skin lacks it.</summary>
     public Template? GetPostGameSequenceTemplate()
     {
         var name = $"{NC_SCHOOLING_SEQUENCE_PREFIX}{SequenceNumber}";
@@ -92,7 +92,8 @@ public sealed partial class SchoolingController
     }
 
     /// <summary>
-    /// The scene has been seen. The one after the last lesson comes again until the prize is collected, since it leads there.
+    /// Called when a scene was seen. The one after the last lesson comes again until the prize is collected, since it leads
+    /// there.
     /// </summary>
     public void OnSequenceEnded()
     {
@@ -106,7 +107,7 @@ public sealed partial class SchoolingController
             Hold(SendCollectPrizeCommand());
     }
 
-    /// <param name="isGame">He says so at the end of a game, and not in the lounge.</param>
+    /// <param name="isGame">Whether the player leaves the tutorial at the end of a game, and not in the lounge.</param>
     public void OnClickSkipTutorial(bool isGame)
     {
         _quitTutorialFromGame = isGame;
@@ -124,14 +125,14 @@ public sealed partial class SchoolingController
         onClosePrompt.Raise();
     }
 
-    /// <summary>Leaves the lounge for good, with the prize.</summary>
+    /// <summary>Leaves the lounge for good, after the prize.</summary>
     public void ExitLounge()
     {
         TriggerIMSEvent(BgIMSConsts.TRIGGER_SCHOOLING_CLOSE_LOUNGE);
         ExitFeature();
     }
 
-    /// <summary>The key that leads back from the lounge asks whether the player means it.</summary>
+    /// <summary>Called for the Escape key in the lounge: asks whether the player wants to leave the tutorial.</summary>
     public void OnBackClick()
     {
         if (popup is not SchoolingPopup { lounge: var lounge } || HasSequenceToShow || lounge.winScreen.isInWinView)
@@ -139,14 +140,14 @@ public sealed partial class SchoolingController
         lounge.quitView.Show();
     }
 
-    /// <summary>A lesson was lost: once more.</summary>
+    /// <summary>Repeats a lesson that was lost.</summary>
     public void OnClickGameEndRepeatStage() => StartSchoolingGame();
 
-    /// <summary>It was won: the lobby leads on to the lounge.</summary>
+    /// <summary>Leaves a lesson that was won. The lobby leads on to the lounge.</summary>
     public void OnClickGameEndContinueToNextStage() => Bg.V.ShowLobby();
 
-    /// <summary>From the first game of those who know the game to the second one.</summary>
-    /// <returns>Whether it leads there, or to the lobby.</returns>
+    /// <summary>Leads from the first game for players who know backgammon to the second.</summary>
+    /// <returns>False when it leads to the lobby instead.</returns>
     public IPromise<bool> OnClickNewAlternativePlayNextGame()
     {
         Bg.Report($"[NEW_FTUE] {Name} {nameof(OnClickNewAlternativePlayNextGame)}");
@@ -161,7 +162,7 @@ public sealed partial class SchoolingController
             Bg.C.ims.HandleInsufficiantBalanceEvent(game.gameBet, true);
             return Promise.Resolved(true);
         }
-        // Its positions come with the table.
+        // The game's positions come with the table.
         return Bg.C.tables.OnPlayClick(
             LessonsRoom,
             collection.tableId,
@@ -239,7 +240,7 @@ public sealed partial class SchoolingController
                 ExitFeature();
                 break;
             default:
-                // Nothing will cover the lobby, so it must not stay covered.
+                // Nothing will be opened, so the lobby must not stay covered.
                 Bg.ReportError($"{Name} {nameof(HandleLoungeStartup)} invalid plan type:{planType}");
                 ExitFeature();
                 break;
@@ -254,7 +255,7 @@ public sealed partial class SchoolingController
             popup = opened;
             opened.OnClosed(() =>
             {
-                // It may leave only when the next one is there.
+                // This popup closes only when the next one is there.
                 if (popup == opened)
                     popup = null;
                 onClosed?.Invoke();
@@ -278,7 +279,7 @@ public sealed partial class SchoolingController
         Bg.HandleError($"{Name} failed to open popup", error);
     }
 
-    /// <summary>Only the first of several quick answers counts.</summary>
+    /// <summary>Sends the player's choice. Only the first of several quick clicks counts.</summary>
     private void TrySendUserPreference(Func<IPromise> send)
     {
         if (!isInteractable)

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Tells how newcomers get on.</summary>
+/// <summary>The events of the tutorial that are reported.</summary>
 public sealed partial class SchoolingController
 {
-    /// <summary>What every report says; asked for only while there is a plan.</summary>
+    /// <summary>The data of every report; only available while there is a plan.</summary>
     public Dictionary<string, object?> GetBaseGameEventData() =>
         new()
         {
@@ -19,7 +19,7 @@ public sealed partial class SchoolingController
     public void ReportFirstGameStartingSequenceMessage(int msgId) =>
         Report(BgTrackedEvent.Schooling_ostrelle_message_game_1, ("messageId", msgId));
 
-    /// <summary>The scene after the first lesson has come to another picture.</summary>
+    /// <summary>Reports that the scene after the first lesson shows another picture.</summary>
     public void ReportFirstSequenceMessage(int msgId)
     {
         if (isSecondGame)

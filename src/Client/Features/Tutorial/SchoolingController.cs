@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Teaches newcomers: knows what they are to learn next, and leads them from the lobby to the choice, to the lounge or
-/// straight into a lesson.
+/// The tutorial for new players: knows what comes next, and leads from the lobby to the first question, to the lounge or straight
+/// into a lesson.
 /// </summary>
 public sealed partial class SchoolingController : ICommandReceiver
 {
@@ -16,7 +16,7 @@ public sealed partial class SchoolingController : ICommandReceiver
     private const string PREFS_SEQUENCE_SEEN_KEY = "SchoolingFtueSequenceSeen_";
     private const string PREFS_NEW_ALT_FTUE_COMPLETED_KEY = "NewAltFtueCompleted_";
 
-    /// <summary>Seconds in which an answer still leads into the tutorial.</summary>
+    /// <summary>The seconds in which an answer still leads into the tutorial.</summary>
     private const double openPopupCooldown = 60;
 
     private IPromise? _request;
@@ -45,24 +45,24 @@ public sealed partial class SchoolingController : ICommandReceiver
         Bg.C.onReconnected += OnReconnect;
     }
 
-    /// <summary>There is another plan, or none any more.</summary>
+    /// <summary>Raised when there is another plan, or none any more.</summary>
     public Signal onPlanChanged { get; } = new();
 
     public Signal onPlanProgressChanged { get; } = new();
 
     public Signal<bool> onInteractableChange { get; } = new();
 
-    /// <summary>The player leaves the tutorial, for a while or for good.</summary>
+    /// <summary>Raised when the player leaves the tutorial, for a while or for good.</summary>
     public Signal onClosePrompt { get; } = new();
 
     public SchoolingPlanModel? activePlan { get; private set; }
 
     public IBaseFeature baseFeature => field ??= new SchoolingBaseFeature(this);
 
-    /// <summary>Pictures and views of the plan, once they were needed.</summary>
+    /// <summary>The plan's pictures and views; null until they are needed.</summary>
     public FeatureSkin? skin { get; set; }
 
-    /// <summary>The popup with the choice or the lounge, as long as it is open.</summary>
+    /// <summary>The open popup with the first question or the lounge; null for none.</summary>
     public BgPopupBase? popup { get; private set; }
 
     public string tutorialStatus => activePlan?.tutorialStatus ?? "";
@@ -85,26 +85,26 @@ public sealed partial class SchoolingController : ICommandReceiver
         activePlan is { tutorialStatus: SchoolingLounge.STATE_IN_PROGRESS } plan
         && (plan.currentTutorialTierOrder == 1 || plan.planType == ePlanType.alternative);
 
-    /// <summary>He knows the game, and his first one isn't a lesson.</summary>
+    /// <summary>Whether the player knows backgammon and begins with a game, not with a lesson.</summary>
     public bool goesStraightToGame => isFirstGame && planType == ePlanType.newAlternative;
 
     public bool isSecondGame => activePlan is { currentTutorialTierOrder: 2 };
 
     public bool tutorialComplete => tutorialStatus == SchoolingLounge.STATE_COMPLETED;
 
-    /// <summary>How many stages are behind the player.</summary>
+    /// <summary>How many stages the player has completed.</summary>
     public int currentTierOrder => activePlan == null ? 0 : activePlan.currentTutorialTierOrder - 1;
 
-    /// <summary>The scene after the last lesson hasn't been seen yet.</summary>
+    /// <summary>Whether the scene after the last lesson hasn't been seen yet.</summary>
     public bool HasSequenceToShow => !baseFeature.LoadKeyValue(SeenKey(SequenceNumber));
 
-    /// <summary>Whether the lobby offers the way back into the tutorial.</summary>
+    /// <summary>Whether the lobby has a button that leads back into the tutorial.</summary>
     public bool shouldShowMetaButton =>
         tutorialStatus is not (SchoolingLounge.STATE_COLLECTED or SchoolingLounge.STATE_COMPLETED_ALTERNATIVE)
         && planType != ePlanType.newAlternative
         && isUserLevelValid;
 
-    /// <summary>The second game of those who know the game waits at the lobby's first table.</summary>
+    /// <summary>Whether the second game for players who know backgammon is offered at the lobby's first table.</summary>
     public bool offersSecondGame =>
         isTutorialActive && planType == ePlanType.newAlternative && !isNewAlternativeFtueCompletedLocally;
 
@@ -112,7 +112,7 @@ public sealed partial class SchoolingController : ICommandReceiver
         planType == ePlanType.newAlternative
         && Bg.M.game.tutorialModel?.tierOrderId == GameControllerTutorialNewAlternative.SECOND_GAME_TIER_ORDER;
 
-    /// <summary>The server was asked to lead on, and hasn't yet.</summary>
+    /// <summary>Whether the server was asked for what comes next, and hasn't answered yet.</summary>
     public bool openPopup
     {
         get => Scene.Current.Clock.RealTime - _lastOpenPopupTimeStamp < openPopupCooldown;
@@ -121,7 +121,7 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     public bool isNewAlternativeFtueCompletedLocally => Stored.GetInt(CompletedKey) == 1;
 
-    /// <summary>False from a click that asks the server until that has answered.</summary>
+    /// <summary>Whether the player can click on what asks the server; false while a request is being answered.</summary>
     public bool isInteractable => _request == null;
 
     private static Preferences Stored => Scene.Current.Single(() => new Preferences());
@@ -130,14 +130,14 @@ public sealed partial class SchoolingController : ICommandReceiver
 
     private int SequenceNumber => currentTierOrder + (tutorialComplete ? 1 : 0);
 
-    /// <summary>The last game of those who know the game: from now on nothing is offered on this machine.</summary>
+    /// <summary>Remembers on this computer that the player has had the last game, so that nothing more is offered.</summary>
     public void MarkNewAlternativeFtueCompleted()
     {
         Stored.Set(CompletedKey, 1);
         Bg.Report($"[NEW_FTUE] MarkNewAlternativeFtueCompleted user={Bg.M.player.user_id}");
     }
 
-    /// <summary>For testers: the scenes are shown again.</summary>
+    /// <summary>Lets the scenes be shown again, for testers.</summary>
     public void ResetSchoolingStoredPrefs()
     {
         for (var stage = 1; stage <= MAX_STAGES_IN_TUTORIAL; stage++)

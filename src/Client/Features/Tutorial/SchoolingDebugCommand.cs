@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>What the server can be asked to change about what a player is taught.</summary>
+/// <summary>The cheats with which the server changes what a player is taught.</summary>
 public sealed class SchoolingDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "SX";

@@ -1,33 +1,33 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Ways to learn the game, numbered as on the wire.</summary>
+/// <summary>The ways to learn the game, by the numbers of the server.</summary>
 public enum ePlanType
 {
-    /// <summary>Nothing is taught.</summary>
+    /// <summary>The player isn't taught.</summary>
     invalidPlan = 0,
 
     /// <summary>Five lessons, with a lounge of stages between them.</summary>
     fullOnBoarding = 1,
 
-    /// <summary>Begins like the alternative game.</summary>
+    /// <summary>A way that begins like <see cref="alternative"/>.</summary>
     partialOnBoarding = 2,
 
-    /// <summary>The player says first how much he knows; his answer leads to one of the others.</summary>
+    /// <summary>The player is asked how much backgammon is known, and the answer leads to one of the others.</summary>
     popup = 3,
 
-    /// <summary>One game with some explanations.</summary>
+    /// <summary>A single game with some explanations.</summary>
     alternative = 4,
 
-    /// <summary>A game whose explanations can be skipped, then one from the lobby.</summary>
+    /// <summary>A game whose explanations can be skipped, and then one from the lobby.</summary>
     newAlternative = 6,
 }
 
-/// <summary>What the player is taught, and how far he is.</summary>
+/// <summary>What the player is taught, and the progress in it.</summary>
 public sealed class SchoolingPlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>The level from which on nothing is taught any more.</summary>
+    /// <summary>The level from which the player isn't taught any more.</summary>
     public int userMaxLevel { get; set; }
 
     public string tutorialStatus { get; set; } = "";
@@ -36,18 +36,18 @@ public sealed class SchoolingPlanModel
 
     public AssetsPaths? assetPaths { get; set; }
 
-    /// <summary>None until the server was asked for it.</summary>
+    /// <summary>The player's progress; null until the server was asked for it.</summary>
     public SchoolingPlanProgressModel? progress { get; set; }
 
-    /// <summary>The lesson that comes next, from 1.</summary>
+    /// <summary>The number of the next lesson, from 1.</summary>
     public int currentTutorialTierOrder { get; set; }
 }
 
-/// <param name="tutorialStatus">A letter.</param>
-/// <param name="currentTutorialTierOrder">The lesson that comes next.</param>
-/// <param name="tableId">Where it is held.</param>
-/// <param name="userMaxLevel">The level from which on nothing is taught any more.</param>
-/// <param name="planType">What the player is taught now.</param>
+/// <param name="tutorialStatus">The state of the tutorial, a letter of <see cref="SchoolingLounge"/>.</param>
+/// <param name="currentTutorialTierOrder">The number of the next lesson.</param>
+/// <param name="tableId">The table of the next lesson.</param>
+/// <param name="userMaxLevel">The level from which the player isn't taught any more.</param>
+/// <param name="planType">The way in which the player is taught now.</param>
 public sealed record SchoolingPlanProgressModel(
     string tutorialStatus,
     int currentTutorialTierOrder,
@@ -56,11 +56,11 @@ public sealed record SchoolingPlanProgressModel(
     ePlanType planType
 );
 
-/// <summary>How far the player is after a lesson.</summary>
+/// <summary>The player's progress after a lesson.</summary>
 public sealed record SchoolingEndGameModel(string tutorialStatus, int currentTutorialGameOrder);
 
-/// <summary>What was in the chest at the end.</summary>
+/// <summary>The answer to the collection of the prize for all lessons.</summary>
 public sealed record SchoolingCollectPrizeModel(long coinsBalance, QuillmarGoodsList planPrize);
 
-/// <summary>What the teacher's side did; nobody needs it.</summary>
+/// <summary>A move of the teacher, which isn't needed.</summary>
 public sealed record SchoolingTutorialMovementModel(List<int> diceValue, int turnOrderId);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The tutorial's answers without a server; its lessons still need one.</summary>
+/// <summary>Answers the tutorial's requests without a server, which its lessons still need.</summary>
 public sealed class SchoolingTestComms : MockComms
 {
     private const int MaxLevel = 12;

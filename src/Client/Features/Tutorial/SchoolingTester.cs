@@ -27,14 +27,14 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod(ClosesPanel = true)]
     public static void OpenPopupFirstTimeLoading() => controller.OpenFirstTimeLoadPopup(true, false, null);
 
-    /// <summary>What the lobby does when it is shown.</summary>
+    /// <summary>Does what happens when the lobby is shown.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void CallHandleLobbyLogin() => controller.TryShowFeature();
 
     [CheatMethod(ClosesPanel = true)]
     public static void StartGame() => controller.StartSchoolingGame();
 
-    /// <summary>The script looks again what there is to say.</summary>
+    /// <summary>Lets the script show what fits the game now.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void CallTryDisplayTooltip() => Script?.TryDisplayTooltip();
 
@@ -53,11 +53,11 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod]
     public static void PurgePlan() => Cheat(SchoolingDebugCommand.PurgeUserPlan(), SendPlanRequest);
 
-    /// <param name="tier">1 to 5 for a lesson, 6 for the chest.</param>
+    /// <param name="tier">The number of the lesson, from 1 to 5; 6 for the chest.</param>
     [CheatMethod]
     public static void SetTutorialTier(int tier) => Cheat(SchoolingDebugCommand.SetUserTier(tier), SendPlanRequest);
 
-    /// <summary>Another way to be taught, from its beginning.</summary>
+    /// <summary>Begins another way to be taught.</summary>
     [CheatMethod]
     public static void SetTutorialPlan(ePlanType plan) =>
         Cheat(SchoolingDebugCommand.SetUserPlan(plan), SendPlanRequest);
@@ -89,7 +89,7 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
     [CheatMethod(ClosesPanel = true)]
     public static void ClearTooltips() => TooltipView?.Cleanup();
 
-    /// <summary>Throws these dice for the player, whose turn it is.</summary>
+    /// <summary>Rolls these dice for the player in the present turn.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetRollDiceCheat(int dice1, int dice2)
     {
@@ -98,7 +98,7 @@ public sealed class SchoolingTester : FeatureTester<SchoolingTester, SchoolingTe
         BoardTester.SetCustomDice(dice1, dice2);
     }
 
-    /// <summary>The points tell their numbers, also in later games.</summary>
+    /// <summary>Shows the numbers of the points, also in later games.</summary>
     [CheatMethod]
     public static void SetTriangleText(bool isActive) => Bg.C.game.SetTriangleDebugText(isActive);
 

@@ -121,7 +121,7 @@ public static class AchievementsParser
             completedDailyTasksCount = message.TryGetInt(3),
         };
 
-    /// <summary>Days stand in a group of their own; what is empty there is no day.</summary>
+    /// <summary>Reads the days with their tasks, which travel in a group of their own. Empty groups are no days.</summary>
     public static List<AchievementsDayModel> ParseMultiDaysModels(CompositeParam days) =>
         [.. Groups(days.GetComp(0)).Select(ParseDayModel)];
 
@@ -140,7 +140,7 @@ public static class AchievementsParser
             actionId = task.TryGetInt(6, missing: AchievementsTaskModel.NO_ACTION),
         };
 
-    /// <summary>None when there are no steps.</summary>
+    /// <summary>Reads the steps of a bar; null when there are none.</summary>
     public static List<AchievementsProgressBarRewardModel>? ParseProgressBarRewardModels(CompositeParam steps) =>
         steps.IsEmptyComp() ? null : [.. steps.Select(ParseProgressBarReward)];
 
@@ -152,7 +152,7 @@ public static class AchievementsParser
             awardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(step.GetComp(2)),
         };
 
-    /// <summary>None when nothing is sold.</summary>
+    /// <summary>Reads the store's offers; null when nothing is sold.</summary>
     public static List<AchievementsStoreOfferModel>? ParseStoreOfferModels(CompositeParam offers) =>
         offers.IsEmptyComp() ? null : [.. offers.Select(ParseStoreOffer)];
 
@@ -165,17 +165,17 @@ public static class AchievementsParser
             awardedGoods = QuillmarGoodsParamsParser.ParseGoodsList(offer.GetComp(3)),
         };
 
-    /// <summary>An empty group holds one empty text.</summary>
+    /// <summary>The groups in a list. An empty list holds one empty text.</summary>
     private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
         list.Params.OfType<CompositeParam>().Where(item => !item.IsEmptyComp());
 
     private static List<string> Texts(CompositeParam list) => [.. list.ToStringList().Where(text => text != "")];
 
-    /// <summary>The day of today travels as the first of several.</summary>
+    /// <summary>Reads today's tasks, which travel as the first of several days.</summary>
     private static AchievementsDayModel? ParseFirstDay(CompositeParam days) =>
         days.IsEmptyComp() ? null : ParseDayModel(days.GetComp(0, 0));
 
-    /// <param name="place">Of the longer tasks; those of the day follow.</param>
+    /// <param name="place">The index of the longer tasks; those of the day follow.</param>
     private static T WithTasks<T>(MMessage message, int place, T reply)
         where T : AchievementsCollectModel
     {

@@ -2,11 +2,11 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>What developers can change of a player's achievements. In play everything goes to the game's server.</summary>
-/// <param name="host">The address before the commands.</param>
+/// <summary>Sends developers' changes to a player's achievements. In play everything goes to the game's server.</summary>
+/// <param name="host">The address to which the commands' paths are added.</param>
 public sealed class AchievementsRestComms(string host) : FeatureRestComms(host, "Achievements", "achievements/cheat")
 {
-    /// <summary>Forgets the plan, and asks for it anew.</summary>
+    /// <summary>Makes the server forget the player's plan, and asks for a new one.</summary>
     public void PurgeUserPlan() => Send("purgeUserPlan").Done(_ => Achievements.SendGetPlanCommand());
 
     public void ResetPlanTimeSpan() => Send("resetPlanTimeSpan").Done();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>What the server is asked, and who takes its answers.</summary>
+/// <summary>The requests of the achievements, and who takes the answers.</summary>
 public abstract partial class BaseAchievementsController
 {
     private const string PLAN = "AA";
@@ -13,14 +13,14 @@ public abstract partial class BaseAchievementsController
     private const string STORE = "AH";
     private const string TASK_COMPLETED = "AM";
 
-    /// <summary>Something wasn't collected or bought after all: its button may be used again.</summary>
+    /// <summary>Raised when something couldn't be collected or bought, so that its button can be used again.</summary>
     public Signal onCollectRefused { get; } = new();
 
     public IPromise SendGetPlanProgressCommand() => Send(PROGRESS);
 
     public void SendCollectDailyTaskCommand(int taskId) => Send(DAILY_TASK, taskId);
 
-    /// <param name="stepIndex">Of the step in the bar, from 0.</param>
+    /// <param name="stepIndex">The number of the step in the bar, from 0.</param>
     public void SendCollectDailyProgressBarGoodsCommand(int stepIndex) => Send(DAILY_STEP, stepIndex);
 
     public void SendCollectMultiDaysTaskCommand(int day, int taskId) => Send(MULTI_DAYS_TASK, day, taskId);
@@ -28,7 +28,7 @@ public abstract partial class BaseAchievementsController
     /// <inheritdoc cref="SendCollectDailyProgressBarGoodsCommand"/>
     public void SendCollectMultiDaysProgressBarGoodsCommand(int stepIndex) => Send(MULTI_DAYS_STEP, stepIndex);
 
-    /// <param name="offerIndex">Of the offer in the store, from 0.</param>
+    /// <param name="offerIndex">The number of the offer in the store, from 0.</param>
     public void SendRedeemStoreItemsCommand(int offerIndex) => Send(STORE, offerIndex);
 
     public void AskForPlan() => SendGetPlanCommand();
@@ -78,7 +78,7 @@ public abstract partial class BaseAchievementsController
         On(DAILY_TASK, AchievementsParser.ParseDailyTaskCommand, OnCollectDailyTaskRecieved);
     }
 
-    /// <summary>The server knows better how things stand.</summary>
+    /// <summary>Called when a request was refused: asks the server how things stand.</summary>
     private void OnRefused(string code)
     {
         if (code == PROGRESS)

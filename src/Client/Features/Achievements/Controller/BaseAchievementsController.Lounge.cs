@@ -6,32 +6,32 @@ public abstract partial class BaseAchievementsController
     private const string TASK_SPRITE = "Task_";
     private const string TASK_BANNER = "achievements_";
 
-    /// <summary>Something was bought, and the tasks may have changed by it.</summary>
+    /// <summary>Whether something was bought that may have changed the tasks.</summary>
     private bool _needToUpdateAchievementsTab;
 
-    /// <summary>Shows the panel that was asked for, once the tasks are known anew.</summary>
+    /// <summary>Shows the panel that the player has chosen, as soon as the tasks are up to date.</summary>
     private Action? _showPending;
 
-    /// <summary>The lounge stands: lists are filled now. Once for each time that it opens.</summary>
+    /// <summary>Raised once each time the lounge opens, when its lists can be filled.</summary>
     public Signal onCanvasInParentFound { get; } = new();
 
     public Signal<AchievementsPanels> onPanelChange { get; } = new();
 
-    /// <summary>A bar was drawn anew, and knows which of its steps are reached.</summary>
+    /// <summary>Raised when a bar was drawn, and knows which of its steps are reached.</summary>
     public Signal onProgressBarViewUpdate { get; } = new();
 
-    /// <summary>Whether the lounge may be left: not while a prize flies from the bar.</summary>
+    /// <summary>Raised when the lounge may be left again (true), or mustn't be while a prize flies off the bar (false).</summary>
     public Signal<bool> onExitFeatureLockedStateChange { get; } = new();
 
     public AchievementsPanels activePanel { get; private set; }
 
-    /// <summary>Says which panel stands there already.</summary>
+    /// <summary>Stores which panel the lounge shows at first.</summary>
     public void InitPanel(AchievementsPanels panel) => activePanel = panel;
 
     public IAchievementsPanelsHandler? GetPanelsHandler() => GetSubView<IAchievementsPanelsHandler>();
 
-    /// <param name="panelToShow">Another one than the present.</param>
-    /// <param name="updateButtons">Lets the tabs follow.</param>
+    /// <param name="panelToShow">The panel to show; nothing happens when it is open already.</param>
+    /// <param name="updateButtons">Marks the tab of the new panel.</param>
     public void ChangePanel(AchievementsPanels panelToShow, Action? updateButtons)
     {
         if (panelToShow == activePanel || !isInteractable || GetPanelsHandler() is not { } panels)
@@ -56,16 +56,16 @@ public abstract partial class BaseAchievementsController
 
     public void OnDayButtonClicked(int dayIndex) => QuillmarLogger.Debug($"User Clicked On Day Button num {dayIndex} ");
 
-    /// <param name="isUsable">False while something flies that must be seen.</param>
+    /// <param name="isUsable">False while a prize flies that the player has to see.</param>
     public void SetCloseButtonInteractable(bool isUsable) => onExitFeatureLockedStateChange.Raise(isUsable);
 
-    /// <summary>Whether there is anything where a task leads.</summary>
+    /// <summary>Whether the place to which a task leads can be opened now.</summary>
     public abstract bool IsTaskActionAvailable(int actionId);
 
     /// <summary>Leaves the lounge for the place where a task is done.</summary>
     public abstract void CallTaskAction(int actionId);
 
-    /// <summary>The chest among the goods, if there is one.</summary>
+    /// <summary>The chest among the goods; null when there is none.</summary>
     public GoodBag? TryGetChestFromGoods(QuillmarGoodsList goods) => goods.GetGood<GoodBag>();
 
     public Sprite? GetSprite(string key, bool notFoundShowsAsError)
@@ -82,7 +82,7 @@ public abstract partial class BaseAchievementsController
 
     public Sprite? GetTaskSprite(string taskId) => GetSprite(TASK_SPRITE + taskId, notFoundShowsAsError: true);
 
-    /// <summary>The picture that the message service has for a task. Without one the image stays as it is.</summary>
+    /// <summary>Loads the message service's picture for a task. Without one the image stays as it is.</summary>
     public void SetTaskSpriteFromIms(string taskId, Picture image) =>
         Bg
             .C.ims.LoadBannerVisual(TASK_BANNER + taskId)

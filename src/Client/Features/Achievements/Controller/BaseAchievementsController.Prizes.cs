@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>What the player collects in the lounge, or buys there for his medals.</summary>
+/// <summary>What the player collects in the lounge, or buys there for medals.</summary>
 public abstract partial class BaseAchievementsController
 {
     private readonly OwedGoods _owed;
 
-    /// <summary>A task or a step was collected.</summary>
+    /// <summary>Raised when the prize of a task or a step was collected.</summary>
     public Signal onTaskCollected { get; } = new();
 
-    /// <summary>The player has more or fewer medals: the longer tasks' own, or those of the day.</summary>
+    /// <summary>Raised when the player's medals have changed: those of the longer tasks (isMulti) or those of the day.</summary>
     public Signal<(long previous, long current, bool isMulti)> onItemBalanceChange { get; } = new();
 
-    /// <summary>Lets what was collected fly from where it is shown to where it is counted. It is counted once in any case.</summary>
+    /// <summary>Lets a prize fly from where it is shown to where it is counted. It is counted once in any case.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     public void OnCollectDailyTaskRecieved(AchievementsCollectDailyTaskModel collected)
@@ -63,7 +63,7 @@ public abstract partial class BaseAchievementsController
         GetSubView<IAchievementsStorePanelHandler>()?.OnStoreItemRedeemed(redeemed);
     }
 
-    /// <summary>Takes over what the server has counted, but for medals that have yet to fly.</summary>
+    /// <summary>Takes over the medals that the server has counted, without those that have yet to fly.</summary>
     public void UpdateMultiDayBalance(long balance) => Bg.M.purse.Set(GoodAchievementsMultiDay.CODE, balance);
 
     /// <inheritdoc cref="UpdateMultiDayBalance"/>
@@ -89,7 +89,7 @@ public abstract partial class BaseAchievementsController
         if (steps?.ContainsIndex(index) == true)
             SetProgressBarStepAwarded(steps[index]);
         Take(collected);
-        // The player may have gone to the other tab meanwhile.
+        // The player may have changed to the other tab meanwhile.
         var bars = popup?.Node.FindAll<IAchievementsProgressBarHandler>();
         if (bars?.Find(other => other.isMultiDay == isMultiDay) is { } bar)
             baseFeature.StartRoutine(show(bar));
@@ -100,7 +100,7 @@ public abstract partial class BaseAchievementsController
         onTaskCollected.Raise();
     }
 
-    /// <summary>The prize is the player's, and both lists of tasks may have changed.</summary>
+    /// <summary>Stores what a collection has brought, and the two lists of tasks, which it may have changed.</summary>
     private void Take(AchievementsCollectModel collected)
     {
         GetMultiDaysTasksModel()?.days = collected.multiDaysTasks;
@@ -113,13 +113,13 @@ public abstract partial class BaseAchievementsController
 
     private void TakeBalances()
     {
-        // Each change of the purse is repeated at once, also in what was received.
+        // Both are read first, since each change of the purse is written back into the progress.
         var (ofTheDay, medals) = (GetDailyTasksModel()?.itemsBalance, GetMultiDaysTasksModel()?.itemsBalance);
         UpdateDailyBalance(ofTheDay ?? 0);
         UpdateMultiDayBalance(medals ?? 0);
     }
 
-    /// <summary>Medals also come with the goods of others.</summary>
+    /// <summary>Called when the purse has changed: medals also come with the goods of other features.</summary>
     private void UpdateBalances()
     {
         if (GetDailyTasksModel() is { } daily && Bg.M.purse[GoodAchievementsDaily.CODE] is var ofTheDay)

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>
-/// The achievements: tasks of the day, and longer ones. This part keeps the plan and how far the player is, and counts down both.
+/// The achievements: tasks of the day, and longer ones for the whole plan. Keeps the plan and the player's progress, and counts
+/// down both.
 /// </summary>
 public abstract partial class BaseAchievementsController : FeatureControllerBase
 {
@@ -17,7 +18,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         Answer();
     }
 
-    /// <summary>They have a place of their own on the lobby's shelf and on tables.</summary>
+    /// <summary>False, since the achievements have a place of their own on the lobby's shelf and on tables.</summary>
     public override bool isOnShow => false;
 
     public AchievementsPlanModel? activePlan => _model.Plan;
@@ -30,12 +31,12 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public override int indicatorCount => hasTaskToCollect ? 1 : 0;
 
-    /// <summary>The server has told how the player stands, or the lounge has just opened.</summary>
+    /// <summary>Raised when the server has told the player's progress, or the lounge has just opened.</summary>
     public Signal OnProgressChange { get; } = new();
 
     public Signal onPlanEnd { get; } = new();
 
-    /// <summary>A task was done in a game or elsewhere.</summary>
+    /// <summary>Raised when a task was done, in a game or elsewhere.</summary>
     public Signal onTaskComplete { get; } = new();
 
     public Signal<int> onDailyTimerUpdate => _dailyTimer.onPlanTimerUpdate;
@@ -46,12 +47,12 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
 
     public int uncollectedTaskCount => activePlan?.uncollectedTaskCount ?? 0;
 
-    /// <summary>A longer task waits to be collected, or a step of their bar.</summary>
+    /// <summary>Whether a longer task, or a step of their bar, waits to be collected.</summary>
     public bool anyMultiDaysTaskCompleted =>
         GetMultiDaysTasksModel() is { } tab
         && (tab.days?.Exists(HasCompleted) == true || hasProgressBarRewards(tab.progressBarRewards));
 
-    /// <summary>The same of the day.</summary>
+    /// <summary>Whether a task of the day, or a step of their bar, waits to be collected.</summary>
     public bool anyDailyTasksCompleted =>
         GetDailyTasksModel() is { } tab
         && ((tab.dayModel is { } day && HasCompleted(day)) || hasProgressBarRewards(tab.dailyTabProgressBarRewards));
@@ -64,14 +65,14 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
     public static bool hasProgressBarRewards(List<AchievementsProgressBarRewardModel>? steps) =>
         steps?.Exists(step => step.state == AchievementsProgressBarRewardModel.STATE_COMPLETED) == true;
 
-    /// <summary>A plan runs.</summary>
+    /// <summary>Whether a plan runs.</summary>
     public bool IsActive() => remainingSeconds > 0;
 
     public AchievementsMultiDaysTasksTabModel? GetMultiDaysTasksModel() => progress?.multiDaysTasksTabModel;
 
     public AchievementsDailyTasksTabModel? GetDailyTasksModel() => progress?.dailyTasksTabModel;
 
-    /// <summary>The stars of a table; none for most.</summary>
+    /// <summary>The stars of a table; null for a table without any.</summary>
     public new AchievementsTableConfigModel? GetTableConfig(TableModel table) =>
         base.GetTableConfig(table) as AchievementsTableConfigModel;
 
@@ -82,7 +83,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         if (tables == null)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
-        // The plan also comes when a lost connection is back: whatever was asked for before has no answer.
+        // The plan also comes after a lost connection, when earlier requests will get no answer.
         if (!isLoungeOpen)
             return;
         Release();
@@ -100,7 +101,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
     {
         if (activePlan == null)
         {
-            // It has ended on the way.
+            // The plan has ended while the answer was on its way.
             Release();
             return;
         }
@@ -123,7 +124,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         activePlan?.uncollectedTaskCount = completed.completedMultiTasksCount + completed.completedDailyTasksCount;
         GetSubView<IAchievementsPanelsNotificationHandler>()
             ?.OnTaskComplete(completed.completedMultiTasksCount, completed.completedDailyTasksCount);
-        // What is known of the tasks is from before.
+        // The known tasks are from before this message.
         if (progress != null)
             SendGetPlanProgressCommand();
         onTaskComplete.Raise();
@@ -152,7 +153,7 @@ public abstract partial class BaseAchievementsController : FeatureControllerBase
         base.ResetUserData();
     }
 
-    /// <summary>Another day has other tasks, also for the mark on the lobby's shelf.</summary>
+    /// <summary>Called at the end of the day: asks for the new tasks, which the mark on the lobby's shelf needs, too.</summary>
     private void OnDailyEnd()
     {
         if (isPlanActive)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>What is known of the achievements: the plan, how far the player is, and which tables have stars.</summary>
+/// <summary>All that the client knows of the achievements: the plan, the progress, and which tables have stars.</summary>
 public sealed class AchievementsModel
 {
     public AchievementsPlanModel? Plan { get; set; }
@@ -10,34 +10,34 @@ public sealed class AchievementsModel
     public AchievementsTablePlanConfigModel? Tables { get; set; }
 }
 
-/// <summary>Some days with tasks. Times are seconds, counted from when the server told them.</summary>
+/// <summary>A plan of the achievements: several days with tasks. Times are seconds, counted from the server's message.</summary>
 public sealed class AchievementsPlanModel
 {
     public const string PLAN_TYPE_BAR = "B";
     public const string PLAN_TYPE_DAILY = "D";
     public const string PLAN_TYPE_STORE = "S";
 
-    /// <summary>Until the plan ends.</summary>
+    /// <summary>The seconds until the plan ends.</summary>
     public long planDuration { get; set; }
 
     public int numOfDays { get; set; }
 
     public AssetsPaths? assetPaths { get; set; }
 
-    /// <summary>What the lounge has: a bar for the longer tasks, only those of the day, or a store.</summary>
+    /// <summary>What the lounge contains: a bar for the longer tasks, only the tasks of the day, or a store.</summary>
     public string planType { get; set; } = "";
 
-    /// <summary>Tasks that are done and not yet collected.</summary>
+    /// <summary>How many tasks are done and wait to be collected.</summary>
     public int uncollectedTaskCount { get; set; }
 
-    /// <summary>Until the day ends.</summary>
+    /// <summary>The seconds until the day ends.</summary>
     public long dailyDuration { get; set; }
 
-    /// <summary>Whether a plan runs, whichever this one is.</summary>
+    /// <summary>Whether any plan runs, not necessarily this one.</summary>
     public bool isActive => Achievements.IsActive();
 }
 
-/// <summary>Tables at which a game counts for more.</summary>
+/// <summary>The tables at which a game counts for more, marked with stars.</summary>
 public sealed class AchievementsTableConfigModel : TableConfigData
 {
     /// <summary>0 for one star, 1 for two and 2 for three.</summary>
@@ -45,7 +45,7 @@ public sealed class AchievementsTableConfigModel : TableConfigData
 
     public bool isSpecial { get; set; }
 
-    /// <summary>Kinds of game that it holds for.</summary>
+    /// <summary>The kinds of game that count.</summary>
     public List<string> gameVariants { get; set; } = [];
 
     public List<string> gameSubVariants { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>How far the player is with the tasks of the day, and with the longer ones.</summary>
+/// <summary>The player's progress with the tasks of the day and the longer ones.</summary>
 public sealed class AchievementsPlanProgressModel
 {
     public int status { get; set; }
@@ -10,44 +10,44 @@ public sealed class AchievementsPlanProgressModel
     public AchievementsDailyTasksTabModel? dailyTasksTabModel { get; set; }
 }
 
-/// <summary>The tasks of all days, and what their medals lead to.</summary>
+/// <summary>The longer tasks, by the day on which each begins, and what their medals lead to.</summary>
 public sealed class AchievementsMultiDaysTasksTabModel
 {
-    /// <summary>Medals.</summary>
+    /// <summary>The player's medals.</summary>
     public long itemsBalance { get; set; }
 
     public List<AchievementsDayModel>? days { get; set; }
 
-    /// <summary>The steps of the bar; none in a plan without one.</summary>
+    /// <summary>The steps of the bar; null in a plan without one.</summary>
     public List<AchievementsProgressBarRewardModel>? progressBarRewards { get; set; }
 
-    /// <summary>What medals buy; none in a plan without a store.</summary>
+    /// <summary>What can be bought for medals; null in a plan without a store.</summary>
     public List<AchievementsStoreOfferModel>? storeOffers { get; set; }
 }
 
 /// <summary>The tasks of the day, and what their medals lead to.</summary>
 public sealed class AchievementsDailyTasksTabModel
 {
-    /// <summary>Medals of the day.</summary>
+    /// <summary>The player's medals of the day.</summary>
     public long itemsBalance { get; set; }
 
     public AchievementsDayModel? dayModel { get; set; }
 
     public List<AchievementsProgressBarRewardModel>? dailyTabProgressBarRewards { get; set; }
 
-    /// <summary>Seconds until the day ends.</summary>
+    /// <summary>The seconds until the day ends.</summary>
     public long dailyDuration { get; set; }
 }
 
 public sealed class AchievementsDayModel
 {
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the day in the plan, from 1.</summary>
     public int dayIndex { get; set; }
 
     public List<AchievementsTaskModel> dailyTasks { get; set; } = [];
 }
 
-/// <summary>Something to do so many times.</summary>
+/// <summary>A task: something to be done a number of times.</summary>
 public sealed class AchievementsTaskModel
 {
     public const string STATE_IN_PROGRESS = "I";
@@ -55,10 +55,10 @@ public sealed class AchievementsTaskModel
     public const string STATE_AWARDED = "A";
     public const string STATE_LOCKED = "L";
 
-    /// <summary>No screen leads to it.</summary>
+    /// <summary>The <see cref="actionId"/> of a task to which no screen leads.</summary>
     public const int NO_ACTION = -1;
 
-    /// <summary>Also names its text and its picture.</summary>
+    /// <summary>The task's number, which is also in the names of its text and its picture.</summary>
     public int id { get; set; }
 
     public string state { get; set; } = "";
@@ -67,23 +67,23 @@ public sealed class AchievementsTaskModel
 
     public int threshold { get; set; }
 
-    /// <summary>The other number in its text.</summary>
+    /// <summary>The second number in the task's text.</summary>
     public int secondThreshold { get; set; }
 
     public QuillmarGoodsList taskGoods { get; set; } = new();
 
-    /// <summary>The <see cref="TaskAction"/> that leads to where it is done.</summary>
+    /// <summary>The <see cref="TaskAction"/> that leads to the place where the task is done.</summary>
     public int actionId { get; set; } = NO_ACTION;
 }
 
-/// <summary>A step of a bar, and what it brings.</summary>
+/// <summary>A step of a bar, and its prize.</summary>
 public sealed class AchievementsProgressBarRewardModel
 {
     public const string STATE_IN_PROGRESS = "I";
     public const string STATE_COMPLETED = "C";
     public const string STATE_AWARDED = "A";
 
-    /// <summary>Medals that lead there.</summary>
+    /// <summary>The medals that reach the step.</summary>
     public int balance { get; set; }
 
     public string state { get; set; } = STATE_AWARDED;
@@ -91,13 +91,13 @@ public sealed class AchievementsProgressBarRewardModel
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 }
 
-/// <summary>Something that medals buy, so many times.</summary>
+/// <summary>An offer of the store, which can be bought a number of times for medals.</summary>
 public sealed class AchievementsStoreOfferModel
 {
-    /// <summary>How often it was bought.</summary>
+    /// <summary>How often the player has bought the offer.</summary>
     public int counter { get; set; }
 
-    /// <summary>How often it can be.</summary>
+    /// <summary>How often the offer can be bought.</summary>
     public int threshold { get; set; }
 
     public QuillmarGoodsList chargedGoods { get; set; } = new();
@@ -106,6 +106,6 @@ public sealed class AchievementsStoreOfferModel
 
     public bool isSoldOut => counter >= threshold;
 
-    /// <summary>In medals; 0 when it is free.</summary>
+    /// <summary>The price in medals; 0 for a free offer.</summary>
     public long price => chargedGoods.Goods.FirstOrDefault()?.Quantity ?? 0;
 }

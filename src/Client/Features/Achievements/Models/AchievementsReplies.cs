@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Something was collected. Both lists of tasks come with it, since one may lead to another.</summary>
+/// <summary>The answer to a collection. Both lists of tasks come with it, since one task may lead to another.</summary>
 public abstract class AchievementsCollectModel
 {
     public List<AchievementsDayModel>? multiDaysTasks { get; set; }
 
     public AchievementsDayModel? dailyTasks { get; set; }
 
-    /// <summary>All that it has brought. The messages of tasks don't say it: the task did.</summary>
+    /// <summary>All that the collection has brought. For a task it comes from the task, as the message lacks it.</summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 }
 
@@ -15,7 +15,7 @@ public sealed class AchievementsCollectDailyTaskModel : AchievementsCollectModel
 {
     public int taskId { get; set; }
 
-    /// <summary>Medals of the day that the player has now.</summary>
+    /// <summary>The player's medals of the day.</summary>
     public long itemsBalance { get; set; }
 }
 
@@ -25,7 +25,7 @@ public sealed class AchievementsCollectMultiDaysTaskModel : AchievementsCollectM
 
     public int taskId { get; set; }
 
-    /// <summary>Medals that the player has now.</summary>
+    /// <summary>The player's medals.</summary>
     public long itemsBalance { get; set; }
 }
 
@@ -39,26 +39,26 @@ public sealed class AchievementsCollectMultiDaysProgressBarGoodsModel : Achievem
     public int progressBarIndex { get; set; }
 }
 
-/// <summary>Medals have bought something.</summary>
+/// <summary>The answer to a purchase in the store.</summary>
 public sealed class AchievementsRedeemStoreItemModel
 {
     public int offerIndex { get; set; }
 
-    /// <summary>Medals that are left.</summary>
+    /// <summary>The medals that the player has left.</summary>
     public long multiDaysItemBalance { get; set; }
 
-    /// <summary>The offer as it is now.</summary>
+    /// <summary>The offer after the purchase.</summary>
     public AchievementsStoreOfferModel storeOffer { get; set; } = new();
 }
 
-/// <summary>Tasks were done just now.</summary>
+/// <summary>Tells that the player has just done some tasks.</summary>
 public sealed class AchievementsTaskCompletedModel
 {
     public List<int> completedTasksIds { get; set; } = [];
 
-    /// <summary>Longer tasks that wait to be collected.</summary>
+    /// <summary>How many longer tasks wait to be collected.</summary>
     public int completedMultiTasksCount { get; set; }
 
-    /// <summary>The same of the day.</summary>
+    /// <summary>How many tasks of the day wait to be collected.</summary>
     public int completedDailyTasksCount { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The cheats beside the achievements.</summary>
+/// <summary>The buttons with cheats beside the achievements' lounge.</summary>
 public sealed class AchievementsCheatsView : BaseCheatsView<BgAchievementsController>
 {
     protected override void Init()

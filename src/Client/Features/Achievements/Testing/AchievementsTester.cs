@@ -42,7 +42,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     [CheatMethod]
     public static void PurgeUserPlan() => Change(Cheats.PurgeUserPlan);
 
-    /// <summary>The plan begins anew with its first day.</summary>
+    /// <summary>Begins the plan anew with its first day.</summary>
     [CheatMethod]
     public static void ResetPlanTimeSpan() => Change(Cheats.ResetPlanTimeSpan);
 
@@ -56,12 +56,12 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
     public static void SetCompletedTasks(params int[] completedTasks) =>
         Change(() => Cheats.SetCompletedTasks(completedTasks));
 
-    /// <summary>One more, and they are done.</summary>
+    /// <summary>Sets these tasks to one step before their end.</summary>
     [CheatMethod]
     public static void SetAlmostCompletedTasks(params int[] completedTasks) =>
         Change(() => Cheats.SetAlmostCompletedTasks(completedTasks));
 
-    /// <summary>As if a game had counted for it.</summary>
+    /// <summary>Counts something for a task, as if a game had brought it.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SimulateTaskEvent(int taskId, int quantity) => Cheats.SimulateTaskEvent(taskId, quantity);
 
@@ -82,7 +82,7 @@ public sealed class AchievementsTester : FeatureTester<AchievementsTester>
             new() { completedTasksIds = [1111, 1112], completedMultiTasksCount = 2 }
         );
 
-    /// <summary>Plan and day end in so many seconds, as far as this client knows.</summary>
+    /// <summary>Lets the plan and the day end in so many seconds, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetPlanDurationForTesting(int planDuration)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Album commands that fail in ways of their own.</summary>
+/// <summary>Base of the album's commands with error statuses of their own.</summary>
 public abstract class AlbumBaseCommands<T>(params string[] statuses) : QuillmarFeatureCommand<T>
 {
     public override string GetStatusString(int status) =>
@@ -18,7 +18,7 @@ public sealed class AlbumOpenPackCommand()
         "INTERNAL_SERVER_ERROR"
     );
 
-/// <summary>A set's prize, or the album's.</summary>
+/// <summary>The prize of a set or of the album.</summary>
 public class AlbumCollectSetCommand()
     : AlbumBaseCommands<AlbumCollectModel>("not applicable", "infra s2s failure", "INTERNAL_SERVER_ERROR");
 

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Album;
 /// <summary>Reads the messages about albums, packs, jokers and gifts.</summary>
 public static class AlbumParser
 {
-    /// <summary>Seconds by which a gift box rests longer for the player than for the server.</summary>
+    /// <summary>The seconds by which the player waits longer than the server for the next gift box.</summary>
     private const int OPEN_GIFT_COOLDOWN_ADDED_GRACE = 2;
 
     private const int BoosterGrace = 5;
@@ -175,7 +175,7 @@ public static class AlbumParser
         return used;
     }
 
-    /// <summary>Which tables bring packs, and what makes them better for a while.</summary>
+    /// <summary>Reads which tables bring packs, and the boosters that make packs better for a while.</summary>
     public static (AlbumTablePlanConfigModel, List<BoosterTimerModel>) ParseTablePlanConfig(MMessage msg) =>
         (
             new() { configs = AlbumTablePlanConfigModel.ParseTableConfiguration(msg.GetComp(0)) },

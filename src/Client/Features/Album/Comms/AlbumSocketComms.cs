@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>What the album asks of the server, and where the answers go.</summary>
+/// <summary>The album's requests, and who takes the answers.</summary>
 public sealed class AlbumSocketComms : BaseSocketComms
 {
     public const string OpenPack = "AS";
@@ -72,7 +72,7 @@ public sealed class AlbumSocketComms : BaseSocketComms
 
     public IPromise SendOpenPackCommand(int packRarity) => Send(OpenPack, packRarity);
 
-    /// <summary>Without a set and a card (-1) the joker becomes stars for the gift box.</summary>
+    /// <summary>Uses a joker for a card. Without a set and a card (-1) it becomes stars for the gift box.</summary>
     public IPromise SendUserJokerCommand(int albumId, int setId, int cardId, int jokerId) =>
         Send(UseJoker, albumId, setId, cardId, jokerId);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Reads the messages about the stickers that come with the sets for a while.</summary>
+/// <summary>Reads the messages about the special stickers that come with the sets for a while.</summary>
 public static class AlbumStickersParser
 {
     private const string NotOwned = "D";

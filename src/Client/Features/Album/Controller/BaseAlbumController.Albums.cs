@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The list of albums, the one that runs, and the one on show.</summary>
+/// <summary>The list of albums, the album that runs, and the one that is shown.</summary>
 public abstract partial class BaseAlbumController
 {
     private static readonly string[] Difficulties = ["easy", "medium", "hard"];
 
-    /// <summary>The album that the server has described last.</summary>
+    /// <summary>The album that the lounge shows: the last one that the server has described.</summary>
     public AlbumProgressModel? viewedAlbum => featureModel.currentlyViewedAlbum;
 
     public AlbumProgressModel? currentActiveAlbum => featureModel.currentActiveAlbum;
@@ -17,7 +17,7 @@ public abstract partial class BaseAlbumController
     public bool currentAlbumIsActiveAndNotReactivated =>
         viewedAlbum is { } album && IsAlbumActive(album) && album.state != AlbumStates.Replaced;
 
-    /// <summary>Coins that full sets have brought, or will.</summary>
+    /// <summary>The coins that full sets have brought, or will when they are collected.</summary>
     public long collectedPrizesAmount =>
         currentActiveAlbum?.sets.Where(IsSetCompleteOrAwarded).Sum(set => CoinsOf(set.goods)) ?? 0;
 
@@ -28,7 +28,7 @@ public abstract partial class BaseAlbumController
 
     public int albumSetCount => viewedAlbum?.sets.Count ?? 0;
 
-    /// <summary>Past albums that the trophy room has a place for.</summary>
+    /// <summary>The past albums that have a place in the trophy room.</summary>
     public List<AlbumPreviewModel> AlbumToShowInTrophiesRoom =>
         featureModel.previewAlbums.FindAll(album =>
             !Difficulties.Any(word => album.name.Contains(word, StringComparison.OrdinalIgnoreCase))
@@ -46,8 +46,8 @@ public abstract partial class BaseAlbumController
         onPlanChanged.Raise();
     }
 
-    /// <summary>The album that runs now.</summary>
-    /// <param name="includePostView">Also one that has just ended and can still be looked at.</param>
+    /// <summary>Finds the album that runs now; null when there is none.</summary>
+    /// <param name="includePostView">Whether an album counts that has just ended and can still be looked at.</param>
     public AlbumPreviewModel? GetCurrentAlbumPreviewModel(bool includePostView = false)
     {
         var albums = featureModel.previewAlbums.FindAll(album => album.state != AlbumStates.Replaced);
@@ -67,10 +67,13 @@ public abstract partial class BaseAlbumController
 
     public string GetCurrentAlbumName() => GetCurrentAlbumPreviewModel()?.name ?? "";
 
-    /// <summary>An album with its sets. The current one brings its countdowns, its packs and its tables, too.</summary>
+    /// <summary>
+    /// Called when the server has described an album with its sets. For the current one its timers, packs and tables are updated,
+    /// too.
+    /// </summary>
     public void OnGetAlbumMessageReceived(AlbumProgressModel album)
     {
-        // After a lost connection it may come while cards are dealt, and would lay a prize over them.
+        // After a lost connection the album may come while cards are dealt, and its prize would cover them.
         if (isPackOpening)
         {
             FrameHooks.WaitWhile(() => isPackOpening, () => OnGetAlbumMessageReceived(album));
@@ -86,7 +89,7 @@ public abstract partial class BaseAlbumController
         if (isCurrent)
             TakeCurrent(album);
         onProgressAlbumChanged.Raise();
-        // Another album takes the place of this one, whose last prizes are collected first.
+        // The album was finished, and another one may replace it as soon as its last prizes are collected.
         if (
             isOpening
             && isCurrent
@@ -97,7 +100,7 @@ public abstract partial class BaseAlbumController
         OnProgress();
     }
 
-    /// <summary>Different cards that the player has.</summary>
+    /// <summary>How many different cards of the shown album the player has.</summary>
     public int CalculateTotalCardsInAlbum() => viewedAlbum?.sets.Sum(SetObtainedCardsBalance) ?? 0;
 
     public int TotalCardsCollectedInAlbum() => GetCurrentAlbumPreviewModel()?.cardProgression.cardsBalance ?? 0;
@@ -109,7 +112,7 @@ public abstract partial class BaseAlbumController
 
     private void TakeCurrent(AlbumProgressModel album)
     {
-        // Stickers come in a message of their own, and only when they change.
+        // The special stickers come in a message of their own, and only when they change.
         if (currentActiveAlbum?.id == album.id)
             album.stickersProgressModel ??= currentActiveAlbum.stickersProgressModel;
         featureModel.currentActiveAlbum = album;

@@ -7,10 +7,12 @@ public abstract partial class BaseAlbumController
 {
     private bool _giftLeveledUp;
 
-    /// <summary>From the opening of the box until its goods were taken.</summary>
+    /// <summary>Holds the lounge from the opening of the box until its goods were taken.</summary>
     private LoungeHold? _openGift;
 
-    /// <summary>What lies in the open box, and since which login: the next one counts it, too.</summary>
+    /// <summary>
+    /// The goods in the open box, and the number of the login since which they count: the next login's balance contains them.
+    /// </summary>
     private (QuillmarGoodsList Goods, int Login)? _gift;
 
     public Signal onOpenGiftBalanceChanged { get; } = new();
@@ -36,7 +38,7 @@ public abstract partial class BaseAlbumController
             Hold("a gift box", comms.SendOpenGiftCommand(viewedAlbum.id));
     }
 
-    /// <summary>What was in it stays on show until the player collects it.</summary>
+    /// <summary>Called when a gift box was opened. Its goods are shown until the player collects them.</summary>
     public void OnOpenGiftMessageReceived(AlbumOpenGiftModel gift)
     {
         _openGiftCooldownTimer.StartTimer(gift.giftsCooldownEndDate);
@@ -48,12 +50,12 @@ public abstract partial class BaseAlbumController
             baseFeature.StartRoutine(view.StartOpenGiftRoutine(gift.receivedGoods, gift.remainingGoods));
         }
         else
-            // Nobody sees it, but it is won.
+            // The goods are won, even if no view shows them.
             baseFeature.UpdateGoods(TakeGift());
     }
 
-    /// <summary>Whoever takes it counts it.</summary>
-    /// <returns>Nothing when it is counted already.</returns>
+    /// <summary>Hands over the goods of the open box, to be counted by the caller.</summary>
+    /// <returns>The goods; none when they are counted already.</returns>
     public QuillmarGoodsList TakeGift()
     {
         var goods = _gift is var (won, login) && login == Bg.M.player.logins ? won : new();

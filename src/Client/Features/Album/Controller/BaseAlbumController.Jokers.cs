@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Jokers: each stands for a missing card, or becomes stars when it can stand for none.</summary>
+/// <summary>Jokers: each replaces a missing card, or becomes stars when no card is missing for it.</summary>
 public abstract partial class BaseAlbumController
 {
     public const int CARD_ID_CONVERTED_TO_STARS = -1;
@@ -30,10 +30,10 @@ public abstract partial class BaseAlbumController
 
     public Signal onJokerSelectionStateChange { get; } = new();
 
-    /// <summary>A joker has become stars.</summary>
+    /// <summary>Raised when a joker has become stars.</summary>
     public Signal onJokerConversionEnd { get; } = new();
 
-    /// <summary>The joker for which the player looks for a card.</summary>
+    /// <summary>The joker for which the player is choosing a card; null when there is none.</summary>
     public AlbumJokerInventoryModel? currentJoker
     {
         get => _currentJoker;
@@ -70,7 +70,7 @@ public abstract partial class BaseAlbumController
         return FIRST_JOKER_RARITY;
     }
 
-    /// <summary>Jokers that haven't ended.</summary>
+    /// <summary>The jokers of a rarity that can still be used.</summary>
     public List<AlbumJokerInventoryModel> GetEligibleJokerPacks(int rarity = EveryRarity)
     {
         var now = DateUtils.UnixTimestamp();
@@ -85,11 +85,11 @@ public abstract partial class BaseAlbumController
 
     public int GetJokerPackAmountByRarity(int rarity) => GetEligibleJokerPacks(rarity).Count;
 
-    /// <summary>The one that ends first; those that stay come last.</summary>
+    /// <summary>The joker that ends first; those without an end come last.</summary>
     public AlbumJokerInventoryModel? GetNearestEndingJoker(int rarity = EveryRarity) =>
         GetEligibleJokerPacks(rarity).MinBy(joker => joker.endDate == 0 ? long.MaxValue : joker.endDate);
 
-    /// <summary>Whether some card is missing for which such a joker could stand.</summary>
+    /// <summary>Whether a card is missing that a joker of this rarity can replace.</summary>
     public bool CanUseJoker(int rarity) =>
         viewedAlbum?.sets.Exists(set =>
             IsSetParticipating(set)
@@ -108,7 +108,9 @@ public abstract partial class BaseAlbumController
 
     public int GetJokerRemainingSeconds(int rarity) => _jokerTimers.GetValueOrDefault(rarity)?.remainingSeconds ?? 0;
 
-    /// <summary>Chooses the joker that ends first; without a card for it, it becomes stars at once.</summary>
+    /// <summary>
+    /// Called when a joker was clicked: chooses the one that ends first, or turns it into stars when no card is missing for it.
+    /// </summary>
     public void OnJokerPackClick(int jokerIndex)
     {
         if (!isInteractable)
@@ -125,7 +127,7 @@ public abstract partial class BaseAlbumController
             ChangeView(eViewState.album);
             return;
         }
-        // No card is looked for, so nobody needs to hear of it.
+        // Set without an event, since no card has to be chosen.
         _currentJoker = joker;
         Hold(
             "a joker",
@@ -177,7 +179,7 @@ public abstract partial class BaseAlbumController
         baseFeature.StartRoutine(UseJokerRoutine(used, set ?? 0));
     }
 
-    /// <summary>The joker's time is up, or the server doesn't know it any more.</summary>
+    /// <summary>Called when the joker's time is up, or the server doesn't know it any more, while the player uses it.</summary>
     public void OnJokerEndedDuringUsage()
     {
         GetSubView<IAlbumMessageView>()?.ShowMessage(DEFAULT_JOKER_EXPIRED_MESSAGE, "server joker expired error txt");
@@ -256,7 +258,7 @@ public abstract partial class BaseAlbumController
     private void OnJokerTimerEnd(int rarity)
     {
         _jokerTimers[rarity].StartTimer(GetNearestEndingJoker(rarity)?.endDate ?? 0);
-        // A trade that is on its way is the server's to decide.
+        // The server decides about a joker that is already being used.
         if (currentJokerMaxRarity == rarity && isInteractable)
             OnJokerEndedDuringUsage();
     }

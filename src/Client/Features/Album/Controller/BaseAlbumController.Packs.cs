@@ -11,14 +11,14 @@ public enum ePackModifier
     AceBoost = 3,
 }
 
-/// <summary>The packs that wait, and how they are opened.</summary>
+/// <summary>The packs that wait to be opened, and how they are.</summary>
 public abstract partial class BaseAlbumController
 {
     public Signal onPacksInventoryChanged { get; } = new();
 
     public Signal onPackOpenStart { get; } = new();
 
-    /// <summary>The cards are nearly all dealt.</summary>
+    /// <summary>Raised when nearly all cards of a pack are dealt.</summary>
     public Signal onPackOpenEnd { get; } = new();
 
     public int packsTypeCount => featureModel.inventory?.packs.Count ?? 0;
@@ -29,7 +29,7 @@ public abstract partial class BaseAlbumController
 
     public override int indicatorCount => totalPacksWithJokers;
 
-    /// <summary>That of the pack that was opened last.</summary>
+    /// <summary>What made the last opened pack better than others.</summary>
     public ePackModifier openPackModifier =>
         featureModel.openPack?.packDataModel switch
         {
@@ -57,13 +57,13 @@ public abstract partial class BaseAlbumController
 
     public int GetPacksAmount(int index) => GetPack(index)?.packsAmount ?? 0;
 
-    /// <summary>How many of them also hold something for the bingo.</summary>
+    /// <summary>How many packs of a kind also hold something for the bingo.</summary>
     public int GetBingoPacksAmount(int index) => GetPack(index)?.bingoPacksAmount ?? 0;
 
     public AlbumPackInventoryModel? GetPackByRarity(int rarity) =>
         featureModel.inventory?.packs.Find(pack => pack.maxRarity == rarity);
 
-    /// <summary>Opens a pack of the kind that stands at this place.</summary>
+    /// <summary>Opens a pack of the kind at this place.</summary>
     public void OpenPack(int packIndex)
     {
         if (isInteractable && GetPack(packIndex) is { } pack)
@@ -76,22 +76,22 @@ public abstract partial class BaseAlbumController
         baseFeature.StartRoutine(OpenPackRoutine(pack));
     }
 
-    /// <summary>The view has nearly dealt all cards.</summary>
+    /// <summary>Called by the view when it has dealt nearly all cards.</summary>
     public void OnOpenPackDeliverNearlyEnded() => onPackOpenEnd.Raise();
 
     public void UpdateAlbumInventoryFromServer() => comms.SendGetAlbumInventoryDataCommand();
 
-    /// <summary>A game has brought packs.</summary>
+    /// <summary>Adds the packs that a game has brought.</summary>
     public void TryUpdatePacksEndGame(List<AlbumAwardPackModel> packs)
     {
-        // When jokers end, only the server knows.
+        // Only the server knows when the new jokers end.
         if (packs.Exists(pack => pack.isJoker))
             UpdateAlbumInventoryFromServer();
         else
             AddPacks(packs.Count);
     }
 
-    /// <summary>Packs were bought or given.</summary>
+    /// <summary>Updates the packs when some were bought or given.</summary>
     public void TryUpdateGoodsPacks(QuillmarGoodsList goods)
     {
         var packs = goods.GetGoodsOfType<GoodCollectiblePack>();
@@ -104,11 +104,11 @@ public abstract partial class BaseAlbumController
         }
         if (!isLoungeOpen)
             AddPacks((int)packs.Where(pack => !pack.IsJoker).Sum(pack => pack.Quantity));
-        // It may have told them already while they were on their way.
+        // The server's number may already include packs that were still flying, so it is asked again.
         UpdateAlbumInventoryFromServer();
     }
 
-    /// <summary>Counts what it held for another feature.</summary>
+    /// <summary>Counts what an opened pack held for the bingo.</summary>
     protected abstract void TryAddBingoCoinsFromOpenedPack(AlbumPackDataModel pack);
 
     private void AddPacks(int amount)
@@ -144,7 +144,7 @@ public abstract partial class BaseAlbumController
         TryAddBingoCoinsFromOpenedPack(pack.packDataModel);
     }
 
-    /// <summary>It is one less now.</summary>
+    /// <summary>Takes an opened pack off the number of its kind.</summary>
     private void UpdatePacks(AlbumPackDataModel opened)
     {
         if (GetPackByRarity(opened.maxRarity) is not { packsAmount: > 0 } kind)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>How the album is opened, what it begins with, and what it leaves behind.</summary>
+/// <summary>How the album is opened, what it shows first, and what happens when it closes.</summary>
 public abstract partial class BaseAlbumController
 {
     private const string SAVE_KEY_MAIN_FTUE = "main_ftue_shown";
@@ -8,22 +8,24 @@ public abstract partial class BaseAlbumController
     private const string MIX_PANEL_ENTER_LOUNGE = "Enter";
     private const string MIX_PANEL_CLOSE_LOUNGE = "Exit";
 
-    /// <summary>What the player asks for just now; a message opens the present album.</summary>
+    /// <summary>The album and the page that the player asks for; null when the present album is opened by a message.</summary>
     private (int Album, eViewState View)? _wanted;
 
     private eViewState _startingView;
 
-    /// <summary>Of whoever has asked for the album that opens just now.</summary>
+    /// <summary>Settled when the album that is being opened is open, or doesn't open.</summary>
     private Promise? _opening;
 
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>Messages about a full album, or a full set, wait for the album to close.</summary>
+    /// <summary>Whether messages about a full album or a full set wait for the album to close.</summary>
     protected bool executeCompleteAlbumEvent { get; set; }
 
     protected bool executeCompleteAlbumSetEvent { get; set; }
 
-    /// <summary>The first steps: there is a pack, and no card yet. They are shown three times at most.</summary>
+    /// <summary>
+    /// Whether the first steps are due: the player has a pack, no card yet, and has seen them less than three times.
+    /// </summary>
     public bool needToShowFtue =>
         totalPacks > 0
         && viewedAlbum is { sets.Count: > 0 } album
@@ -31,11 +33,11 @@ public abstract partial class BaseAlbumController
         && album.sets.TrueForAll(set => IsSetParticipating(set) && SetObtainedCardsBalance(set) == 0)
         && currentAlbumIsActiveAndNotReactivated;
 
-    /// <summary>Developers want to see them whether they are due or not.</summary>
+    /// <summary>Whether the first steps are shown although they aren't due, for developers.</summary>
     public bool forceShowFtue { get; set; }
 
     /// <summary>Opens the album that runs, or has just ended, on one of its pages.</summary>
-    /// <returns>Settled when it is open, or doesn't open; the log says why.</returns>
+    /// <returns>A promise that is settled when the album is open, or has failed to open; the log says why.</returns>
     public IPromise OpenCurrentAlbumPopup(eViewState startingView = eViewState.album) =>
         GetCurrentAlbumPreviewModel(includePostView: true) is { } album
             ? OpenAlbumPopup(album.id, startingView)
@@ -55,7 +57,7 @@ public abstract partial class BaseAlbumController
             return Refuse("OpenCurrentAlbumPopup already opening popup");
         _wanted = (albumId, startingView);
         var opening = _opening = new();
-        // Who only clicks has learned of a failure by then.
+        // Callers may ignore the promise: a failure was reported already.
         opening.DoneQuietly();
         OpenPopup();
         _wanted = null;
@@ -64,7 +66,7 @@ public abstract partial class BaseAlbumController
         return opening;
     }
 
-    /// <summary>The lounge is there, and its views know the album.</summary>
+    /// <summary>Called when the lounge is there and its views know the album.</summary>
     public void OnLoungeFinish()
     {
         (currentViewState, _startingView) = (_startingView, eViewState.album);
@@ -75,7 +77,7 @@ public abstract partial class BaseAlbumController
         HandleLoungeInitialization();
     }
 
-    /// <summary>What comes first: the first steps, the stickers' ones, or a prize that waits.</summary>
+    /// <summary>Shows what comes first: the album's first steps, those of the special stickers, or a prize that waits.</summary>
     public void HandleLoungeInitialization()
     {
         closeAllCollectionViews.Raise();
@@ -102,15 +104,15 @@ public abstract partial class BaseAlbumController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveIntValue(SAVE_KEY_MAIN_FTUE, 0);
 
-    /// <summary>Says over the album how to get more packs, and leads to the store.</summary>
+    /// <summary>Explains over the album how to get more packs, and leads to the store.</summary>
     public abstract void OpenCashier();
 
-    /// <summary>Says over the album that there are none, and how to get some.</summary>
+    /// <summary>Explains over the album that there are no packs, and how to get some.</summary>
     public abstract void TellOfNoPacks();
 
     protected abstract void ReportMixPanelEvent(string eventName, IReadOnlyDictionary<string, object?> data);
 
-    /// <summary>The album has closed: messages about what was reached come now.</summary>
+    /// <summary>Called when the album has closed: shows the messages about full sets and albums.</summary>
     protected abstract void ExecuteImsEventsOnFeatureClose();
 
     protected override void EndOpening()
@@ -131,7 +133,7 @@ public abstract partial class BaseAlbumController
         _currentJoker = null;
         ReportMixPanelEvent(MIX_PANEL_CLOSE_LOUNGE);
         ExecuteImsEventsOnFeatureClose();
-        // It has ended meanwhile.
+        // The album has ended while it was open.
         if (!isPlanActive && currentActiveAlbum != null)
             ResetData();
     }

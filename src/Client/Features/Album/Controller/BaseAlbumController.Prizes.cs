@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Prizes of sets, of stickers and of the album, which wait until the player has collected them one by one.</summary>
+/// <summary>The prizes of sets, special stickers and the album, which wait until the player collects them one by one.</summary>
 public abstract partial class BaseAlbumController
 {
     private readonly List<int> _collectedSets = [];
 
-    /// <summary>A prize was paid.</summary>
+    /// <summary>Raised when a prize was paid.</summary>
     public Signal onCollection { get; } = new();
 
     public Signal closeAllCollectionViews { get; } = new();
 
-    /// <summary>The prizes that wait, in the order in which they are shown.</summary>
+    /// <summary>The prizes that wait to be collected, in the order in which they are shown.</summary>
     public List<AlbumAwaitingCollectionModel> GetAwaitingCollectionModels()
     {
-        // What a past album owes is paid with the trophy; here only the current one can pay.
+        // Only the current album can pay here; what a past one owes is paid with its trophy.
         if (viewedAlbum is not { } album || album != currentActiveAlbum)
             return [];
         var prizes = new List<AlbumAwaitingCollectionModel>();
@@ -119,7 +119,7 @@ public abstract partial class BaseAlbumController
             );
     }
 
-    /// <summary>Lets the messages know which sets are full.</summary>
+    /// <summary>Tells the message service which sets are full.</summary>
     protected abstract void NotifiyImsSetsCollected(IReadOnlyList<int> setIds);
 
     protected abstract void NotifiyImsAlbumCollected();
@@ -131,14 +131,14 @@ public abstract partial class BaseAlbumController
         QuillmarGoodsList? other
     ) => new(type, index, Sum(other, stickers), stickers, other);
 
-    /// <summary>Both prizes in one, their coins as one amount.</summary>
+    /// <summary>Adds up two prizes, and their coins to one amount.</summary>
     private static QuillmarGoodsList Sum(QuillmarGoodsList? one, QuillmarGoodsList? other)
     {
         var all = (one?.Goods ?? []).Concat(other?.Goods ?? []).ToList();
         return new([new GoodCoins(CoinsOf(one) + CoinsOf(other)), .. all.Where(good => good is not GoodCoins)]);
     }
 
-    /// <returns>False when its prize was counted before; a message may come twice.</returns>
+    /// <returns>False when the album's prize was counted before, since a message may come twice.</returns>
     private bool AwardAlbum()
     {
         if (currentActiveAlbum is not { } album)

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Who has finished an album before its end may play another one in its place.</summary>
+/// <summary>How a player who has finished an album before its end gets another one.</summary>
 public abstract partial class BaseAlbumController
 {
     public Signal onAlbumReactivationDataChanged { get; } = new();
 
-    /// <summary>The albums to choose from, until they were shown.</summary>
+    /// <summary>The albums among which the player can choose; null when they were shown already.</summary>
     public ReactivationModel? reactivationModel => featureModel.lastReactivationModelSelections;
 
-    /// <summary>Another album runs, which the lounge has yet to explain.</summary>
+    /// <summary>Whether another album has begun that the lounge has yet to explain.</summary>
     public bool needToShowReactivationFtue { get; private set; }
 
     public void MarkReactivationFtueShown() => needToShowReactivationFtue = false;
@@ -28,7 +28,7 @@ public abstract partial class BaseAlbumController
             Hold("another album", comms.SendAssignUserToNewAlbumCommand(currentActiveAlbum.id, albumId));
     }
 
-    /// <summary>The list with the new album is asked for.</summary>
+    /// <summary>Called when the player has got another album: asks for the list that contains it.</summary>
     public void OnAssignUserToNewAlbumMessageReceived(AlbumAssignedNewAlbumModel assigned)
     {
         QuillmarLogger.Info(

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The sets and cards of the album on show.</summary>
+/// <summary>The sets and cards of the album that is shown.</summary>
 public abstract partial class BaseAlbumController
 {
     private const int DATA_ACE_RARITY = 6;
 
-    /// <summary>From this rarity on a card has a look of its own.</summary>
+    /// <summary>The rarity from which cards have the look of an ace.</summary>
     public int aceRarity => DATA_ACE_RARITY;
 
     public bool isCurrentSetComplete => IsSetCompleteOrAwarded(currentSet);
@@ -16,7 +16,7 @@ public abstract partial class BaseAlbumController
         viewedAlbum?.setIdMap.GetValueOrDefault(setId)
         ?? Missing<AlbumSetModel>(nameof(GetSetBySetId), $"called with invalid set id:{setId}");
 
-    /// <summary>Each set has a sound of its own. An unknown one has none.</summary>
+    /// <summary>The name of the sound with which a set's page opens; empty for an unknown set.</summary>
     public string GetOpenSetSoundString(int setId) =>
         GetSetBySetId(setId) is { } set ? $"open_set_{set.assetIndex}" : "";
 
@@ -26,10 +26,10 @@ public abstract partial class BaseAlbumController
 
     public bool SetHasNewCard(int setId) => GetSetBySetId(setId)?.cards.Exists(card => card.isNew) == true;
 
-    /// <summary>How many cards belong to the set.</summary>
+    /// <summary>How many cards belong to a set.</summary>
     public int SetCardsThreshold(int setId) => GetSetBySetId(setId)?.cards.Count ?? 0;
 
-    /// <summary>How many of them are still missing.</summary>
+    /// <summary>How many cards of a set are still missing.</summary>
     public int SetUnearnedCardsAmount(int setId) => GetUnearnedCards(GetSetBySetId(setId)).Count;
 
     public static int SetObtainedCardsBalance(AlbumSetModel? set) => set?.cards.Count(card => card.counter > 0) ?? 0;
@@ -44,7 +44,7 @@ public abstract partial class BaseAlbumController
 
     public int GetParticipatingSetsCount() => viewedAlbum?.sets.Count(IsSetParticipating) ?? INVALID_RESULT;
 
-    /// <summary>No set is still to be filled.</summary>
+    /// <summary>Whether no set of the album has to be filled any more.</summary>
     public static bool AllSetsAreNotInProgress(AlbumProgressModel? album) =>
         album?.sets.TrueForAll(set => set.state != AlbumStates.InProgress) == true;
 
@@ -57,7 +57,7 @@ public abstract partial class BaseAlbumController
     public bool CardIsNewAndInParticipatingSet(AlbumCardDrawingModel card) =>
         card.isNew && IsSetParticipating(GetSetBySetId(card.setId));
 
-    /// <summary>Takes the letters that an answer brought; "N" says nothing new.</summary>
+    /// <summary>Stores the states of sets and of the album that an answer has brought; "N" means no change.</summary>
     private void UpdateStates(List<AlbumSetStateModel> sets, string albumState)
     {
         if (viewedAlbum == null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The pictures of an album, by the names that its skin gives them.</summary>
+/// <summary>Finds the pictures of an album, by their names in its skin.</summary>
 public abstract partial class BaseAlbumController
 {
     private const int MAX_GIFT_LEVEL = 5;
@@ -22,7 +22,7 @@ public abstract partial class BaseAlbumController
     public Sprite? GetCardSprite(int cardId) =>
         GetCard(cardId) is { } card ? GetSprite($"card_{GetSetBySetId(card.setId)?.assetIndex}_{card.index}") : null;
 
-    /// <summary>An album may have stars of its own for each rarity.</summary>
+    /// <summary>The star for a card's rarity. An album may have one for each, or one for all.</summary>
     public Sprite? GetCardStarSprite(int rarity, bool isOwned) =>
         isOwned ? GetSprite($"star_{rarity}_on", "star_on") : GetSprite($"star_{rarity}_off", "star_off");
 
@@ -31,15 +31,15 @@ public abstract partial class BaseAlbumController
 
     public Sprite? GetGiftBoxSprite(int level) => GetSprite($"gift_icon_{Math.Min(level, MAX_GIFT_LEVEL)}");
 
-    /// <summary>Fills the bar to the next level, where an album has a picture of its own for it.</summary>
+    /// <summary>The picture that fills the bar to the next gift level; null when the album has none of its own.</summary>
     public Sprite? GetGiftBarSprite(int level) =>
         skin?.sprites.GetValueOrDefault($"gift_progress_bar_fill_{Math.Min(level, MAX_GIFT_LEVEL)}");
 
-    /// <summary>Fills it in the colour of the gifts.</summary>
+    /// <summary>Fills the bar to the next gift level in the colour of the gifts.</summary>
     public static Painter GetGiftBarPainter(int level) =>
         Bg.assets.content.Value<Painter>($"album-gift-bar_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
 
-    /// <summary>An album may wrap each box of a level differently.</summary>
+    /// <summary>The wrapping of a gift box. An album may have a different one for each box of a level.</summary>
     public Sprite? GetGiftTopSprite(int level, int index) =>
         GetSprite($"gift_cover_{level}_{index + 1}", $"gift_cover_{Math.Clamp(level, 1, MAX_GIFT_LEVEL)}");
 
@@ -49,7 +49,7 @@ public abstract partial class BaseAlbumController
     public Sprite? GetReactivationSelectionViewSprite(eDifficulty difficulty) =>
         GetSprite($"{(difficulty == eDifficulty.none ? eDifficulty.easy : difficulty)}_album");
 
-    /// <summary>The sticker of a set, or its shape while the player hasn't got it.</summary>
+    /// <summary>The picture of a set's special sticker, or its outline while the player doesn't have it.</summary>
     public Sprite? GetStickerIcon(int index) =>
         TryGetSticker(index) == null ? null
         : IsStickerOwned(index) ? GetSprite($"sticker_{index}")

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>For a part of an album's time each set has a sticker, which adds to its prize.</summary>
+/// <summary>The special stickers: for a part of an album's time each set has one, which adds to its prize.</summary>
 public abstract partial class BaseAlbumController
 {
     private const string SAVE_KEY_STICKER_FTUE_PLAN_SHOWN = "sticker_ftue_plan_shown";
@@ -24,10 +24,10 @@ public abstract partial class BaseAlbumController
 
     public bool HasAllStickers => isStickersActive && stickersOwned == stickersThreshold;
 
-    /// <summary>Coins for having them all.</summary>
+    /// <summary>The coins for having all special stickers.</summary>
     public long stickerTotalPrize => CoinsOf(stickerProgressModel?.stickerAlbumPrize);
 
-    /// <summary>Each album with stickers explains them once, and three albums are enough.</summary>
+    /// <summary>Whether the first steps of the special stickers are due: once for each album, three times at most.</summary>
     public bool needToShowStickerFtue =>
         isStickersActive
         && currentAlbumIsActiveAndNotReactivated
@@ -81,7 +81,7 @@ public abstract partial class BaseAlbumController
 
     private void SaveStickerFtue(int albumId) => baseFeature.SaveFtuePlanID(SAVE_KEY_STICKER_FTUE_PLAN_SHOWN, albumId);
 
-    /// <summary>Stickers come with a pack, whose cards are still to be seen.</summary>
+    /// <summary>Waits until the cards are seen of the pack that has brought a special sticker.</summary>
     private IEnumerator InitializeLater()
     {
         yield return Wait.Until(() => isInteractable);

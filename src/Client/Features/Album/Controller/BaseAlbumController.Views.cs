@@ -12,7 +12,7 @@ public enum eViewState
     gift = 4,
 }
 
-/// <summary>What lies on the pages.</summary>
+/// <summary>What lies over the album's pages.</summary>
 public enum eSecondryViewState
 {
     none = 0,
@@ -37,7 +37,7 @@ public abstract partial class BaseAlbumController
 
     public Signal onViewedSetChange { get; } = new();
 
-    /// <summary>The player has read the explanation.</summary>
+    /// <summary>Raised when the player has closed the explanation.</summary>
     public Signal onCloseInfo { get; } = new();
 
     public eViewState currentViewState { get; private set; }
@@ -89,7 +89,7 @@ public abstract partial class BaseAlbumController
         onViewChange.Raise();
     }
 
-    /// <summary>False when the player has something else to answer first.</summary>
+    /// <summary>Opens a page. False when the player has something else to answer first.</summary>
     public bool TryChangeView(eViewState state)
     {
         if (!isInteractable || GetSecondryViewState() is not (eSecondryViewState.none or eSecondryViewState.ftue))
@@ -118,7 +118,7 @@ public abstract partial class BaseAlbumController
             baseFeature.StartRoutine(OpenSet(setId));
     }
 
-    /// <summary>Leafs to another set.</summary>
+    /// <summary>Turns to the page of another set.</summary>
     public void ChangeSetPage(int setIndex)
     {
         if (viewedAlbum?.sets.ElementAtOrDefault(setIndex) is { } set)
@@ -138,7 +138,7 @@ public abstract partial class BaseAlbumController
 
     public void CloseInfo() => onCloseInfo.Raise();
 
-    /// <summary>One step back: what lies on the page, then the page, then the album.</summary>
+    /// <summary>Goes one step back: closes what lies on the page, then the page, then the album.</summary>
     public override void OnBackClick()
     {
         if (!isInteractable || popup?.TryCloseTop() == true)

@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Album;
 
 /// <summary>
 /// The album of stickers: packs are won in games and opened here, sets fill and pay, doubles become stars for a gift box, and
-/// jokers stand for missing cards. What the lounge shows it asks here, and what the server answers is stored before it is shown.
+/// jokers replace missing cards. The lounge's views ask this controller, which stores the server's answers before they are shown.
 /// </summary>
 public abstract partial class BaseAlbumController : FeatureControllerBase
 {
@@ -29,7 +29,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public Signal onActiveAlbumProgressChanged { get; } = new();
 
-    /// <summary>The plan has ended while the lounge is open.</summary>
+    /// <summary>Raised when the plan has ended while the lounge is open.</summary>
     public Signal onTimerEndTimeToCloseFeature => onTimeUp;
 
     public Signal<int> onOpenGiftCooldownTimerUpdate => _openGiftCooldownTimer.onPlanTimerUpdate;
@@ -48,10 +48,10 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public int stickerPlanRemainingSeconds => _stickerPlanTimer.remainingSeconds;
 
-    /// <summary>Past albums can be looked at without one that runs.</summary>
+    /// <summary>Whether there is an album to open, be it a past one that the player has asked for.</summary>
     public override bool isPlanActive => _wanted != null || GetCurrentAlbumPreviewModel(includePostView: true) != null;
 
-    /// <summary>The shelf of the lobby has a place for it, and the tables show their packs themselves.</summary>
+    /// <summary>False, since the album has a place of its own in the lobby, and tables show their packs themselves.</summary>
     public override bool isOnShow => false;
 
     public override string ambientSound => AlbumLounge.SOUND_AMBIENT;
@@ -74,7 +74,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         onTableConfigsChanged.Raise();
     }
 
-    /// <summary>A pack was won in a game that still runs.</summary>
+    /// <summary>Called when a game that still runs has brought a pack.</summary>
     public abstract void OnAwardPackMessageReceived(AlbumAwardPackModel pack);
 
     public override void OnErrorReceived(string code, string error)
@@ -107,7 +107,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
-        // The next login tells what has become of it.
+        // The next login tells what has become of the joker.
         if (code == AlbumSocketComms.UseJoker)
             CloseJokerAfterEndedDuringUsage();
     }
@@ -122,7 +122,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
 
     public override void SendGetTableConfigCommand() => comms.SendGetTableConfigCommand();
 
-    /// <summary>The album that shall be opened.</summary>
+    /// <summary>Asks for the album that is to be opened.</summary>
     protected override void SendGetProgressCommand()
     {
         _startingView = _wanted?.View ?? eViewState.album;
@@ -136,7 +136,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         base.ResetUserData();
     }
 
-    /// <summary>Nothing of the last album, or of the last player, is left.</summary>
+    /// <summary>Forgets all that belongs to the last album or the last player.</summary>
     private void ResetData()
     {
         featureModel = new();
@@ -151,7 +151,7 @@ public abstract partial class BaseAlbumController : FeatureControllerBase
         onProgressAlbumChanged.Raise();
     }
 
-    /// <summary>When nobody sees it any more, the next album takes its place.</summary>
+    /// <summary>Called at the end of the album: the next one replaces it as soon as the player has left.</summary>
     protected override void OnPlanEnded() =>
         EndTime(() =>
         {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>How hard an album is to fill; its name ends with it.</summary>
+/// <summary>How hard an album is to fill; the album's name ends with it.</summary>
 public enum eDifficulty
 {
     none = -1,
@@ -9,7 +9,7 @@ public enum eDifficulty
     hard = 2,
 }
 
-/// <summary>What every album has.</summary>
+/// <summary>Base of all models of albums.</summary>
 public abstract class AlbumModelBase
 {
     public int id { get; set; }
@@ -30,15 +30,15 @@ public abstract class AlbumModelBase
         };
 }
 
-/// <summary>What the list of albums tells of one, and the album itself, too.</summary>
+/// <summary>What the list of albums tells of an album, and the album's own message, too.</summary>
 public abstract class PreviewAndProgressAlbumSharedData : AlbumModelBase
 {
     public string state { get; set; } = "";
 
-    /// <summary>From when on it is announced.</summary>
+    /// <summary>When the album is announced, in Unix seconds.</summary>
     public long previewDate { get; set; }
 
-    /// <summary>Until when it can still be looked at.</summary>
+    /// <summary>Until when the album can still be looked at after its end, in Unix seconds.</summary>
     public long postViewDate { get; set; }
 
     public int clientDisplayOrder { get; set; }
@@ -56,7 +56,7 @@ public sealed record AlbumAssetPaths(
     string buttonImagePath = ""
 );
 
-/// <summary>An album in the list of all.</summary>
+/// <summary>An album as the list of all albums describes it.</summary>
 public sealed class AlbumPreviewModel : PreviewAndProgressAlbumSharedData
 {
     public AlbumPreviewModel() { }
@@ -73,7 +73,7 @@ public sealed class AlbumPreviewModel : PreviewAndProgressAlbumSharedData
     public CardsProgressionModel cardProgression { get; set; } = new(0, 0);
 }
 
-/// <summary>How many different cards there are of how many.</summary>
+/// <summary>How many different cards the player has, and how many there are.</summary>
 public sealed record CardsProgressionModel(int cardsBalance, int cardsThreshold);
 
 /// <summary>An album with all its sets, and its gift box.</summary>
@@ -99,40 +99,40 @@ public sealed class AlbumProgressModel : PreviewAndProgressAlbumSharedData
 
     public int giftLevelThreshold { get; set; }
 
-    /// <summary>The best that the gift box can hold.</summary>
+    /// <summary>The best prize that the gift box can hold.</summary>
     public QuillmarGoodsList? giftBestPrizeGoods { get; set; }
 
-    /// <summary>Whether another album may take its place once its prize is collected.</summary>
+    /// <summary>Whether another album may replace this one when its prize is collected.</summary>
     public bool isReactivatable { get; set; }
 
-    /// <summary>None while no stickers can be won.</summary>
+    /// <summary>The special stickers; null while none can be won.</summary>
     public AlbumStickersProgressModel? stickersProgressModel { get; set; }
 }
 
-/// <summary>Letters for how far an album or a set is.</summary>
+/// <summary>The letters that stand for the state of an album or a set.</summary>
 public static class AlbumStates
 {
     public const string InProgress = "I";
 
-    /// <summary>Full; the prize waits.</summary>
+    /// <summary>All cards are there, and the prize waits.</summary>
     public const string Complete = "C";
 
     /// <summary>The prize was collected.</summary>
     public const string Awarded = "A";
 
-    /// <summary>Another album has taken its place.</summary>
+    /// <summary>Another album has replaced this one.</summary>
     public const string Replaced = "R";
 
-    /// <summary>The set doesn't take part.</summary>
+    /// <summary>The set doesn't take part in this album.</summary>
     public const string NotParticipating = "N";
 
-    /// <summary>A sticker that the player has.</summary>
+    /// <summary>The player has the special sticker.</summary>
     public const string Owned = "O";
 
     public static bool IsFull(string? state) => state is Complete or Awarded;
 }
 
-/// <summary>A set with no more than its prize.</summary>
+/// <summary>A set, of which only the prize is known.</summary>
 public class AlbumMinimalSetModel
 {
     public int id { get; set; }
@@ -148,7 +148,7 @@ public sealed class AlbumSetModel : AlbumMinimalSetModel
 
     public List<AlbumCardModel> cards { get; set; } = [];
 
-    /// <summary>Which pictures it has.</summary>
+    /// <summary>The number in the names of the set's pictures.</summary>
     public int assetIndex { get; set; }
 }
 
@@ -156,7 +156,7 @@ public sealed class AlbumCardModel
 {
     public int id { get; set; }
 
-    /// <summary>Its place in the set.</summary>
+    /// <summary>The card's place in the set.</summary>
     public int index { get; set; }
 
     public int setId { get; set; }
@@ -165,17 +165,17 @@ public sealed class AlbumCardModel
 
     public string name { get; set; } = "";
 
-    /// <summary>From 1 to 6, the aces.</summary>
+    /// <summary>The card's rarity, from 1 to 6 for aces.</summary>
     public int rarity { get; set; }
 
-    /// <summary>How many the player has of it.</summary>
+    /// <summary>How many of this card the player has got.</summary>
     public int counter { get; set; }
 
-    /// <summary>It has come since the album was opened.</summary>
+    /// <summary>Whether the player has got the card since the album was opened.</summary>
     public bool isNew { get; set; }
 }
 
-/// <summary>A set's new letter.</summary>
+/// <summary>The new state of a set.</summary>
 public sealed record AlbumSetStateModel(int id, string state);
 
 /// <summary>All that the client knows of albums.</summary>
@@ -183,7 +183,7 @@ public sealed class AlbumFeatureModel
 {
     public List<AlbumPreviewModel> previewAlbums { get; set; } = [];
 
-    /// <summary>The one on show; it may be a past one.</summary>
+    /// <summary>The album that is shown, which may be a past one.</summary>
     public AlbumProgressModel? currentlyViewedAlbum { get; set; }
 
     public AlbumProgressModel? currentActiveAlbum { get; set; }
@@ -192,7 +192,7 @@ public sealed class AlbumFeatureModel
 
     public AlbumInventoryModel? inventory { get; set; }
 
-    /// <summary>What was in the pack that was opened last.</summary>
+    /// <summary>The content of the last opened pack.</summary>
     public AlbumOpenPackModel? openPack { get; set; }
 
     public ReactivationModel? lastReactivationModelSelections { get; set; }

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Packs that wait to be opened, and jokers.</summary>
+/// <summary>The packs that wait to be opened, and the jokers.</summary>
 public sealed class AlbumInventoryModel
 {
     public const int Rarities = 6;
 
-    /// <summary>One entry for each rarity, the lowest first.</summary>
+    /// <summary>The packs by rarity, the lowest first.</summary>
     public List<AlbumPackInventoryModel> packs { get; } =
     [.. Enumerable.Range(1, Rarities).Select(rarity => new AlbumPackInventoryModel { maxRarity = rarity })];
 
@@ -20,21 +20,21 @@ public sealed class AlbumInventoryModel
 
 public sealed class AlbumPackInventoryModel
 {
-    /// <summary>The best card that can be in such a pack.</summary>
+    /// <summary>The highest rarity of a card in the pack.</summary>
     public int maxRarity { get; init; }
 
     public int packsAmount { get; set; }
 
-    /// <summary>How many of them also hold something for the bingo.</summary>
+    /// <summary>How many of the packs also hold something for the bingo.</summary>
     public int bingoPacksAmount { get; set; }
 }
 
-/// <summary>A card for a missing one.</summary>
-/// <param name="maxRarity">The best card for which it stands.</param>
-/// <param name="endDate">0 for one that stays.</param>
+/// <summary>A joker, which replaces a missing card.</summary>
+/// <param name="maxRarity">The highest rarity of a card that the joker can replace.</param>
+/// <param name="endDate">When the joker ends, in Unix seconds; 0 for never.</param>
 public sealed record AlbumJokerInventoryModel(int id, int maxRarity, long endDate);
 
-/// <summary>A pack, as far as it can be told from outside.</summary>
+/// <summary>What is known of a pack before it is opened.</summary>
 public class AlbumPackDataModel
 {
     public int id { get; set; }
@@ -43,15 +43,15 @@ public class AlbumPackDataModel
 
     public int numOfCardsInPack { get; set; }
 
-    /// <summary>Cards more than usual.</summary>
+    /// <summary>How many cards the pack has beyond the usual ones.</summary>
     public int bonusCards { get; set; }
 
-    /// <summary>By how much the rarity was raised.</summary>
+    /// <summary>By how much the rarity of the pack was raised.</summary>
     public int bonusRarity { get; set; }
 
     public bool isAceBoost { get; set; }
 
-    /// <summary>Whether it also holds something for the bingo.</summary>
+    /// <summary>Whether the pack also holds something for the bingo.</summary>
     public bool isBingo => additionalItems.Exists(item => item.type == eAdditionalPackItemType.bingo);
 
     public List<AdditionalPackItem> additionalItems { get; set; } = [];
@@ -63,7 +63,7 @@ public enum eAdditionalPackItemType
     bingo = 1,
 }
 
-/// <summary>What a pack brings another feature.</summary>
+/// <summary>Something for another feature in a pack.</summary>
 public sealed record AdditionalPackItem(eAdditionalPackItemType type, int quantity);
 
 /// <summary>A pack that a game has brought.</summary>
@@ -87,11 +87,11 @@ public class AlbumAwardPackModel : AlbumPackDataModel
 
     public bool isBonusRarity => bonusRarity > 0;
 
-    /// <summary>Which picture of a pack it has.</summary>
+    /// <summary>The number of the pack's picture.</summary>
     public string spriteId => $"{maxRarity + (isJoker ? JokerSprites : 0)}";
 }
 
-/// <summary>What was in a pack, and what has come of it.</summary>
+/// <summary>The content of an opened pack, and what it has changed.</summary>
 public sealed class AlbumOpenPackModel
 {
     public AlbumPackDataModel packDataModel { get; set; } = new();
@@ -115,18 +115,18 @@ public sealed class AlbumCardDrawingModel
 
     public bool isNew { get; set; }
 
-    /// <summary>One of the cards more than usual.</summary>
+    /// <summary>Whether the card came in addition to the pack's usual ones.</summary>
     public bool isCardBoom { get; set; }
 }
 
-/// <summary>What has become of a joker.</summary>
+/// <summary>The answer to the use of a joker.</summary>
 public sealed class AlbumUseJokerModel
 {
     public int albumId { get; set; }
 
     public int jokerId { get; set; }
 
-    /// <summary>-1 when it became stars for the gift box.</summary>
+    /// <summary>The card that the joker has become; -1 when it became stars for the gift box.</summary>
     public int cardId { get; set; }
 
     public List<AlbumSetStateModel> setStates { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Kinds of prizes; those of a higher number are shown first.</summary>
+/// <summary>The kinds of prizes. Those with a higher number are shown first.</summary>
 public enum eCollectType
 {
     album = 0,
@@ -11,14 +11,14 @@ public enum eCollectType
 }
 
 /// <summary>A prize that was paid.</summary>
-/// <param name="id">Of the set.</param>
+/// <param name="id">The id of the set.</param>
 public sealed record AlbumCollectModel(eCollectType type, QuillmarGoodsList goods, long coinsBalance, int id = 0);
 
 /// <summary>A prize that waits to be collected.</summary>
-/// <param name="index">Of the set, whose sticker has the same.</param>
-/// <param name="mainGoods">All of it.</param>
-/// <param name="stickerGoods">What stickers add to it.</param>
-/// <param name="otherGoods">What it would be without them.</param>
+/// <param name="index">The index of the set, which its special sticker shares.</param>
+/// <param name="mainGoods">The whole prize.</param>
+/// <param name="stickerGoods">The part of the prize that special stickers add.</param>
+/// <param name="otherGoods">The prize without the part of the special stickers.</param>
 public sealed record AlbumAwaitingCollectionModel(
     eCollectType type,
     int index,
@@ -33,14 +33,14 @@ public sealed record AlbumAwaitingCollectionModel(
         : other.type.CompareTo(type);
 }
 
-/// <summary>What was in the gift box, and how it goes on.</summary>
+/// <summary>The content of an opened gift box, and the state of the next one.</summary>
 public sealed class AlbumOpenGiftModel
 {
     public int albumId { get; set; }
 
     public QuillmarGoodsList receivedGoods { get; set; } = new();
 
-    /// <summary>What was in the others.</summary>
+    /// <summary>The content of the boxes that the player didn't choose.</summary>
     public List<QuillmarGoodsList> remainingGoods { get; set; } = [];
 
     public int openGiftBalance { get; set; }
@@ -60,14 +60,14 @@ public sealed class AlbumOpenGiftModel
     public long coinsBalance { get; set; }
 }
 
-/// <summary>Albums that may take the place of a finished one.</summary>
+/// <summary>The albums that may replace a finished one.</summary>
 public sealed class ReactivationModel
 {
     public List<AlbumReactivationModel> reactivationAlbums { get; set; } = [];
 
     public long minEndDate { get; set; }
 
-    /// <summary>Days that the player gains at least.</summary>
+    /// <summary>The least number of days that the player gains with another album.</summary>
     public long minDaysDelta { get; set; }
 }
 
@@ -80,12 +80,12 @@ public sealed class AlbumReactivationModel : AlbumModelBase
 
 public sealed record AlbumAssignedNewAlbumModel(int completedAlbumId, int newlyReactivateAlbumId);
 
-/// <summary>For some time each set also has a sticker, which adds to its prize.</summary>
+/// <summary>The special stickers: for some time each set has one, which adds to its prize.</summary>
 public sealed class AlbumStickersProgressModel
 {
     public List<StickerSetModel> stickersSets { get; set; } = [];
 
-    /// <summary>For having them all.</summary>
+    /// <summary>The prize for having all special stickers.</summary>
     public QuillmarGoodsList? stickerAlbumPrize { get; set; }
 
     public long stickersEndDate { get; set; }

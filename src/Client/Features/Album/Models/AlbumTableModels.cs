@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Which tables bring packs, and which.</summary>
+/// <summary>Which packs games bring at which tables.</summary>
 public sealed class AlbumTablePlanConfigModel : BaseTablePlanConfigModel<AlbumTableConfigData>
 {
     public const int MAX_RARITY = 3;
@@ -44,14 +44,14 @@ public sealed class AlbumTablePlanConfigModel : BaseTablePlanConfigModel<AlbumTa
             : [];
 }
 
-/// <summary>The packs of some tables.</summary>
+/// <summary>The packs that games at some tables can bring.</summary>
 public sealed class AlbumTableConfigData : BaseTableConfigData
 {
     private const float Sure = 100;
 
     public List<int> maxRarity { get; set; } = [];
 
-    /// <summary>Per cent.</summary>
+    /// <summary>The chance of a pack, in per cent.</summary>
     public float chanceToWin { get; set; }
 
     public bool isCardBoom { get; set; }
@@ -70,7 +70,7 @@ public sealed class AlbumTableConfigData : BaseTableConfigData
         Bg.C.album.GetCurrentAlbumPreviewModel() != null && maxRarity.Count + jokersMaxRarity.Count > 0;
 }
 
-/// <summary>What a table promises above all.</summary>
+/// <summary>Chooses what a table announces of its packs.</summary>
 public static class AlbumTableConfigDataExtensions
 {
     public enum State

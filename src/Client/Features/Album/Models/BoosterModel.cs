@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>What makes the player's packs better for a while.</summary>
+/// <summary>The boosters that make the player's packs better for a while.</summary>
 public class BoosterModel
 {
     private List<BoosterTimerModel> _boosterTimers = [];
@@ -17,7 +17,7 @@ public class BoosterModel
         }
     }
 
-    /// <summary>The first that still runs.</summary>
+    /// <summary>The first booster that still runs; null when there is none.</summary>
     public BoosterTimerModel? GetBoosterTimer() => boosterTimers.Find(timer => timer.isRunning);
 }
 
@@ -27,7 +27,7 @@ public enum BoosterTimerState
     RUNNING = 2,
 }
 
-/// <param name="type">Which one; its picture has the same number.</param>
+/// <param name="type">The kind of booster, whose picture has the same number.</param>
 public sealed class BoosterTimerModel(int type, long endDate)
 {
     private BoosterTimerState _state = BoosterTimerState.NEW;

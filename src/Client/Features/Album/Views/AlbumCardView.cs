@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>A card, wherever one is shown: owned, or the place that waits for it.</summary>
+/// <summary>A card of the album: one that the player has, or the place that waits for it.</summary>
 public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDelivery
 {
     [FromView]
@@ -80,7 +80,7 @@ public sealed class AlbumCardView : Component, IAlbumCardView, IAlbumOpenPackDel
     }
 }
 
-/// <summary>One of the two looks of cards: that of an ace, or that of all others.</summary>
+/// <summary>One of the two looks of a card: that of an ace, or that of all others.</summary>
 public sealed class AlbumCardReferencesView : Component
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>How long the album still runs.</summary>
+/// <summary>Shows how long the album still runs.</summary>
 public sealed class AlbumTimerView : BaseAlbumView
 {
     [FromView]
@@ -39,7 +39,7 @@ public sealed class AlbumTimerView : BaseAlbumView
             );
 }
 
-/// <summary>Stands where an album's prizes were, once it has ended.</summary>
+/// <summary>Shown in place of the prizes when the album has ended.</summary>
 public sealed class AlbumKeepsakeView : BaseAlbumView
 {
     [FromView]
@@ -54,7 +54,7 @@ public sealed class AlbumKeepsakeView : BaseAlbumView
     private void Show() => _container.Active = !controller.currentAlbumIsActiveAndNotReactivated;
 }
 
-/// <summary>Says how to get more stickers.</summary>
+/// <summary>A button that explains how to get more stickers.</summary>
 public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
 {
     [FromView]
@@ -75,7 +75,7 @@ public sealed class AlbumGetMoreCardsButtonView : BaseAlbumView
         _container.Active = controller.currentAlbumIsActiveAndNotReactivated && !controller.isInJokerSelection;
 }
 
-/// <summary>Says something over the album until it is closed.</summary>
+/// <summary>Shows a message over the album until the player closes it.</summary>
 public sealed class AlbumMessageView : BaseAlbumView, IAlbumMessageView
 {
     [FromView]
@@ -87,7 +87,7 @@ public sealed class AlbumMessageView : BaseAlbumView, IAlbumMessageView
     protected override void OnModel() => _container.Deactivate();
 }
 
-/// <summary>Explains the album, from the page on that belongs to what is open.</summary>
+/// <summary>Explains the album, beginning with the page that belongs to what is open.</summary>
 public sealed class AlbumInfoView : BaseAlbumView, IAlbumInfoView
 {
     private const int GiftPage = 3;

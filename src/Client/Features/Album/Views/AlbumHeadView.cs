@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Says above the page which album or set it is.</summary>
+/// <summary>Names the open album or set above its page.</summary>
 public sealed class AlbumHeadView : BaseAlbumView
 {
     private const float SET_TITLE_SWAP_DELAY = 0.3f;

@@ -9,7 +9,10 @@ public sealed class AlbumLounge : BaseLounge<BaseAlbumController>
 
     protected override void OnNormalViewInjectReferencesFinish() => feature.baseFeature.StartRoutine(Enter());
 
-    /// <summary>What the controller announces later changes single views: only the opening lets everything enter.</summary>
+    /// <summary>
+    /// Raises <see cref="FeatureControllerBase.onLoungeReady"/> only once: later changes update single views, and nothing enters
+    /// again.
+    /// </summary>
     private IEnumerator Enter()
     {
         yield return null;

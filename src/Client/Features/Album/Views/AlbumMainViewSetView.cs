@@ -26,7 +26,7 @@ public sealed class AlbumMainViewSetView : BaseAlbumView, IAlbumMainViewSetView
     private readonly List<AlbumCardView> _cardViews = [];
     private Routine? _tooltipRoutine;
 
-    /// <summary>Over the card, or whatever else is at this place.</summary>
+    /// <summary>Shows a text for a moment over a card, or whatever else is at this place.</summary>
     public void ShowTooltip(SKPoint position, string text)
     {
         _tooltipRoutine?.Stop();
@@ -69,7 +69,7 @@ public sealed class AlbumMainViewSetView : BaseAlbumView, IAlbumMainViewSetView
         }
     }
 
-    /// <summary>In two rows; more cards than ten are smaller.</summary>
+    /// <summary>Shows the cards in two rows. More than ten cards are smaller.</summary>
     private void ShowCards(AlbumSetModel set)
     {
         while (_cardViews.Count < set.cards.Count)

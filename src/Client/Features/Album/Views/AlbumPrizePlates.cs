@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>What the whole album pays, and how much of it has come already.</summary>
+/// <summary>Shows what the whole album pays, and how much of it was paid already.</summary>
 public class AlbumPlanPrizeView : BaseAlbumView
 {
     [FromView]
@@ -24,11 +24,11 @@ public class AlbumPlanPrizeView : BaseAlbumView
 
     protected virtual bool IsActiveWhenStickersIsActive => false;
 
-    /// <summary>Also after their end, when the player has them all.</summary>
+    /// <summary>Whether special stickers count here: while they can be won, and afterwards if the player has them all.</summary>
     protected bool IsStickersActive =>
         controller.isStickersActive && (controller.isStickerTimerStillValid || controller.HasAllStickers);
 
-    /// <summary>Part of the prize was collected, and part of it waits.</summary>
+    /// <summary>Whether full sets have paid a part of the prize, and the rest is still to be won.</summary>
     protected bool isPartlyPaid => !controller.isAlbumCompleteOrAwarded && controller.collectedPrizesAmount != 0;
 
     protected override void OnModel()
@@ -78,7 +78,7 @@ public class AlbumPlanPrizeView : BaseAlbumView
     }
 }
 
-/// <summary>The same while stickers can be won: with what all of them add.</summary>
+/// <summary>Shows what the whole album pays while special stickers can be won, with what they add.</summary>
 public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRequester, IAlbumAlbumStickerPrizeView
 {
     [FromView]
@@ -109,7 +109,7 @@ public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRe
     {
         (_progressUpdater.progressBar, _progressUpdater.amountText) = (_stickersProgress, _stickersProgress.txtField);
         _cards.Active = false;
-        // There is room for it beside the title only.
+        // Only beside the title there is room for the trophy.
         _trophy.At(10, 8, 46, 46);
         services.LocaliseText(_stickersPrizeTitle, "album stickers prize preview title");
         base.OnModel();
@@ -125,7 +125,7 @@ public sealed class AlbumStickersPlanPrizeView : AlbumPlanPrizeView, IProgressRe
     }
 }
 
-/// <summary>What the set pays whose page is open.</summary>
+/// <summary>Shows what the open set pays.</summary>
 public class AlbumSetPrizeView : BaseAlbumView
 {
     [FromView]
@@ -172,7 +172,7 @@ public class AlbumSetPrizeView : BaseAlbumView
     }
 }
 
-/// <summary>The same while stickers can be won: with what the set's sticker adds.</summary>
+/// <summary>Shows what the open set pays while special stickers can be won, with what its own one adds.</summary>
 public sealed class AlbumStickersSetPrizeView : AlbumSetPrizeView, IAlbumSetStickerPrizeView
 {
     [FromView]

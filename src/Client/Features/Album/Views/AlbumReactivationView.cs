@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Offers other albums to a player who has filled his own before its end. Each offer is shown once.</summary>
+/// <summary>Offers other albums to a player who has filled the present one before its end. Each offer is shown once.</summary>
 public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationView
 {
     [FromView]
@@ -37,7 +37,7 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
         ShowTime(controller.remainingSeconds);
     }
 
-    /// <summary>The explanation goes first.</summary>
+    /// <summary>Called for the Escape key: closes the explanation first, and then the offer.</summary>
     public void HandleBackClick()
     {
         if (_infoContainer.Active)
@@ -71,7 +71,7 @@ public sealed class AlbumReactivationView : BaseAlbumView, IAlbumReactivationVie
         _timerText.Text = DateUtils.TimespanToDate_Short(TimeSpan.FromSeconds(seconds));
 }
 
-/// <summary>One of the albums to choose from: how hard it is, and what it pays.</summary>
+/// <summary>One of the albums among which the player can choose: how hard it is, and what it pays.</summary>
 public sealed class AlbumReactivationSelectionView : Component
 {
     [FromView]

@@ -3,7 +3,7 @@ using State = Kestrune.Client.Features.Album.AlbumTableConfigDataExtensions.Stat
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows for a moment, over the board, which pack a game has brought.</summary>
+/// <summary>Shows for a moment over the board which pack a game has brought.</summary>
 public sealed class PackBoardView : BgViewBehaviour
 {
     private const float ShownFor = 4.5f;
@@ -47,12 +47,12 @@ public sealed class PackBoardView : BgViewBehaviour
     private IEnumerator Show(bool isRaised)
     {
         Node.Get<Animator>()!.Play(isRaised ? "raised" : "regular");
-        // The result of the game tells of it, too, and would cover one half of it.
+        // The game's result tells of the pack, too, and would cover half of this view.
         yield return Wait.Until(Bg.C.game.IsSummaryDisplayed, isRaised ? RaisedFor : ShownFor);
         Bg.C.pooling.Despawn(Node);
     }
 
-    /// <summary>While a bingo runs, packs also hold something for it; jokers don't.</summary>
+    /// <summary>Shows whether the pack holds something for the bingo: every pack does while a bingo runs, but no joker.</summary>
     private void SetBingo(AlbumAwardPackModel pack)
     {
         _bingoContainer.Active =

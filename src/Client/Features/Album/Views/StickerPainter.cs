@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>A card for a sticker: ivory with a window and a ribbon, whose colours tell how rare it is. An ace is golden.</summary>
+/// <summary>A card for a sticker: ivory with a window and a ribbon, whose colours show the rarity. An ace is golden.</summary>
 public sealed record StickerPainter : Painter
 {
     private const int Ace = 6;
 
-    /// <summary>Of the window, of the ribbon, and of the ribbon's folds, the most common first.</summary>
+    /// <summary>The colours of the window, the ribbon and its folds, the most common rarity first.</summary>
     private static readonly (Shades Window, Shades Ribbon, SKColor Fold)[] Rarities =
     [
         ("#d9f1ef, #74b6bf", "#4f8d9c, #2f6272", Css.Color("#1b4250")),
@@ -36,7 +36,7 @@ public sealed record StickerPainter : Painter
         PaintRibbon(canvas, size.Width, size.Height - 83, ribbon, fold);
     }
 
-    /// <summary>With a quiet sun behind the picture.</summary>
+    /// <summary>Paints the window behind the sticker's picture, with a faint sun.</summary>
     private static void PaintWindow(SKCanvas canvas, SKRoundRect frame, Shades tones, float light)
     {
         const int rays = 12;
@@ -58,7 +58,7 @@ public sealed record StickerPainter : Painter
         SKPoint At(float angle) => new(x + MathF.Cos(angle) * reach, y + MathF.Sin(angle) * reach);
     }
 
-    /// <summary>Folded round the card's edges.</summary>
+    /// <summary>Paints the ribbon, which is folded round the card's edges.</summary>
     private static void PaintRibbon(SKCanvas canvas, float width, float top, Shades tones, SKColor fold)
     {
         const float height = 34;
@@ -114,7 +114,7 @@ public sealed record PocketPainter : Painter
     }
 }
 
-/// <summary>A ring round a place that may be chosen.</summary>
+/// <summary>A ring round a place that can be chosen.</summary>
 public sealed record ChoicePainter : Painter
 {
     public override float Bleed => 24;

@@ -2,13 +2,13 @@ using State = Kestrune.Client.Features.Album.AlbumTableConfigDataExtensions.Stat
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The packs that games at a table can bring, the best ones when there are many, and what is special about them.</summary>
+/// <summary>Shows the packs that games at a table can bring, the best ones if there are many, and their specialities.</summary>
 public sealed class TablePacksView : CashInfoCompetitorQuestTableView
 {
     private const int FirstJoker = 10;
     private const int Most = 3;
 
-    /// <summary>Of packs that have nothing special beside them.</summary>
+    /// <summary>The size of packs without anything special beside them.</summary>
     private const float PACK_NO_EVENT_SCALE = 1.2f;
 
     [FromView]
@@ -23,7 +23,7 @@ public sealed class TablePacksView : CashInfoCompetitorQuestTableView
     [FromView]
     private readonly Panel _background = null!;
 
-    /// <summary>Of jokers there is always one to be seen, too.</summary>
+    /// <summary>The numbers of the pictures to show: those of the best packs, among which jokers rank highest.</summary>
     public static IReadOnlyList<int> ChoosePacks(AlbumTableConfigData config) =>
         [
             .. config

@@ -23,7 +23,7 @@ public abstract partial class BaseBattlepassController
         if (type == Main && received.planDuration >= 1)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
-        // It also comes after each loss of the connection, when an answer may have been lost.
+        // The plan also comes after a lost connection, when an answer may have been lost.
         if (loungePlanType != type)
             return;
         Release();
@@ -57,7 +57,7 @@ public abstract partial class BaseBattlepassController
         else
             QuillmarLogger.Error("Battlepass Plan Progress model has no matching plan");
         CountCollectable(type);
-        // A full vault is paid before anything else is shown, but for the premium side that was bought a moment ago.
+        // A full vault is paid before the lounge is shown, unless the premium side was bought a moment ago.
         var isVaultFull = type == Main && IsVaultThresholdReached(received) && !openedFromPurchase;
         if (type == shownPlanType && !(isVaultFull && isOpening))
             OnProgress();
@@ -104,7 +104,7 @@ public abstract partial class BaseBattlepassController
             (reached.itemBalance, reached.itemThreshold) = (endGame.stageBalance, endGame.stageThreshold);
         }
         var award = model.GetInGameAwardByType(type) ?? new() { planType = type };
-        // The last one may be of a game before, when this one was over before the player's first turn.
+        // The stored award may be of an earlier game, if this one was over before the player's first turn.
         award.gameId = Bg.M.game.gameId;
         award.numOfItemsAwardedDuringGame = endGame.itemsAwardedDuringGame;
         model.SetInGameAwardByType(award);
@@ -116,10 +116,10 @@ public abstract partial class BaseBattlepassController
         onPlanChanged.Raise();
     }
 
-    /// <summary>A plan or its time of grace is over, or its rewards were paid: the next one is asked for.</summary>
+    /// <summary>Called when a plan and its time of grace are over, or its rewards were paid: asks for the next plan.</summary>
     public virtual void OnPlanEnd(int planType)
     {
-        // Its lounge may still be on its way.
+        // The lounge of this plan may still be opening.
         if (shownPlanType == planType)
             GiveUpLounge();
         model.ClearPlanModel(planType);
@@ -166,12 +166,12 @@ public abstract partial class BaseBattlepassController
                 OnPlanEnd(planType);
                 return;
             }
-            // The lounge shows its pass until it has gone.
+            // The lounge shows its pass until it has closed.
             popup!.OnClosed(() => OnPlanEnd(planType));
             ExitWhenTimeIsUp();
         }
 
-        // The next plan would take what is being paid for this one.
+        // The next plan must not get what is being bought for this one.
         IEnumerator EndWhenPaid()
         {
             yield return Wait.Until(() => !Bg.C.store.isSelling);

@@ -3,17 +3,17 @@ using System.Collections;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// All battle passes: the main one, and those that players have inside single features. Keys from games lead along a track of
-/// stages, each with a reward for everybody and one for those who have bought the pass. One lounge shows one of them at a time.
+/// All battle passes: the main one, and those of single features. Keys from games lead along a track of stages, each with a
+/// reward for everybody and one for those who have bought the premium side. The lounge shows one pass at a time.
 /// </summary>
 public abstract partial class BaseBattlepassController : FeatureControllerBase
 {
-    /// <summary>The first steps were seen.</summary>
+    /// <summary>The key of the value that tells whether the first steps were seen.</summary>
     public const string SAVE_KEY_FTUE = "SHOW_BATTLEPASS_FTUE";
 
     protected const int Main = BattlepassPlanTypes.PLAN_TYPE_BATTLE_PASS_MAIN;
 
-    /// <summary>Seconds in which the unlocked side is looked at before it can be claimed.</summary>
+    /// <summary>The seconds between the unlocking of the premium side and the moment when its rewards can be claimed.</summary>
     private const float UnlockDelay = 1;
 
     private readonly OwedGoods _owed;
@@ -25,22 +25,22 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
         onLoungeClosed.Add(GoBackToMain);
     }
 
-    /// <summary>A progress was stored.</summary>
+    /// <summary>Raised with the type of a pass when its progress was stored.</summary>
     public Signal<int> onProgressChange { get; } = new();
 
-    /// <summary>A second of a pass has gone by.</summary>
+    /// <summary>Raised each second with the type of a pass that runs.</summary>
     public Signal<int> onTimeChange { get; } = new();
 
-    /// <summary>A game has brought keys.</summary>
+    /// <summary>Raised with the type of a pass when a game has brought keys for it.</summary>
     public Signal<int> onItemBalanceChange { get; } = new();
 
-    /// <summary>How a pass stands after a game.</summary>
+    /// <summary>Raised after a game with the state of a pass.</summary>
     public Signal<BattlepassEndGameModel> onBattlepassItemCommandRecieved { get; } = new();
 
-    /// <summary>Something in the running game has brought keys.</summary>
+    /// <summary>Raised with the type of a pass when something in the running game has brought keys.</summary>
     public Signal<int> onInGameAwardRecieved { get; } = new();
 
-    /// <summary>The premium side is open.</summary>
+    /// <summary>Raised when the premium side was unlocked.</summary>
     public Signal onPurchaseSuccessfull { get; } = new();
 
     public Signal onPurchaseCancelled { get; } = new();
@@ -50,23 +50,23 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     /// <summary>The type of the pass whose lounge is open; -1 without one.</summary>
     public int loungePlanType => isLoungeOpen ? shownPlanType : -1;
 
-    /// <summary>Of the pass that is shown.</summary>
+    /// <summary>The plan of the pass that is shown.</summary>
     public BattlepassPlanModel? plan => model.GetPlanByType(shownPlanType);
 
-    /// <summary>Of the pass that is shown.</summary>
+    /// <summary>The player's progress in the pass that is shown.</summary>
     public BattlepassProgressModel? progress => model.GetProgressByType(shownPlanType);
 
-    /// <summary>The lounge has opened after a purchase, and shows the premium side locked until it has unlocked it.</summary>
+    /// <summary>Whether a purchase has opened the lounge, which shows the premium side locked until it unlocks it.</summary>
     public bool openedFromPurchase { get; protected set; }
 
     public override bool isPlanActive => plan != null;
 
     public override int remainingSeconds => plan?.activeRemainingSeconds ?? 0;
 
-    /// <summary>Rewards that wait in the main pass.</summary>
+    /// <summary>How many rewards of the main pass wait to be claimed.</summary>
     public override int indicatorCount => model.GetPlanByType(Main)?.stagesCompletedAmount ?? 0;
 
-    /// <summary>That of the lounge, which is being opened or open; the main one else.</summary>
+    /// <summary>The type of the pass whose lounge is open or opening; otherwise the main one.</summary>
     protected int shownPlanType { get; set; } = Main;
 
     protected override AssetsPaths? assetPaths => plan?.assetPaths;
@@ -78,7 +78,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     public bool IsPlanInGraceTime(int planType) =>
         model.GetPlanByType(planType) is { planRemainingSeconds: <= 1, graceRemainingSeconds: > 0 };
 
-    /// <summary>Keys go into the vault once the last stage is reached.</summary>
+    /// <summary>Whether keys go into the vault, because the last stage is reached.</summary>
     public bool IsVaultAccumulating(int planType) =>
         model.GetProgressByType(planType) is { isVaultActive: true, freemiumPassData: [.., var last] }
         && last.state is not (BattlepassStageData.STAGE_STATE_LOCKED or BattlepassStageData.STAGE_STATE_IN_PROGRESS);
@@ -89,7 +89,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
     public bool IsAnyStageCollectable(int planType, out int count) =>
         (count = model.GetProgressByType(planType)?.collectableStages ?? 0) > 0;
 
-    /// <summary>A reward that was locked can be claimed.</summary>
+    /// <summary>Marks a locked reward of the premium side as one that can be claimed.</summary>
     public void SetPremiumStageCompleted(int planType, int stageIndex)
     {
         if (model.GetProgressByType(planType) is not { } known)
@@ -98,7 +98,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
         CountCollectable(planType);
     }
 
-    /// <summary>The shown pass was bought: what the player has reached already is his.</summary>
+    /// <summary>Called when the pass on show was bought: unlocks the rewards of all stages that the player has reached.</summary>
     protected void UnlockPremium()
     {
         if (progress is not { isPremiumActive: false } known)
@@ -108,7 +108,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
             SetPremiumStageCompleted(known.planType, stage);
     }
 
-    /// <summary>Lets the goods of a claimed reward fly from where it stood.</summary>
+    /// <summary>Lets a claimed reward fly from its card to where it is counted.</summary>
     public IEnumerator Deliver(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     public Node? GetBattlepassStage(int stageId) => GetStages()?.GetStageLayout(stageId);
@@ -120,10 +120,10 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     public void SetScroll(float normPos) => GetStages()?.SetScrollRect(normPos);
 
-    /// <summary>From 0 to 1; -1 without a track.</summary>
+    /// <summary>How far the track is scrolled, from 0 to 1; -1 without a track.</summary>
     public float GetScroll() => GetStages()?.GetCurrentNormalizedPosition() ?? -1;
 
-    /// <summary>The track has come to rest where the player is.</summary>
+    /// <summary>Called when the track has come to rest at the player's stage.</summary>
     public void OnLevelUpFinish(int planType)
     {
         GetSubView<IBattlepassFTUEHandler>(includeInactive: false)?.InitFtue();
@@ -139,14 +139,14 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
             );
     }
 
-    /// <summary>The premium side has unlocked before the player's eyes. Now a full vault is his, too.</summary>
+    /// <summary>Called when the player has seen the premium side unlock: a full vault is paid now.</summary>
     public void OnPremiumShown(int planType)
     {
         if (planType == Main && IsVaultThresholdReached(model.GetProgressByType(Main)))
             SendGetEndPlanAwardCommand();
     }
 
-    /// <summary>Keys from an advert.</summary>
+    /// <summary>Counts the keys from an advert.</summary>
     public virtual void OnAdRedeemed(QuillmarGoodsList goods)
     {
         baseFeature.UpdateGoods(goods);
@@ -154,7 +154,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
             return;
         banner.PlayRewardAnimation();
         banner.TryDisableRVs();
-        // They may have led to another stage.
+        // The keys may have led to another stage.
         SendGetProgressCommand(shownPlanType);
     }
 
@@ -167,7 +167,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     protected override IBaseFeature CreateBaseFeature() => new BattlepassBaseFeature(this);
 
-    /// <summary>It may have come to nothing.</summary>
+    /// <summary>Leads back to the main pass when the lounge of another one couldn't be opened.</summary>
     protected override void EndOpening()
     {
         base.EndOpening();
@@ -186,7 +186,7 @@ public abstract partial class BaseBattlepassController : FeatureControllerBase
 
     public abstract void SendGetEndPlanAwardCommand();
 
-    /// <summary>What shows the main pass may have looked at the other one meanwhile.</summary>
+    /// <summary>Shows the main pass again wherever another one was shown.</summary>
     private void GoBackToMain()
     {
         openedFromPurchase = false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The types of passes: the main one, and those of single features.</summary>
+/// <summary>The types of the passes: the main one, and those of single features.</summary>
 public static class BattlepassPlanTypes
 {
     public const int PLAN_TYPE_PICKER = ServiceTypeHelper.PLAN_TYPE_PICKER_ID;
@@ -11,31 +11,31 @@ public static class BattlepassPlanTypes
     public const int PLAN_TYPE_BATTLE_PASS_MAIN = ServiceTypeHelper.PLAN_TYPE_BATTLE_PASS_MAIN_ID;
 }
 
-/// <summary>A pass that runs, or has just ended and still pays.</summary>
+/// <summary>The plan of a pass that runs, or has just ended and can still be paid.</summary>
 public sealed class BattlepassPlanModel
 {
     public int planId { get; set; }
 
     public int planType { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds until the plan ends.</summary>
     public int planDuration { get; set; }
 
-    /// <summary>Seconds after the plan in which its rewards can still be had.</summary>
+    /// <summary>The seconds after the plan's end in which its rewards can still be claimed.</summary>
     public int graceDuration { get; set; }
 
-    /// <summary>Rewards that wait to be claimed, on both sides.</summary>
+    /// <summary>How many rewards wait to be claimed, on both sides.</summary>
     public int stagesCompletedAmount { get; set; }
 
-    /// <summary>Keys towards the stage in progress.</summary>
+    /// <summary>The keys that the player has for the present stage.</summary>
     public int itemsBalance { get; set; }
 
-    /// <summary>Keys that the stage in progress takes.</summary>
+    /// <summary>The keys that the present stage takes.</summary>
     public int itemsThreshold { get; set; }
 
     public float premiumPassPrice { get; set; }
 
-    /// <summary>The price that is struck through beside it.</summary>
+    /// <summary>The former price, which is shown crossed out.</summary>
     public float premiumCrossPassPrice { get; set; }
 
     public string externalPackageId { get; set; } = "";
@@ -56,7 +56,7 @@ public sealed class BattlepassPlanModel
 
     public int activeRemainingSeconds => planTimer.isRunning ? planRemainingSeconds : graceRemainingSeconds;
 
-    /// <summary>Nobody hears of them any more.</summary>
+    /// <summary>Stops both timers, and removes whoever listens to them.</summary>
     public void StopTimers()
     {
         foreach (var timer in new[] { planTimer, graceTimer })
@@ -77,10 +77,10 @@ public sealed class BattlepassProgressModel
 
     public List<BattlepassStageData> freemiumPassData { get; set; } = [];
 
-    /// <summary>As many as on the free side, in the same order.</summary>
+    /// <summary>The premium rewards, one for each stage.</summary>
     public List<BattlepassStageData> premiumPassData { get; set; } = [];
 
-    /// <summary>The one in progress, counted from 0.</summary>
+    /// <summary>The number of the present stage, from 0.</summary>
     public int currentStage { get; set; }
 
     public int itemBalance { get; set; }
@@ -97,10 +97,10 @@ public sealed class BattlepassProgressModel
 
     public long vaultThreshold { get; set; }
 
-    /// <summary>What a full bar puts into the vault.</summary>
+    /// <summary>What each full bar adds to the vault.</summary>
     public QuillmarGoodsList fillBarReactivationAwardAmount { get; set; } = new();
 
-    // Before the last change: where the lounge's motion begins.
+    // The state before the last change, from which the lounge's animation begins.
 
     public int prevStage { get; set; }
 
@@ -108,7 +108,7 @@ public sealed class BattlepassProgressModel
 
     public bool didVaultJustUnlock { get; set; }
 
-    /// <summary>How often the bar has filled for the vault.</summary>
+    /// <summary>How often the bar was filled for the vault.</summary>
     public int vaultStage { get; set; }
 
     public int vaultPrevStage { get; set; }
@@ -121,19 +121,19 @@ public sealed class BattlepassProgressModel
             .Count(stage => stage.state == BattlepassStageData.STAGE_STATE_COMPLETED);
 }
 
-/// <summary>A stage on one side of the track.</summary>
+/// <summary>The reward of a stage on one side of the track.</summary>
 public sealed class BattlepassStageData
 {
-    /// <summary>Keys are being collected for it.</summary>
+    /// <summary>Keys are being collected for the stage.</summary>
     public const string STAGE_STATE_IN_PROGRESS = "I";
 
-    /// <summary>Its reward can be claimed.</summary>
+    /// <summary>The reward can be claimed.</summary>
     public const string STAGE_STATE_COMPLETED = "C";
 
-    /// <summary>Its reward was claimed.</summary>
+    /// <summary>The reward was claimed.</summary>
     public const string STAGE_STATE_AWARDED = "A";
 
-    /// <summary>Still ahead, or on the premium side without the pass.</summary>
+    /// <summary>The stage isn't reached, or the premium side wasn't bought.</summary>
     public const string STAGE_STATE_LOCKED = "L";
 
     public string state { get; set; } = STAGE_STATE_LOCKED;
@@ -141,7 +141,7 @@ public sealed class BattlepassStageData
     public QuillmarGoodsList goods { get; set; } = new();
 }
 
-/// <summary>Keys that something in a game has brought.</summary>
+/// <summary>How many keys something in a game has brought.</summary>
 public sealed class BattlepassInGameAwardModel
 {
     public int planType { get; set; }
@@ -163,7 +163,7 @@ public sealed class BattlepassInGameAwardModel
     public int numOfItemsAwardedDuringGame { get; set; }
 }
 
-/// <summary>The reward of a stage was claimed.</summary>
+/// <summary>The answer to a claimed reward.</summary>
 public sealed record BattlepasStageAwardModel(
     int planId,
     int planType,
@@ -173,7 +173,7 @@ public sealed record BattlepasStageAwardModel(
     QuillmarGoodsList awardedPrizes
 );
 
-/// <summary>What the end of the main pass, or its full vault, has paid.</summary>
+/// <summary>What the end of the passes, or a full vault, has paid.</summary>
 public sealed record BattlepassEndPlanAwardModel(
     long coinsBalance,
     QuillmarGoodsList freePassAwardedPrizes,
@@ -181,7 +181,7 @@ public sealed record BattlepassEndPlanAwardModel(
     QuillmarGoodsList premiumPassAwardedPrizes
 );
 
-/// <summary>How a pass stands after a game.</summary>
+/// <summary>The state of a pass after a game.</summary>
 public sealed record BattlepassEndGameModel(
     int planType,
     int stagesCompletedAmount,
@@ -191,7 +191,7 @@ public sealed record BattlepassEndGameModel(
     int currentStage
 );
 
-/// <summary>The premium side for money, and what comes with it at once.</summary>
+/// <summary>The offer of the premium side: its price, and the rewards that it brings at once.</summary>
 public sealed record BattlepassOpenOfferModel(
     int planType,
     QuillmarGoodsList offerGoods,

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// Colours of the stages' numbers in a skin whose pictures want others: its file <c>BattlePassTextColorTypes.json</c> names them as
-/// styles do. One that it doesn't name stays as the views have it.
+/// The colours of the stages' numbers, for skins whose pictures need others than the views have. The skin's file
+/// <c>BattlePassTextColorTypes.json</c> names them as styles do; null keeps the colour of the view.
 /// </summary>
-/// <param name="keyProgressBarViewColor">Beside the bar of keys.</param>
-/// <param name="progressBarLockedColor">Of stages that are still ahead.</param>
-/// <param name="progressBarActiveColor">Of reached ones.</param>
+/// <param name="keyProgressBarViewColor">The colour beside the bar of keys.</param>
+/// <param name="progressBarLockedColor">The colour for stages that aren't reached.</param>
+/// <param name="progressBarActiveColor">The colour for reached stages.</param>
 public sealed record BattlepassTextColorTypes(
     SKColor? keyProgressBarViewColor,
     SKColor? progressBarLockedColor,
@@ -17,7 +17,7 @@ public sealed record BattlepassTextColorTypes(
 {
     private const string ASSET_NAME = "BattlePassTextColorTypes";
 
-    /// <returns>None when the skin names none, or nobody understands them.</returns>
+    /// <returns>Null when the skin names no colours, or they can't be read.</returns>
     public static BattlepassTextColorTypes? Of(FeatureSkin? skin)
     {
         if (skin?.ReadColors(ASSET_NAME) is not { Count: > 0 } colors)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The services of the battle pass: the card of a stage writes the amount itself.</summary>
+/// <summary>The services of the battle pass. The amount of a single good is written by the card of its stage.</summary>
 public sealed class BattlepassBaseFeature(FeatureControllerBase feature) : FeatureServices(feature)
 {
     public override void PopulateGoods(Node container, QuillmarGoodsList goods, string location, CurrencyFormat format)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>What the player had not claimed when a pass ended, and the button that collects it.</summary>
+/// <summary>Base of the layouts with what the player had left unclaimed in a pass, and a button that collects it.</summary>
 public abstract class BattlepassEndPlanPanel : Component, IBattlepassEndPlanPanel
 {
     [FromView]
@@ -18,21 +18,21 @@ public abstract class BattlepassEndPlanPanel : Component, IBattlepassEndPlanPane
     public abstract void Show(QuillmarGoodsList goods, QuillmarGoodsList vault);
 }
 
-/// <summary>Only prizes of stages.</summary>
+/// <summary>Shows only rewards of stages.</summary>
 public sealed class BattlepassGoodsEndPlanPanelViewHandler : BattlepassEndPlanPanel
 {
     public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault) =>
         Services.PopulateGoods(goodsContainer, goods, eGoodsPrize.plan);
 }
 
-/// <summary>Only the coins of the vault.</summary>
+/// <summary>Shows only the coins of the vault.</summary>
 public sealed class BattlepassVaultEndPlanPanelViewHandler : BattlepassEndPlanPanel
 {
     public override void Show(QuillmarGoodsList goods, QuillmarGoodsList vault) =>
         Services.PopulateGoods(goodsContainer, vault, eGoodsPrize.plan);
 }
 
-/// <summary>Prizes of stages, and above them the coins of the vault, which are counted already.</summary>
+/// <summary>Shows rewards of stages, and above them the coins of the vault, which are counted already.</summary>
 public sealed class BattlepassVaultAndGoodsEndPlanPanelViewHandler : BattlepassEndPlanPanel
 {
     [FromView]

@@ -5,8 +5,8 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// First steps in the main pass, as soon as there is a prize to claim: the player claims it, and hears of the keys, the way, and the
-/// premium side.
+/// The first steps in the main pass, as soon as there is a reward: the player claims it, and learns about the keys, the track and
+/// the premium side.
 /// </summary>
 public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassController>, IBattlepassFTUEHandler
 {
@@ -54,7 +54,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         var isClaimed = false;
         prize.onClaimed.Add(OnClaimed);
         Show(prize.Node, "battlepass_ftue_page_1");
-        // The answer may have been lost: then the next progress tells it.
+        // If the answer was lost, the next progress tells that the reward was claimed.
         yield return Wait.Until(() => isClaimed || prize.GetState() == BattlepassStageData.STAGE_STATE_AWARDED);
         prize.onClaimed.Remove(OnClaimed);
 
@@ -69,7 +69,7 @@ public sealed class BattlepassFTUEViewHandler : LoungeGuideView<BaseBattlepassCo
         _explanation.Active = false;
     }
 
-    /// <summary>A click on it leads to the offer, one beside it goes on.</summary>
+    /// <summary>Points at the premium reward: a click on it leads to the offer, one beside it goes on.</summary>
     private IEnumerator ShowPremium(BattlepassStageViewHandler prize)
     {
         Show(prize.Node, "battlepass_ftue_page_4_body");

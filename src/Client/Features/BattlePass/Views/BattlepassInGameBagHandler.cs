@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The pass's panel in games: the bar of keys, and how many this game has brought.</summary>
+/// <summary>The panel of the main pass in games: the bar of keys, and how many this game has brought.</summary>
 public sealed class BattlepassGamePanelView : AwardGamePanelView
 {
     protected override int rewardAmount => _awardModel?.awardedGameItemsAmount ?? 0;
 }
 
-/// <summary>Says beside it how many keys have come a moment ago.</summary>
+/// <summary>Shows beside the panel how many keys have just come.</summary>
 public sealed class BattlepassInGameBagHandler : BgViewBehaviour
 {
     [FromView]

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Keys, or coins, that fly in a curve from one thing in the lounge to another.</summary>
+/// <summary>Lets keys or coins fly in a curve from one thing in the lounge to another.</summary>
 public sealed class BattlepassKeyFlyAnimation : BattlepassLoungeModuleBase
 {
     private const int numberOfKeys = 5;
@@ -15,18 +15,18 @@ public sealed class BattlepassKeyFlyAnimation : BattlepassLoungeModuleBase
 
     private readonly Chance _chance = new(5);
 
-    /// <summary>Names of the things between which they fly.</summary>
+    /// <summary>The names of the nodes between which the pictures fly.</summary>
     public string From { get; set; } = "";
 
     public string To { get; set; } = "";
 
-    /// <summary>What flies: a picture of the content.</summary>
+    /// <summary>The name of the picture that flies.</summary>
     public string Picture { get; set; } = "battlepass-key";
 
-    /// <summary>How far the way bends.</summary>
+    /// <summary>How far the curve bends away from a straight line.</summary>
     public SKPoint CurveOffset { get; set; } = new(100, 100);
 
-    /// <summary>One has landed.</summary>
+    /// <summary>Raised when a picture has landed.</summary>
     public Signal OnAnimationComplete { get; } = new();
 
     public void PlayKeyFlyAnimation() => services.StartRoutine(FlyKeysRoutine());

@@ -3,13 +3,14 @@ using System.Collections;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The keys that lead to the next stage, and its number. After the last stage, each full bar brings coins for the vault instead.
+/// The bar with the keys for the next stage, and that stage's number. After the last stage, each full bar adds coins to the vault
+/// instead.
 /// </summary>
 public sealed class BattlepassKeyProgressBarViewHandler
     : BattlepassLoungeModuleBase,
         IBattlepassKeyProgressBarViewHandler
 {
-    /// <summary>Length of a full bar.</summary>
+    /// <summary>The length of a full bar.</summary>
     private const float FullLength = 480;
     private const float fillDurationPerLevel = 0.5f;
 
@@ -56,11 +57,11 @@ public sealed class BattlepassKeyProgressBarViewHandler
         _start = services.StartRoutine(AnimateProgress(now, isAccumulating && IsVaultLevelUp(now)));
     }
 
-    /// <summary>What a full bar adds to the vault.</summary>
+    /// <summary>The coins that a full bar adds to the vault.</summary>
     private static long PerBar(BattlepassProgressModel now) =>
         now.fillBarReactivationAwardAmount?.GetFirstGood()?.Quantity ?? 0;
 
-    /// <summary>The vault has grown, unless it was only the step that filled it.</summary>
+    /// <summary>Whether the vault has grown, other than by the one step that has filled it.</summary>
     private static bool IsVaultLevelUp(BattlepassProgressModel now)
     {
         var steps = PerBar(now) >= 1 ? now.vaultThreshold / PerBar(now) : 0;
@@ -68,7 +69,7 @@ public sealed class BattlepassKeyProgressBarViewHandler
         return gained > 0 && !(gained == 1 && now.vaultStage == steps);
     }
 
-    /// <summary>From the last balance to the present one; however many stages lie between them, the bar is filled once.</summary>
+    /// <summary>Fills the bar from the last balance to the present one, once for any number of stages between them.</summary>
     private IEnumerator AnimateProgress(BattlepassProgressModel now, bool vaultLevelUp)
     {
         yield return null;

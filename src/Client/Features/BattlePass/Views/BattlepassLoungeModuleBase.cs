@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.BattlePass.BattlepassPlanTypes;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Base of the parts of a pass's lounge: each shows one pass, and only follows the news of that.</summary>
+/// <summary>Base of the parts of the lounge, each of which shows one pass and follows only its changes.</summary>
 public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassController>
 {
     private bool _standsAlone;
@@ -13,13 +13,15 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
 
     protected BattlepassProgressModel? progress => controller.model.GetProgressByType(planType);
 
-    /// <summary>None unless the skin wants others than the views have.</summary>
+    /// <summary>The skin's own colours for texts; null for those of the views.</summary>
     protected BattlepassTextColorTypes? textColors => BattlepassTextColorTypes.Of(controller.skin);
 
-    /// <summary>A pass that was bought a moment ago is shown locked first, and then unlocks before the player's eyes.</summary>
+    /// <summary>
+    /// Whether the premium side is shown unlocked. After a purchase it is locked at first, and unlocks before the player's eyes.
+    /// </summary>
     protected bool isPremiumActive => progress is { isPremiumActive: true } && !controller.openedFromPurchase;
 
-    /// <summary>For what stands alone: in a lounge, all parts show the pass that is open.</summary>
+    /// <summary>Sets the pass of a part that is used outside the lounge. In the lounge, all parts show the open pass.</summary>
     public void SetPlanType(int type) => (planType, _standsAlone) = (type, true);
 
     protected sealed override void OnModel()
@@ -33,7 +35,7 @@ public abstract class BattlepassLoungeModuleBase : LoungeModule<BaseBattlepassCo
 
     protected virtual void OnSetModel() { }
 
-    /// <summary>There is news of this pass. When the lounge opens, that is just before it is seen: what moves begins a frame later.</summary>
+    /// <summary>Called when this pass has changed, and just before the lounge is seen. Animations begin a frame later.</summary>
     protected virtual void OnProgressChange() { }
 
     protected void Follow(int type)

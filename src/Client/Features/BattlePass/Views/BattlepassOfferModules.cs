@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Offers the premium pass, and says that it is active once it was bought.</summary>
+/// <summary>Offers the premium side, and says that it is active once it was bought.</summary>
 public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
 {
     private const float NarrowWidth = 330;
@@ -17,7 +17,7 @@ public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
 
     protected override void OnSetModel()
     {
-        // Beside an advert there is less room.
+        // Beside the banner of an advert there is less room.
         if (Bg.C.battlepass.HasRVLocation(planType, out _))
         {
             _premiumText.Active = false;
@@ -57,7 +57,7 @@ public sealed class BattlepassMainOfferViewHandler : BattlepassLoungeModuleBase
     }
 }
 
-/// <summary>The vault at the end of the way. It fills after the last stage, for those who have the premium pass.</summary>
+/// <summary>The vault at the end of the track. It fills after the last stage, for players with the premium side.</summary>
 public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
 {
     [FromView]
@@ -112,7 +112,7 @@ public sealed class BattlepassVaultViewHandler : BattlepassLoungeModuleBase
     }
 }
 
-/// <summary>Keys for an advert, while there is one.</summary>
+/// <summary>A banner that gives keys for watching an advert, while there is one.</summary>
 public sealed class BattlepassVideoAdViewHandler : BattlepassLoungeModuleBase, IBattlepassRVBanner
 {
     [FromView]
@@ -124,7 +124,7 @@ public sealed class BattlepassVideoAdViewHandler : BattlepassLoungeModuleBase, I
     [FromView]
     private readonly BattlepassKeyFlyAnimation _keyFlyAnimation = null!;
 
-    /// <summary>The advert whose picture is shown, or on its way.</summary>
+    /// <summary>The advert whose picture is shown or being loaded.</summary>
     private IMSInteractionZone? _zone;
 
     private static BgBattlepassController Pass => Bg.C.battlepass;
@@ -156,7 +156,7 @@ public sealed class BattlepassVideoAdViewHandler : BattlepassLoungeModuleBase, I
         ShowBanner(zone);
     }
 
-    /// <summary>A picture of the advert's own, or a view, takes the place of the usual one.</summary>
+    /// <summary>Shows the advert's own picture or view in place of the usual one.</summary>
     private void ShowBanner(IMSInteractionZone zone)
     {
         if (zone.IsAssetBundle)

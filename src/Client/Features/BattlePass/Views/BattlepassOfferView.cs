@@ -4,8 +4,7 @@ using System.Globalization;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The premium pass for sale: with the prizes that are waiting for whoever buys it, or, when there are none yet, with what it brings
-/// later.
+/// Sells the premium side: with the rewards that it brings at once, or, when there are none yet, with what it brings later.
 /// </summary>
 public sealed class BattlepassOfferView : Component, IBattlepassOfferView
 {
@@ -84,7 +83,7 @@ public sealed class BattlepassOfferView : Component, IBattlepassOfferView
 
     private void OnPurchaseCancel() => _purchaseButton.Interactable = true;
 
-    /// <summary>Shows once all that doesn't fit beside each other.</summary>
+    /// <summary>Scrolls once through the rewards when there are more than fit.</summary>
     private IEnumerator Sweep()
     {
         yield return Wait.Until(() =>

@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Leaves the lounge.</summary>
+/// <summary>The button that leaves the lounge.</summary>
 public sealed class BattlepassCloseButtonView : BattlepassLoungeModuleBase
 {
     protected override void OnSetModel() =>
         Node.Find<Button>(includeInactive: true)?.OnClick.Add(controller.ExitFeature);
 }
 
-/// <summary>Explains the pass.</summary>
+/// <summary>The button that explains the pass.</summary>
 public sealed class BattlepassInfoButton : BattlepassLoungeModuleBase
 {
     protected override void OnSetModel() => Node.Get<Button>()!.OnClick.Add(() => controller.OpenInfo());
 }
 
-/// <summary>How long the pass still runs.</summary>
+/// <summary>Shows how long the pass still runs.</summary>
 public sealed class BattlepassTimerViewHandler : BattlepassLoungeModuleBase
 {
     [FromView]

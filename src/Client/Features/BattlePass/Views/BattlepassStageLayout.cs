@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>A stage of the way: its number between its two prizes.</summary>
+/// <summary>A stage of the track: its number between its two rewards.</summary>
 public sealed class BattlepassStageLayout : Component
 {
     [FromView]
@@ -16,11 +16,11 @@ public sealed class BattlepassStageLayout : Component
 
     public BattlepassStageLevelViewHandler LevelView => _levelView;
 
-    /// <summary>Which of the server's answers it shows.</summary>
+    /// <summary>The number of the server's answer that the stage shows.</summary>
     internal int Telling { get; set; }
 }
 
-/// <summary>The number of a stage: on ivory once it was reached, on walnut before.</summary>
+/// <summary>The number of a stage: on ivory when it was reached, on walnut before.</summary>
 public sealed class BattlepassStageLevelViewHandler : Component
 {
     [FromView]
@@ -37,8 +37,8 @@ public sealed class BattlepassStageLevelViewHandler : Component
         _levelOpenText.FontColor = colors.progressBarActiveColor ?? _levelOpenText.FontColor;
     }
 
-    /// <param name="isCompleted">The stage was reached.</param>
-    /// <param name="stageLevel">Counted from 0.</param>
+    /// <param name="isCompleted">Whether the stage was reached.</param>
+    /// <param name="stageLevel">The number of the stage, from 0.</param>
     public void SetLevelView(bool isCompleted, int stageLevel)
     {
         _levelLockedText.Text = _levelOpenText.Text = $"{stageLevel + 1}";
@@ -54,7 +54,7 @@ public sealed class BattlepassStageLevelViewHandler : Component
     public void PlayLevelUpAnim() => Node.Get<Animator>()!.Play("levelUp");
 }
 
-/// <summary>Marks the stage on which the player is.</summary>
+/// <summary>Marks the player's stage on the track.</summary>
 public sealed class BattlepassProgressBarDivider : Component
 {
     public void PlayEnterAnim() => Play("enter");

@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>What a stage brings on one side of the pass: ahead, to be claimed, or claimed.</summary>
+/// <summary>The card with a stage's reward on one side of the track: locked, to be claimed, or claimed.</summary>
 public sealed class BattlepassStageViewHandler : Component
 {
     [FromView]
@@ -31,7 +31,7 @@ public sealed class BattlepassStageViewHandler : Component
     private bool _isPremium;
     private bool _isPremiumActive;
 
-    /// <summary>A claim was paid.</summary>
+    /// <summary>Raised when the server has paid the claimed reward.</summary>
     public Signal onClaimed { get; } = new();
 
     public Signal onTooltipButtonClicked { get; } = new();
@@ -42,7 +42,7 @@ public sealed class BattlepassStageViewHandler : Component
 
     public string GetState() => _state;
 
-    /// <summary>Said once, before anything else.</summary>
+    /// <summary>Called once for each card, before anything else.</summary>
     public void SubscribeButtons(BgBattlepassController controller, int planType, int index, bool isPremium)
     {
         (_controller, _planType, _index, _isPremium) = (controller, planType, index, isPremium);
@@ -51,7 +51,7 @@ public sealed class BattlepassStageViewHandler : Component
     }
 
     /// <param name="state">One of the letters of <see cref="BattlepassStageData"/>.</param>
-    /// <param name="isPremiumActive">Without the premium pass, its side can't be claimed.</param>
+    /// <param name="isPremiumActive">Whether the premium side was bought; without it, its rewards can't be claimed.</param>
     public void SetState(string state, bool isPremiumActive)
     {
         (_state, _isPremiumActive) = (state, isPremiumActive);
@@ -82,10 +82,10 @@ public sealed class BattlepassStageViewHandler : Component
         _ready.Active = IsClaimable && _readyText.Text != "";
     }
 
-    /// <summary>It was reached, or unlocked, a moment ago.</summary>
+    /// <summary>Shows that the reward can be claimed from now on.</summary>
     public void PlayShowClaim() => Node.Get<Animator>()!.Play("ShowClaim");
 
-    /// <summary>It may be asked for again.</summary>
+    /// <summary>Called when a claim was refused: the button can be used again.</summary>
     public void OnAwardFailed() => _claimBtn.Interactable = true;
 
     public IEnumerator UnlockLock()
@@ -96,17 +96,17 @@ public sealed class BattlepassStageViewHandler : Component
         _lockContainer.Active = false;
     }
 
-    /// <summary>The server has paid it. The goods are counted whatever becomes of the lounge.</summary>
+    /// <summary>Called when the server has paid the reward. It is counted even if the lounge closes.</summary>
     public void OnStageAwarded(QuillmarGoodsList goods) => FrameHooks.StartRoutine(DeliverGoods(goods));
 
-    /// <returns>How much it is, for the card to say; nothing where each of several says it for itself.</returns>
+    /// <returns>The amount that the card writes; empty when there are several goods, which write their own.</returns>
     private string LayOut(Node container)
     {
         _controller.baseFeature.PopulateGoods(container, _currentGoods, eGoodsPrize.tier);
         return _currentGoods.Goods is [var only] ? AmountOf(only, container) : "";
     }
 
-    /// <summary>Some goods last for a time, which their item says in its own way. The card says it in its place.</summary>
+    /// <summary>Writes the amount of a good. For goods that last for a time, it is taken from their own label.</summary>
     private static string AmountOf(QuillmarGood good, Node container)
     {
         var own = container.FindAll<Label>().Find(label => label.Node.Name is "amountText" or "durationText");
@@ -118,7 +118,7 @@ public sealed class BattlepassStageViewHandler : Component
 
     private void OnClaimedClicked()
     {
-        // What wasn't claimed in time is paid together after the end.
+        // Rewards that weren't claimed before the plan's end are paid together afterwards.
         if (!_controller.isInteractable || _controller.remainingSeconds == 0)
             return;
         _claimBtn.Interactable = false;
@@ -145,7 +145,7 @@ public sealed class BattlepassStageViewHandler : Component
         onClaimed.Raise();
     }
 
-    /// <summary>The goods fly away, and still lie on the card.</summary>
+    /// <summary>Shows a copy of the goods on the card while the goods themselves fly.</summary>
     private void ShowCopy()
     {
         _copy = new Node("copy", _goodsContainer.Parent);
@@ -156,10 +156,12 @@ public sealed class BattlepassStageViewHandler : Component
         LayOut(_copy);
     }
 
-    /// <summary>One chest is opened after the other; anything else may fly while the player goes on.</summary>
+    /// <summary>
+    /// Whether a reward contains a chest. Chests are opened one after the other, while the player can go on as other goods fly.
+    /// </summary>
     private static bool HasChest(QuillmarGoodsList goods) => goods.GetGood<GoodBag>() != null;
 
-    /// <summary>Says why there is nothing to claim. The first premium prize leads to the pass itself.</summary>
+    /// <summary>Explains why the reward can't be claimed. The first premium one leads to the offer of the premium side.</summary>
     private void OnTooltipButtonClicked()
     {
         onTooltipButtonClicked.Raise();
@@ -175,7 +177,7 @@ public sealed class BattlepassStageViewHandler : Component
                 ? "battlepass_tooltip_locked_premium"
                 : "battlepass_tooltip_not_enough_keys",
             STAGE_STATE_AWARDED => "battlepass_tooltip_claimed_level",
-            // Reached, but on the side that isn't bought.
+            // The stage is reached, but the premium side wasn't bought.
             STAGE_STATE_COMPLETED when isLocked => "battlepass_tooltip_locked_premium",
             _ => null,
         };

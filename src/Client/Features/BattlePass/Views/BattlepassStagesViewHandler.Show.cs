@@ -3,13 +3,13 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>What the player sees happen on the way: how far he has come, and that the premium side is his.</summary>
+/// <summary>How the track shows that the player has come further, and that the premium side was unlocked.</summary>
 public sealed partial class BattlepassStagesViewHandler
 {
     private const float ScrollTime = 0.25f;
     private const float WayBackTime = 0.6f;
 
-    /// <summary>For a stage, and for all of them together.</summary>
+    /// <summary>The most seconds in which the bar fills for one stage, and for all of them together.</summary>
     private const float MostFillTime = 0.25f;
     private const float MostWayTime = 2;
     private const float PauseBeforeFill = 1.5f;
@@ -23,7 +23,7 @@ public sealed partial class BattlepassStagesViewHandler
     [FromView]
     private readonly BattlepassProgressBarDivider _stagesDivider = null!;
 
-    /// <summary>Stages that the player has reached, but not yet seen himself reach.</summary>
+    /// <summary>The stages that the player has reached, but not yet seen light up.</summary>
     private Range? _unseen;
     private Routine? _show;
     private bool _wasShown;
@@ -47,7 +47,7 @@ public sealed partial class BattlepassStagesViewHandler
 
     private IEnumerator LevelUpRoutine(int currentStage, int previousStage, bool isFTUE)
     {
-        // Nobody can click ahead of the first steps.
+        // Clicks wait until the first steps begin.
         using var wait = isFTUE ? controller.Hold("the first steps") : null;
         _stagesScroll.PlayerScrolls = false;
         Bg.Report($"Leveling up from stage {previousStage} to {currentStage}");
@@ -62,7 +62,7 @@ public sealed partial class BattlepassStagesViewHandler
         OnLevelUpFinish();
     }
 
-    /// <summary>The player is where he was before.</summary>
+    /// <summary>Shows the player at the same stage as before.</summary>
     private IEnumerator StandAt(int stage, bool isFTUE)
     {
         Fill(stage);
@@ -95,7 +95,7 @@ public sealed partial class BattlepassStagesViewHandler
         Reveal(reached);
     }
 
-    /// <summary>The stages light up that the player has come to, and their prizes can be claimed.</summary>
+    /// <summary>Lights the stages that the player has reached, whose rewards can now be claimed.</summary>
     private void Reveal(Range stages)
     {
         _unseen = null;
@@ -119,7 +119,7 @@ public sealed partial class BattlepassStagesViewHandler
                 ShowState(stage, index);
     }
 
-    /// <summary>The player has seen where he is. That is told once for each opening.</summary>
+    /// <summary>Tells the controller, once for each opening, that the player has seen the present stage.</summary>
     private void OnLevelUpFinish()
     {
         if (_wasShown)
@@ -130,7 +130,7 @@ public sealed partial class BattlepassStagesViewHandler
             ShowWaiting();
     }
 
-    /// <summary>Back to the first prize that waits, if it has gone out of sight on the way.</summary>
+    /// <summary>Scrolls back to the first reward that waits, if it has gone out of sight.</summary>
     private void ShowWaiting()
     {
         var first = Enumerable.Range(0, Count).FirstOrDefault(IsWaiting, Count);
@@ -152,11 +152,13 @@ public sealed partial class BattlepassStagesViewHandler
             _stagesScroll.ScrollTo(position, seconds);
     }
 
-    /// <summary>The last ones are seen from the end of the way.</summary>
+    /// <summary>The place to which the track scrolls for a stage, from 0 to 1. For the last stages it is the end.</summary>
     private static float GetPosition(int stage, int count) =>
         count - stage < 4 ? 1 : Math.Clamp((float)stage / count, 0, 1);
 
-    /// <summary>None at the first stage, and none where there is no stage to come to but the vault that has just opened.</summary>
+    /// <summary>
+    /// Marks the player's stage. There is no mark at the first stage, and none when only the vault is left that has just opened.
+    /// </summary>
     private void PlaceStagesDivider(int currentStage, bool playAnim)
     {
         var lastState = progress!.freemiumPassData[^1].state;
@@ -184,7 +186,7 @@ public sealed partial class BattlepassStagesViewHandler
         _isPurchaseAwaited = false;
     }
 
-    /// <summary>The padlocks fall, and what was missed can be claimed.</summary>
+    /// <summary>Unlocks the premium side: the padlocks fall, and the rewards of reached stages can be claimed.</summary>
     private IEnumerator OnPurchase()
     {
         using var show = controller.Hold("the premium side");

@@ -3,15 +3,15 @@ using static Kestrune.Client.Features.BattlePass.BattlepassStageData;
 namespace Kestrune.Client.Features.BattlePass;
 
 /// <summary>
-/// The way of stages, which scrolls from the first to the vault. A stage is built when it first comes into sight. When the player has
-/// come further, he sees it.
+/// The track of stages, which scrolls from the first one to the vault. A stage is created when it first comes into sight. When
+/// the player has come further, the track shows it.
 /// </summary>
 public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModuleBase, IBattlepassStagesViewHandler
 {
     private const float Pitch = 146;
     private const float LaneLength = 876;
 
-    /// <summary>From the start of the way to its groove, and from there to what fills it.</summary>
+    /// <summary>The distance from the start of the track to its groove, and from the groove's edge to what fills it.</summary>
     private const float GrooveStart = 24;
     private const float GrooveRim = 3;
 
@@ -31,15 +31,15 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     [FromView]
     private readonly Template _lane = null!;
 
-    /// <summary>Those that were in sight already.</summary>
+    /// <summary>The stages that were in sight already; null for the others.</summary>
     private BattlepassStageLayout?[] _stageLayouts = [];
 
-    /// <summary>Counts how often the server has told how things stand.</summary>
+    /// <summary>How often the server has told the player's progress.</summary>
     private int _telling;
 
     private BattlepassTextColorTypes? _textColors;
 
-    /// <summary>The first steps point at a stage, which has to stay in sight.</summary>
+    /// <summary>Whether the track can't be scrolled, because the first steps point at a stage.</summary>
     public bool isHeldStill
     {
         get;
@@ -100,7 +100,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
         ShowStages();
     }
 
-    /// <summary>The way is as long as there are stages, with the vault behind the last one.</summary>
+    /// <summary>Lays out the track for all stages, with the vault behind the last one.</summary>
     private void LayOut()
     {
         _stagesContainer.DestroyChildren();
@@ -111,7 +111,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
         _stagesScroll.Content.Width = end + vault;
         _vaultContainer.At(end, 0, _vaultContainer.Width, _vaultContainer.Height);
         _groove.Width = end + (vault > 0 ? GrooveEnd : 0) - GrooveStart;
-        // One more on each side is seen when the way is pulled beyond its end.
+        // One more piece on each side is seen when the track is pulled beyond its end.
         for (var x = -LaneLength; x < end + vault + LaneLength; x += LaneLength)
             _lane.Create(_lanes).At(x, 0, LaneLength, _lanes.Height);
     }
@@ -120,7 +120,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
     {
         if (Count == 0 || _stageLayouts.Length != Count)
             return;
-        // The light stays where it is.
+        // The light doesn't scroll with the track.
         _dusk.Offset = new(_stagesScroll.Offset, 0);
         var first = (int)(_stagesScroll.Offset / Pitch);
         var last = (int)((_stagesScroll.Offset + _stagesScroll.ViewLength) / Pitch);
@@ -130,7 +130,7 @@ public sealed partial class BattlepassStagesViewHandler : BattlepassLoungeModule
             else if (_stageLayouts[index] is { Node.Active: true } hidden)
             {
                 hidden.Node.Active = false;
-                // Whatever was moving there has ended.
+                // Any animation of the hidden stage has ended.
                 ShowState(hidden, index);
             }
     }

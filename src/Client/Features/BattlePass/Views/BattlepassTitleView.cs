@@ -2,10 +2,10 @@ using static Kestrune.Client.Features.BattlePass.BattlepassPlanTypes;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>The name of the pass; that of a feature bears the feature's.</summary>
+/// <summary>The title of the lounge; the pass of a feature bears the feature's name.</summary>
 public sealed class BattlepassTitleView : BattlepassLoungeModuleBase
 {
-    /// <summary>As the lobby calls the feature.</summary>
+    /// <summary>The key of the feature's name in the lobby; null for the main pass.</summary>
     private string? FeatureKey =>
         planType switch
         {

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>Says of a stage's prize why it can't be claimed, until the way is scrolled.</summary>
+/// <summary>Explains why a reward can't be claimed, until the track is scrolled.</summary>
 public sealed class BattlepassTooltipViewHandler : LoungeModule<BaseBattlepassController>, IBattlepassTooltip
 {
     private const float TOOLTIP_SHOW_DURATION = 2.5f;
 
-    /// <summary>From the edges of the lounge.</summary>
+    /// <summary>The least distance from the edges of the lounge.</summary>
     private const float Margin = 24;
 
-    /// <summary>Its tip lies on the card.</summary>
+    /// <summary>How far the tooltip's tip lies on the card.</summary>
     private const float Overlap = 8;
 
     [FromView]

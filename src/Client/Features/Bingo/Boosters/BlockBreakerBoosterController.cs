@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Melts the ice on a tile.</summary>
+/// <summary>The booster that melts the ice on a tile.</summary>
 public sealed class BlockBreakerBoosterController(BaseBingoController bingo) : BoosterControllerBase(bingo)
 {
     public override string type => GoodBingoBooster.NAME_BOOSTER_BLOCK_BREAKER;

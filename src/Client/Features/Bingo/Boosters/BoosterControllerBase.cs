@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A booster that the player aims at a tile.</summary>
+/// <summary>Base of the boosters that the player aims at a tile.</summary>
 public abstract class BoosterControllerBase(BaseBingoController controller)
 {
-    /// <summary>By which the inventory knows it.</summary>
+    /// <summary>The booster's name in the inventory.</summary>
     public abstract string type { get; }
 
     protected abstract IBoosterView? boosterView { get; }
@@ -16,21 +16,21 @@ public abstract class BoosterControllerBase(BaseBingoController controller)
 
     public abstract bool IsTileValid(int tierIndex, int tileIndex);
 
-    /// <summary>There is something to aim at.</summary>
+    /// <summary>Whether there is a tile for the booster.</summary>
     public virtual bool HasValidTiles() => true;
 
-    /// <summary>A valid tile was clicked while this one is chosen.</summary>
+    /// <summary>Called when the player has clicked on a valid tile, while this booster is chosen.</summary>
     public abstract IEnumerator OnTileClick(int tierIndex, int tileIndex);
 
     public void OnSelected() => boosterView?.Show();
 
-    /// <summary>It was put back.</summary>
+    /// <summary>Called when the player has put the booster back.</summary>
     public virtual void OnBackClick() => boosterView?.DisableView();
 
-    /// <summary>The server didn't take what was aimed at.</summary>
+    /// <summary>Called when the server has refused to use the booster.</summary>
     public virtual void OnRefused() { }
 
-    /// <summary>It was used: the rest of the lounge comes back.</summary>
+    /// <summary>Called when the booster was used: shows the whole lounge again, and how many are left.</summary>
     protected void End(int balance)
     {
         bingo.DisableBoosterSelection();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Marks any tile.</summary>
+/// <summary>The booster that marks any tile.</summary>
 public sealed class JokerBoosterController(BaseBingoController bingo) : BoosterControllerBase(bingo)
 {
     public override string type => GoodBingoBooster.NAME_BOOSTER_JOKER;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Links two tiles of a card, which are marked together from then on.</summary>
+/// <summary>The booster that links two tiles of a card, which are marked together from then on.</summary>
 public sealed class MagnetBoosterController(BaseBingoController bingo) : BoosterControllerBase(bingo)
 {
-    /// <summary>The tile that was chosen first.</summary>
+    /// <summary>The first of the two tiles; null until it is chosen.</summary>
     private (int Tier, int Tile)? _first;
 
     public override string type => GoodBingoBooster.NAME_BOOSTER_MAGNET;

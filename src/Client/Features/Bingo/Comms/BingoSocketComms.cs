@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The bingo's messages to the game's server.</summary>
+/// <summary>Sends the bingo's requests to the game's server.</summary>
 public sealed class BingoSocketComms : BaseSocketComms, IBingoCommunications
 {
     private readonly BaseBingoController _bingo;

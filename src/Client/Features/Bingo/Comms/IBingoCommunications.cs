@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// What the bingo asks, whoever answers: the game's server, one over HTTP, or nobody but the client itself. The answers go to
-/// the controller. A promise settles when that was done.
+/// The bingo's requests, which are answered by the game's server, by one over HTTP, or by the client itself. The answers go to
+/// the controller, and a promise is settled when they were handled.
 /// </summary>
 public interface IBingoCommunications
 {
@@ -10,7 +10,7 @@ public interface IBingoCommunications
 
     IPromise SendGetPlanProgressCommand();
 
-    /// <param name="amount">One ball, or more than one for a multiple draw.</param>
+    /// <param name="amount">How many balls to draw: one, or the number of a multiple draw.</param>
     IPromise SendDrawBallCommand(int amount);
 
     IPromise SendCollectTierCommand(int tierIndex);
@@ -23,10 +23,10 @@ public interface IBingoCommunications
 
     IPromise SendUseBlockBreakerCommand(int tierIndex, int tileIndex);
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Tells that the player has seen the first steps.</summary>
     void SendFtueEndCommand();
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgeUserPlan();
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Boosters are chosen by their buttons and aimed at tiles.</summary>
+/// <summary>How boosters are chosen by their buttons and aimed at tiles.</summary>
 public abstract partial class BaseBingoController
 {
     private static readonly SKColor[] Palette =
@@ -24,10 +24,10 @@ public abstract partial class BaseBingoController
 
     private BoosterControllerBase? _activeBooster;
 
-    /// <summary>In the order of their buttons.</summary>
+    /// <summary>The boosters in the order of their buttons.</summary>
     public IReadOnlyList<BoosterControllerBase> boosterControllers { get; }
 
-    /// <summary>Colours for pairs of magnets, in a new list each time.</summary>
+    /// <summary>The colours for pairs of linked tiles, in a new list each time.</summary>
     public List<SKColor> GetColorPalette() => [.. Palette];
 
     public List<BoosterButtonData> GetBoosterButtonsData() =>
@@ -39,7 +39,7 @@ public abstract partial class BaseBingoController
             )),
         ];
 
-    /// <summary>Chooses a booster, or puts it back.</summary>
+    /// <summary>Chooses a booster, or puts it back if it is chosen already.</summary>
     public void SetBoosterSelection(string boosterKey)
     {
         if (!isInteractable || isWaitingToCollect)
@@ -93,7 +93,7 @@ public abstract partial class BaseBingoController
     public void OnUseJokerBoosterMessageReceived(BingoUseJokerBoosterModel used) =>
         Use<JokerBoosterController>(booster => booster.OnBoosterUse(used));
 
-    /// <summary>Nothing came of it: the player can aim again.</summary>
+    /// <summary>Called when a booster couldn't be used: the player can aim again.</summary>
     private void RetryBooster()
     {
         if (_activeBooster == null)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Full cards are collected, and enough of them win the plan's prize.</summary>
+/// <summary>How full cards are collected, and enough of them win the plan's prize.</summary>
 public abstract partial class BaseBingoController
 {
     private const int EVENT_TIER_COLLECTED = 1290;
@@ -90,7 +90,7 @@ public abstract partial class BaseBingoController
         yield return LoadNewProgressRoutine();
     }
 
-    /// <summary>Other cards are laid out behind a cover.</summary>
+    /// <summary>Covers the lounge, and asks for other cards.</summary>
     private IEnumerator LoadNewProgressRoutine()
     {
         if (GetSubView<INavigationOverlay>() is { } overlay)

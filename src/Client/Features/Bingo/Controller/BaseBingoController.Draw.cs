@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The way from a draw to marked cards.</summary>
+/// <summary>How balls are drawn, and what they do to the cards.</summary>
 public abstract partial class BaseBingoController
 {
     private BingoDrawBallModel? _lastDrawBallModel;
     private int _nextCrateIndex;
 
-    /// <param name="ballsAmount">1, or that of a multiple draw.</param>
-    /// <param name="bingoItemCost">What it costs; the server knows it, too.</param>
+    /// <param name="ballsAmount">How many balls to draw: 1, or the number of a multiple draw.</param>
+    /// <param name="bingoItemCost">What the draw costs, in balls. The server checks it.</param>
     public void DrawBalls(int ballsAmount, int bingoItemCost)
     {
         if (!isInteractable || isWaitingToCollect)
@@ -28,7 +28,7 @@ public abstract partial class BaseBingoController
             Show("a draw", show => DrawRoutine(draw, show));
     }
 
-    /// <summary>Where the next crate goes that the bar pays: the crates of the last draw, one after the other.</summary>
+    /// <summary>The tile for the next crate that the bar pays. The last draw's crates are handed out one by one.</summary>
     public (int TierIndex, int TileIndex, QuillmarGoodsList? Goods) GetNextCrateTile()
     {
         var crates =
@@ -42,7 +42,7 @@ public abstract partial class BaseBingoController
     {
         if (draw.tierUpdates.Exists(IsKnown))
         {
-            // It has come twice, or the cards aren't what they should be.
+            // The answer has come twice, or the cards aren't in the expected state.
             HoldUntilAnswered("the cards", comms.SendGetPlanProgressCommand);
             yield break;
         }
@@ -83,7 +83,7 @@ public abstract partial class BaseBingoController
         baseFeature.StartRoutine(fade.FadeIn());
     }
 
-    /// <summary>A joker marks a tile as a ball does.</summary>
+    /// <summary>Shows what a joker does: it marks a tile as a ball does.</summary>
     internal IEnumerator ShowJoker(TierUpdateDataModel update)
     {
         yield return UpdateTier(update);

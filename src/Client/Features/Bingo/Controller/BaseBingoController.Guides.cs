@@ -3,31 +3,31 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>What is explained to the player, each thing once.</summary>
 public abstract partial class BaseBingoController
 {
-    /// <summary>Before the name of a guide, where it is kept that the player has seen it.</summary>
+    /// <summary>The first part of the keys under which it is kept which guides the player has seen.</summary>
     public const string FTUE_BOOSTER = "bingo ftue booster ";
     public const string FTUE_NAME_DUPLICATION = "duplicate";
     public const string FTUE_NAME_ICE_TILE = "iceTile";
     public const string FTUE_NAME_PLUS_ONE = "plusOne";
     public const string FTUE_NAME_BOMB_TILE = "bombTile";
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Called when the player has seen the first steps.</summary>
     public void EndFtue()
     {
-        // Listeners still hold back what the guide gives.
+        // Views that listen still hold back the balls that the first steps give.
         onMainFtueClose.Raise();
         if (progress != null)
             progress.completedFtue = true;
         comms.SendFtueEndCommand();
     }
 
-    /// <summary>Nobody has waited for it.</summary>
+    /// <summary>Does nothing, since nobody waits for this answer.</summary>
     public void OnFtueCompletedMessageReceived(bool isCompleted) { }
 
     public bool IsLocalFtueComplete(string key) => baseFeature.LoadKeyValue(key);
 
     public void SetLocalFTUEState(string key, bool isComplete) => baseFeature.SaveKeyValue(key, isComplete);
 
-    /// <returns>What has become of interest and was never explained; empty for nothing.</returns>
+    /// <returns>The name of something that the player meets for the first time, and that wasn't explained; or empty.</returns>
     public string GetBoosterFtue()
     {
         if (duplicationBarPoints > 0 && IsNew(FTUE_NAME_DUPLICATION))

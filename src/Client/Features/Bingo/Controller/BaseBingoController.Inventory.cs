@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Balls and boosters that the player has.</summary>
+/// <summary>The balls and boosters that the player has.</summary>
 public abstract partial class BaseBingoController
 {
     public virtual void UpdateBingoItems(int balance)
@@ -12,7 +12,7 @@ public abstract partial class BaseBingoController
         onBingoItemCountChanged.Raise();
     }
 
-    /// <summary>Something else has brought balls.</summary>
+    /// <summary>Adds balls that something else has brought.</summary>
     public virtual void AddBingoItems(int amount) => UpdateBingoItems(bingoItemsCount + amount);
 
     public virtual void UpdateBoosterInventory(Dictionary<string, int> inventory)

@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What answers have changed is shown one after the other, and what was won is counted once.</summary>
+/// <summary>How changes are shown one after the other, and what was won is counted once.</summary>
 public abstract partial class BaseBingoController
 {
-    /// <summary>What hit crates hold, and nobody has counted yet.</summary>
+    /// <summary>The goods of hit crates that aren't counted yet.</summary>
     private readonly List<QuillmarGoodsList> _hitCrates = [];
 
-    /// <summary>They run one after the other.</summary>
+    /// <summary>The running shows, of which each waits for the one before.</summary>
     private readonly List<Routine> _shows = [];
 
     private bool isShowing => _shows.Exists(show => !show.IsDone);
 
-    /// <summary>Whoever lets them fly from a hit crate counts them.</summary>
-    /// <returns>False when they are counted already.</returns>
+    /// <summary>Takes over the goods of a hit crate, which the caller then counts.</summary>
+    /// <returns>False when the goods are counted already.</returns>
     public bool TakeCrateGoods(QuillmarGoodsList goods) => _hitCrates.Remove(goods);
 
-    /// <summary>Shows what an answer has changed. The steps may free the lounge before their end.</summary>
+    /// <summary>Shows what an answer has changed, after the shows that still run. The steps may free the lounge early.</summary>
     private void Show(string reason, Func<LoungeHold, IEnumerator> steps)
     {
         _shows.RemoveAll(show => show.IsDone);
@@ -34,7 +34,7 @@ public abstract partial class BaseBingoController
         }
     }
 
-    /// <summary>Nobody will see the rest; what was won with it is counted.</summary>
+    /// <summary>Breaks all shows off, and counts what was won in them.</summary>
     private void EndShow()
     {
         _shows.ForEach(baseFeature.StopRoutine);

@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Pictures by their names in the skin.</summary>
+/// <summary>Finds the bingo's pictures, by their names in the skin.</summary>
 public abstract partial class BaseBingoController
 {
     private const string TileColors = "tileColor_";
 
     public virtual Sprite? GetBoosterSprite(string? boosterName) => GetSprite(GoodBingoBooster.NAME + boosterName);
 
-    /// <summary>What the bar pays.</summary>
+    /// <summary>The picture of the booster that the bar pays.</summary>
     public Sprite? GetCurrentBoosterSprite() => GetBoosterSprite(currentBarBooster);
 
     public Sprite? GetNextBoosterSprite() => GetBoosterSprite(nextBarBooster);
 
-    /// <summary>What the skin doesn't draw looks as it does everywhere.</summary>
+    /// <summary>The picture of goods: the skin's, or else the one that is used everywhere.</summary>
     public virtual Sprite? GetGoodsSprite(QuillmarGoodsList goods)
     {
         var key = goods.ResolveGoodsAssetKey();
@@ -22,7 +22,7 @@ public abstract partial class BaseBingoController
             : GetSprite(key);
     }
 
-    /// <summary>One of the colours in which balls are drawn.</summary>
+    /// <summary>The picture of a ball in one of its colours.</summary>
     public Sprite? GetCannonTileSprite(int index) => GetSprite($"{TileColors}{index}");
 
     public int GetCannonTileSpritesAmount() =>

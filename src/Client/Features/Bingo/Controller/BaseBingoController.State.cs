@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>How things stand. Without a plan, a progress or a card there is nothing: 0, an empty text or none.</summary>
+/// <summary>The state of the bingo. Without a plan, a progress or a card, values are 0, empty or null.</summary>
 public abstract partial class BaseBingoController
 {
     public string planState => progress?.planState ?? "";
 
     public virtual int gemBalance => progress?.gemsBalance ?? 0;
 
-    /// <summary>The player hasn't seen yet how it goes.</summary>
+    /// <summary>Whether the player hasn't seen the first steps.</summary>
     public bool hasNewPlanFtue => progress is { completedFtue: false };
 
     public int ftueAwardedBingoItems => progress?.ftueAwardedBingoItems ?? 0;
@@ -24,17 +24,17 @@ public abstract partial class BaseBingoController
 
     public int miniTierCount => progress?.miniTiers.Count ?? 0;
 
-    /// <summary>Cards that the plan's prize asks for.</summary>
+    /// <summary>How many cards have to be collected for the plan's prize.</summary>
     public int totalTiersRequired => activePlan?.totalTiersRequired ?? 0;
 
-    /// <summary>Cards that were collected.</summary>
+    /// <summary>How many cards were collected.</summary>
     public int currentNumberOfTiers => progress?.currentNumberOfTiers ?? 0;
 
     public int duplicationBarPoints => progress?.duplicationBarPoints ?? 0;
 
     public int duplicationBarThreshold => progress?.duplicationBarThreshold ?? 0;
 
-    /// <summary>0 for an empty bar, and 1 for a full one.</summary>
+    /// <summary>How full the bar is, from 0 to 1.</summary>
     public float duplicationBarProgression =>
         duplicationBarThreshold < 1 ? 0 : (float)duplicationBarPoints / duplicationBarThreshold;
 
@@ -44,12 +44,12 @@ public abstract partial class BaseBingoController
 
     public bool hasCompletedTiers => GetNextCompletedTierIndex() >= 0;
 
-    /// <summary>A draw can be paid.</summary>
+    /// <summary>1 while the player has enough balls for a draw, otherwise 0.</summary>
     public override int indicatorCount => singleBallCost > 0 && bingoItemsCount >= singleBallCost ? 1 : 0;
 
     public QuillmarGoodsList? GetPlanGoods() => activePlan?.planJackpot;
 
-    /// <returns>The first card that waits to be collected, or -1.</returns>
+    /// <returns>The number of the first card that waits to be collected, or -1.</returns>
     public int GetNextCompletedTierIndex() =>
         progress?.tiers.FindIndex(tier => tier.state == BingoTierModel.STATE_COMPLETE) ?? -1;
 
@@ -96,7 +96,7 @@ public abstract partial class BaseBingoController
 
     public QuillmarGoodsList? GetMiniTierGoods(int index) => GetBingoMiniTierModel(index)?.jackpot;
 
-    /// <summary>Which tiles of a card bombs have reached that went off.</summary>
+    /// <summary>The tiles of a card that exploded bombs have reached.</summary>
     public bool[]? GetBombPatterns(int tierIndex, IEnumerable<BombedTile> explodedBombs)
     {
         if (GetTier(tierIndex) is not { } tier)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The views of the open lounge that the controller leads. Without one its step is left out.</summary>
+/// <summary>The views of the open lounge that the controller uses. A view that is missing is left out.</summary>
 public abstract partial class BaseBingoController
 {
     public ICardGroupView? GetCardsGroupView() => GetSubView<ICardGroupView>();
@@ -18,7 +18,7 @@ public abstract partial class BaseBingoController
     public Component? GetBoosterButton(string boosterKey) =>
         GetSubView<IBoosterButtonGroupView>()?.GetBoosterButton(boosterKey);
 
-    /// <summary>Where boosters fly from, and to.</summary>
+    /// <summary>The place of a booster's button, in the scene.</summary>
     public SKPoint GetBoosterButtonWorldPosition(string boosterKey) =>
         GetSubView<IBoosterButtonGroupView>()?.GetBoosterSpriteWorldPosition(boosterKey) ?? SKPoint.Empty;
 
@@ -26,10 +26,10 @@ public abstract partial class BaseBingoController
 
     public void PreviousTiersPage() => GetCardsGroupView()?.PreviousPage();
 
-    /// <summary>Its time is over.</summary>
+    /// <summary>Removes a bomb from its tile, because its time is over.</summary>
     public void DisableBomb(int tierIndex, int tileIndex) => GetCardsGroupView()?.DisableBomb(tierIndex, tileIndex);
 
-    /// <summary>Only the cards are left, and what is excepted; behind them it gets dark.</summary>
+    /// <summary>Fades everything but the cards and some exceptions, and darkens what lies behind the cards.</summary>
     private void FadeOut(params (Node View, bool IsClickable)[] exceptions)
     {
         if (GetSubView<IUIFade>() is { } fade)

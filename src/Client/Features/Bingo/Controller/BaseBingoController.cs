@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
 /// The bingo: balls, won in games, mark numbers on several cards at once. A card with enough full lines is collected, and enough
-/// cards win the plan's prize. The server decides everything; here its answers are shown one after the other, and the model
+/// cards win the plan's prize. The server decides everything; its answers are shown one after the other here, and the model
 /// follows what was seen.
 /// </summary>
 public abstract partial class BaseBingoController : FeatureController<BingoPlanModel, BingoProgressModel>
@@ -25,36 +25,37 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public IBingoCommunications comms { get; set; } = null!;
 
-    /// <summary>The card that the plan still asked for was collected.</summary>
+    /// <summary>Raised when the last card that the plan asks for was collected.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();
 
-    /// <summary>The lounge has opened, and its views know the controller.</summary>
+    /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>The lounge is about to close.</summary>
+    /// <summary>Raised when the lounge is about to close.</summary>
     public Signal onClosePrompt { get; } = new();
 
     public Signal onMainFtueClose { get; } = new();
 
     public Signal onBoosterInventoryChanged { get; } = new();
 
-    /// <summary>All of a draw was seen.</summary>
+    /// <summary>Raised when everything that a draw has changed was shown.</summary>
     public Signal onDrawBallFinished { get; } = new();
 
     public Signal onBingoItemCountChanged { get; } = new();
 
-    /// <summary>Other cards were laid out, and can be seen.</summary>
+    /// <summary>Raised when other cards were laid out, and can be seen.</summary>
     public Signal onNewTierReached { get; } = new();
 
-    /// <summary>The card and the tile of a bomb that has gone off.</summary>
+    /// <summary>Raised when a bomb has gone off, with the numbers of its card and its tile.</summary>
     public Signal<(int TierIndex, int TileIndex)> onBombExplode { get; } = new();
 
     public Signal<bool> onWaitingToCollectChange { get; } = new();
 
     /// <summary>
-    /// A full card waits. Everything fades but the cards and what <see cref="IStaysWhileCollecting"/>, until it is collected.
+    /// Whether a full card waits to be collected. Meanwhile everything is faded but the cards and what <see
+    /// cref="IStaysWhileCollecting"/>.
     /// </summary>
     public bool isWaitingToCollect
     {
@@ -74,7 +75,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public override string ambientSound => BingoLounge.SOUND_AMBIENT;
 
-    // Only the messages of the server for others than it know of these places.
+    // The places for which the message service has offers. A host with a service of its own has other names for them.
     protected virtual string BANNER_FEATURE_BINGO_BOOSTER_FAN => "F1";
 
     protected virtual string BANNER_FEATURE_BINGO_BOOSTER_MAGNET => "F2";
@@ -97,7 +98,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         RetryBooster();
     }
 
-    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(BingoProgressModel received)
     {
         var isInterrupted = isShowing;
@@ -109,7 +110,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
             FadeIn();
     }
 
-    /// <summary>The lounge has opened.</summary>
+    /// <summary>Called when the lounge has opened.</summary>
     public void OnLoungeFinish()
     {
         (_activeBooster, _isWaitingToCollect) = (null, false);
@@ -117,7 +118,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         onLoungeLoadingFinish.Raise();
     }
 
-    /// <summary>A booster that was chosen is put back first.</summary>
+    /// <summary>Puts a chosen booster back, or goes one step back in the lounge.</summary>
     public override void OnBackClick()
     {
         if (_activeBooster != null && isInteractable)
@@ -132,7 +133,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         base.ExitFeature();
     }
 
-    /// <summary>A draw costs more balls than there are.</summary>
+    /// <summary>Offers balls, when a draw costs more than the player has.</summary>
     public void OpenBingoItemPurchasePopup()
     {
         if (!CanOffer())
@@ -142,7 +143,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         EndOffering();
     }
 
-    /// <summary>A booster was chosen of which there is none.</summary>
+    /// <summary>Offers a booster, when the player has chosen one without having any.</summary>
     public void OpenBingoBoosterPurchasePopup(int boosterId)
     {
         if (!CanOffer())
@@ -166,7 +167,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
 
     public void TriggerInsufficientGems() => TriggerExchangeGemsEvent(BgIMSConsts.TRIGGER_INSUFFICIENT_GEMS_EXCHANGE);
 
-    /// <summary>What is offered at a place of the lounge.</summary>
+    /// <summary>Opens the offer for a place of the lounge.</summary>
     protected abstract void ExecuteIMSActionByLocation(string location);
 
     protected abstract void TriggerExchangeGemsEvent(int triggerId);
@@ -182,7 +183,7 @@ public abstract partial class BaseBingoController : FeatureController<BingoPlanM
         base.OnLoungeLeft();
     }
 
-    /// <summary>The cards are there: one that waits is shown, and everything else steps back.</summary>
+    /// <summary>Shows a full card that waits to be collected, when the cards are laid out.</summary>
     private void ResumeLounge()
     {
         isWaitingToCollect = hasCompletedTiers;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The names by which the bingo knows its goods.</summary>
+/// <summary>The names of the bingo's goods.</summary>
 public static class BingoGoodsExtension
 {
     public const int BOOSTER_CRATE = 107;
@@ -22,7 +22,7 @@ public static class BingoGoodsExtension
 
     public static string ResolveBooster(this QuillmarGood good) => ResolveBooster(good.TypeCode, good.ID);
 
-    /// <returns>Nothing for goods of others.</returns>
+    /// <returns>The name of a booster; empty for other goods.</returns>
     public static string ResolveBooster(string typeCode, int id) =>
         Known.FirstOrDefault(known => (known.Code, known.Id) == (typeCode, id)).Key ?? "";
 
@@ -34,7 +34,7 @@ public static class BingoGoodsExtension
         return ("", 0);
     }
 
-    /// <summary>The picture of goods in the feature's skin.</summary>
+    /// <summary>The name of the goods' picture in the skin.</summary>
     public static string ResolveGoodsAssetKey(this QuillmarGoodsList goods) => goods.Goods[0].ResolveGoodsAssetKey();
 
     public static string ResolveGoodsAssetKey(this QuillmarGood good) =>

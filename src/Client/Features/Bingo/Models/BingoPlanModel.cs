@@ -1,29 +1,29 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A plan of the bingo: so many cards have to be collected for its prize.</summary>
+/// <summary>A plan of the bingo, with the number of cards that have to be collected for its prize.</summary>
 public sealed class BingoPlanModel : FeaturePlan<BingoProgressModel>
 {
     public int totalTiersRequired { get; set; }
 
-    /// <summary>Balls of a multiple draw.</summary>
+    /// <summary>How many balls a multiple draw has.</summary>
     public int multiBallAmount { get; set; }
 
     public QuillmarGoodsList planJackpot { get; set; } = new();
 
-    /// <summary>What the player has until his progress is known.</summary>
+    /// <summary>The player's balls, until the progress is known.</summary>
     public int bingoItemsBalance { get; set; }
 
     /// <inheritdoc cref="bingoItemsBalance"/>
     public int singleBallDrawCost { get; set; }
 }
 
-/// <summary>The player's cards, and all that helps to fill them.</summary>
+/// <summary>The player's progress: the cards, and all that helps to fill them.</summary>
 public sealed class BingoProgressModel
 {
-    /// <summary>All cards are collected, and the plan's prize waits.</summary>
+    /// <summary>All cards were collected, and the plan's prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The prize was paid; cards go on without end.</summary>
+    /// <summary>The prize was paid, and cards go on without end.</summary>
     public const string STATE_LOOP = "R";
 
     public string planState { get; set; } = "";
@@ -36,7 +36,7 @@ public sealed class BingoProgressModel
 
     public int multipleBallsDrawCost { get; set; }
 
-    /// <summary>Cards collected so far.</summary>
+    /// <summary>How many cards were collected.</summary>
     public int currentNumberOfTiers { get; set; }
 
     public List<BingoTierModel> tiers { get; set; } = [];
@@ -47,19 +47,19 @@ public sealed class BingoProgressModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>What the full bar pays.</summary>
+    /// <summary>The name of the booster that the full bar pays.</summary>
     public string? currentBarBooster { get; set; }
 
     public int currentBarBoosterQuantity { get; set; }
 
-    /// <summary>What it pays the time after.</summary>
+    /// <summary>The name of the booster that the bar pays next time.</summary>
     public string? nextBarBooster { get; set; }
 
     public Dictionary<string, int> boostersInventory { get; set; } = [];
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Whether the player has seen the first steps.</summary>
     public bool completedFtue { get; set; }
 
-    /// <summary>What he was given to begin with.</summary>
+    /// <summary>The balls that the player gets in the first steps.</summary>
     public int ftueAwardedBingoItems { get; set; }
 }

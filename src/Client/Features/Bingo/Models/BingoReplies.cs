@@ -1,20 +1,20 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What a draw has done.</summary>
+/// <summary>The answer to a draw: all that it has changed.</summary>
 public sealed class BingoDrawBallModel
 {
-    /// <summary>Once the draw is paid, and before crates give any.</summary>
+    /// <summary>The player's balls after the draw was paid, without those from crates.</summary>
     public int bingoItemsBalance { get; set; }
 
     public List<int> drawnBingoBalls { get; set; } = [];
 
-    /// <summary>One for each card, in their order.</summary>
+    /// <summary>The changes of each card, in the order of the cards.</summary>
     public List<TierUpdateDataModel> tierUpdates { get; set; } = [];
 
-    /// <summary>One for each small card.</summary>
+    /// <summary>The changes of each small card.</summary>
     public List<TierUpdateDataModel> miniTierUpdates { get; set; } = [];
 
-    /// <summary>Small cards that take the place of full ones.</summary>
+    /// <summary>The small cards that replace full ones, by their numbers.</summary>
     public Dictionary<int, BingoMiniTierModel> newMiniTiers { get; set; } = [];
 
     public int duplicationBarPointsEarned { get; set; }
@@ -23,18 +23,18 @@ public sealed class BingoDrawBallModel
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>What the bar pays from now on.</summary>
+    /// <summary>The name of the booster that the bar pays from now on.</summary>
     public string? currentDuplicationBooster { get; set; }
 
     public int currentDuplicationBoosterQuantity { get; set; }
 
     public string? nextDuplicationBooster { get; set; }
 
-    /// <summary>All that the player owns; none when the answer doesn't say.</summary>
+    /// <summary>All boosters of the player; null when the answer doesn't say.</summary>
     public Dictionary<string, int>? boostersInventory { get; set; }
 }
 
-/// <summary>What a draw or a joker has done to a card.</summary>
+/// <summary>The changes of a card after a draw or a joker.</summary>
 public sealed class TierUpdateDataModel
 {
     public string state { get; set; } = "";
@@ -47,18 +47,18 @@ public sealed class TierUpdateDataModel
 
     public List<int> randomDaubedTiles { get; set; } = [];
 
-    /// <summary>New ones.</summary>
+    /// <summary>The new bombs.</summary>
     public List<BombedTile> bombTiles { get; set; } = [];
 
     public List<BombedTile> explodedBombs { get; set; } = [];
 
-    /// <summary>New ones, in the order in which they are handed out.</summary>
+    /// <summary>The new crates by their tiles, in the order in which they are handed out.</summary>
     public OrderedDictionary<int, QuillmarGoodsList> crateTiles { get; set; } = [];
 
     public int currentBingos { get; set; }
 }
 
-/// <summary>A card or the plan was collected.</summary>
+/// <summary>The answer to the collection of a card or of the plan's prize.</summary>
 public sealed class BingoCollectionModel
 {
     public enum eCollectionType
@@ -69,23 +69,23 @@ public sealed class BingoCollectionModel
 
     public eCollectionType collectionType { get; set; }
 
-    /// <summary>-1 for the plan.</summary>
+    /// <summary>The number of the card; -1 for the plan.</summary>
     public int tierIndex { get; set; } = -1;
 
     public QuillmarGoodsList? goods { get; set; }
 }
 
-/// <param name="tileIndex">The tile that it hit.</param>
-/// <param name="tierUpdateData">What that has done.</param>
-/// <param name="balance">Jokers left.</param>
+/// <param name="tileIndex">The number of the tile that the joker has marked.</param>
+/// <param name="tierUpdateData">The changes of the card.</param>
+/// <param name="balance">How many jokers are left.</param>
 public sealed record BingoUseJokerBoosterModel(int tileIndex, TierUpdateDataModel tierUpdateData, int balance);
 
-/// <summary>Two tiles of a card are marked together from now on.</summary>
+/// <summary>The answer to the use of a magnet, which links two tiles of a card.</summary>
 public sealed record BingoUseMagnetBoosterModel(int tierIndex, int tileIndex_1, int tileIndex_2, int balance);
 
-/// <summary>The ice of a tile is gone.</summary>
+/// <summary>The answer to the use of the booster that melts a tile's ice.</summary>
 public sealed record BingoUseBlockBreakerBoosterModel(int tierIndex, int tileIndex, int balance);
 
-/// <summary>What a booster's button needs.</summary>
-/// <param name="template">Its view; none when the skin has none.</param>
+/// <summary>What a booster's button shows and does.</summary>
+/// <param name="template">The button's view; null when the skin has none.</param>
 public sealed record BoosterButtonData(string key, Template? template, Action onClick);

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A card. Everything about its tiles stands in lists as long as the card, row by row.</summary>
+/// <summary>A card. The lists have an entry for each tile, row by row.</summary>
 public sealed class BingoTierModel
 {
     public const string STATE_IN_PROGRESS = "I";
 
-    /// <summary>It waits to be collected.</summary>
+    /// <summary>The card is full, and waits to be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
     public const string STATE_COLLECTED = "A";
@@ -14,7 +14,7 @@ public sealed class BingoTierModel
 
     public string state { get; set; } = "";
 
-    /// <summary>Full lines.</summary>
+    /// <summary>How many lines are full.</summary>
     public int currentBingos { get; set; }
 
     public int requiredBingos { get; set; }
@@ -25,10 +25,10 @@ public sealed class BingoTierModel
 
     public bool[] starTiles { get; set; } = [];
 
-    /// <summary>Under ice, which has to go before the tile can be marked.</summary>
+    /// <summary>Whether each tile is under ice, which has to melt before the tile can be marked.</summary>
     public bool[] blockedTiles { get; set; } = [];
 
-    /// <summary>The tile that is marked together with this one, or <see cref="NO_MAGNET"/>.</summary>
+    /// <summary>For each tile the one that is marked together with it, or <see cref="NO_MAGNET"/>.</summary>
     public int[] magnetizedTiles { get; set; } = [];
 
     public QuillmarGoodsList?[] cratedTiles { get; set; } = [];
@@ -38,7 +38,7 @@ public sealed class BingoTierModel
     public QuillmarGoodsList? jackpot { get; set; }
 }
 
-/// <summary>A small card, which pays a booster.</summary>
+/// <summary>A small card, which pays a booster when it is full.</summary>
 public sealed class BingoMiniTierModel
 {
     public int[] numberedTiles { get; set; } = [];
@@ -50,18 +50,18 @@ public sealed class BingoMiniTierModel
     public Dictionary<string, int> boostersWon { get; set; } = [];
 }
 
-/// <summary>A bomb on a card. A ball that reaches it in time marks the whole pattern.</summary>
+/// <summary>A bomb on a card. A ball that hits it in time marks all tiles that it reaches.</summary>
 public sealed class BombedTile(int tile)
 {
-    /// <summary>Its own tile.</summary>
+    /// <summary>The number of the bomb's tile.</summary>
     public int index => tile;
 
-    /// <summary>Unix seconds until which it can go off.</summary>
+    /// <summary>Until when the bomb can go off, in Unix seconds.</summary>
     public long endDate { get; set; }
 
     public List<int> pattern { get; set; } = [];
 
-    /// <summary>Its kind, which has a picture.</summary>
+    /// <summary>The kind of bomb, which is also the number of its picture.</summary>
     public int id { get; set; }
 
     public int tierIndex { get; set; }

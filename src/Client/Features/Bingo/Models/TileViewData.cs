@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What a tile shows and does, on cards of either size.</summary>
+/// <summary>What a tile shows and does, on large or small cards.</summary>
 public interface ITileViewData
 {
     string GetTileNumber(BaseBingoController bingo, int tierIndex, int tileIndex);
@@ -24,7 +24,7 @@ public sealed class NormalTileData : ITileViewData
         bingo.GetTileGoods(tierIndex, tileIndex);
 }
 
-/// <summary>Small cards only count.</summary>
+/// <summary>The tile of a small card, which has only a number.</summary>
 public sealed class MiniTierTileData : ITileViewData
 {
     public string GetTileNumber(BaseBingoController bingo, int tierIndex, int tileIndex) =>

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A clock for each bomb that can still go off, on whichever card it lies.</summary>
+/// <summary>Shows a clock for each bomb that can still go off, whichever card it lies on.</summary>
 public sealed class BingoBombTimersView : BingoLoungeModuleBase
 {
-    /// <summary>Clocks in a row; with more of them all are smaller.</summary>
+    /// <summary>The number of clocks in a row. When there are more, all of them are smaller.</summary>
     private const int Columns = 2;
 
     private readonly Dictionary<(int TierIndex, int TileIndex), BombTimerView> _objects = [];
@@ -85,7 +85,7 @@ public sealed class BingoBombTimersView : BingoLoungeModuleBase
     }
 }
 
-/// <summary>How long a bomb can still go off.</summary>
+/// <summary>A clock that shows how long a bomb can still go off.</summary>
 public sealed class BombTimerView : Component
 {
     private const int _finalTickingDuration = 10;
@@ -105,16 +105,16 @@ public sealed class BombTimerView : Component
     private Action _onEnd = null!;
     private Routine? _timerTickSound;
 
-    /// <summary>Its last seconds run.</summary>
+    /// <summary>Whether the last seconds run.</summary>
     public bool isReadyToExplode { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;
 
     private IBaseFeature Services => _iBingo.baseFeature;
 
-    /// <param name="bomb">Must still be active.</param>
-    /// <param name="bingo">Has the bomb.</param>
-    /// <param name="onEnd">The clock has run out, and was seen to.</param>
+    /// <param name="bomb">The bomb, whose time must not be over.</param>
+    /// <param name="bingo">The controller to which the bomb belongs.</param>
+    /// <param name="onEnd">Called when the clock has run out, after its animation.</param>
     public void Init(BombedTile bomb, BaseBingoController bingo, Action onEnd)
     {
         (_bombedTile, _iBingo, _onEnd) = (bomb, bingo, onEnd);
@@ -124,7 +124,7 @@ public sealed class BombTimerView : Component
         _timer.StartTimer(bomb.endDate);
     }
 
-    /// <summary>It was reached in time.</summary>
+    /// <summary>Shows the clock of a bomb that was hit in time.</summary>
     public IEnumerator ExplodeBomb()
     {
         Stop();

@@ -53,7 +53,7 @@ public sealed class BingoBoosterButtonsGroupView : BingoLoungeModuleBase, IBoost
     }
 }
 
-/// <summary>A booster: how many there are of it, or a plus.</summary>
+/// <summary>The button of a booster: shows how many the player has, or a plus sign.</summary>
 public sealed class BingoBoosterButtonView : Component
 {
     [FromView]
@@ -88,7 +88,7 @@ public sealed class BingoBoosterButtonView : Component
 
     public void SetNormal() => Anim.Play("idle");
 
-    /// <summary>Won ones have arrived.</summary>
+    /// <summary>Called when won boosters have arrived: counts them on the button.</summary>
     public void OnDelivery(int addedAmount)
     {
         UpdateView(_lastCount + addedAmount);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Numbers that are on no card any more fill a bar, which pays boosters in turns.</summary>
+/// <summary>The bar that drawn numbers fill which no card needs. It pays boosters in turns.</summary>
 public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostProgressBar
 {
     private const float FILL_DURATION = 0.5f;
@@ -25,7 +25,7 @@ public sealed class BingoBoosterProgressBarView : BingoLoungeModuleBase, IBoostP
             yield return Pay(boosterKey, quantity);
         else
             Anim.Play("filled_partial");
-        // Also for the new turn, which begins with what was left over.
+        // A new bar begins with the points that were left over.
         if (passedThreshold || progress != _lastProgress)
             services.PlaySound("bingo_duplication_fill");
         yield return Fill(progress);

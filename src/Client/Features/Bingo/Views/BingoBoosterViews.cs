@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Says what a chosen booster does, and shows how it is used.</summary>
+/// <summary>Base of the views that explain a chosen booster and show how it is used.</summary>
 public abstract class BingoBoosterView : BingoLoungeModuleBase, IBoosterView
 {
     [FromView]
@@ -34,8 +34,8 @@ public abstract class BingoBoosterView : BingoLoungeModuleBase, IBoosterView
 
     protected override void OnPlanChanged() => DisableView();
 
-    /// <summary>Lets something fly from the booster's button.</summary>
-    /// <param name="speed">Units a second.</param>
+    /// <summary>Lets something fly from the booster's button to a place in the scene.</summary>
+    /// <param name="speed">The speed in units a second.</param>
     protected Tween Fly(Node thing, SKPoint to, float speed)
     {
         var from = controller.GetBoosterButtonWorldPosition(key);
@@ -44,13 +44,13 @@ public abstract class BingoBoosterView : BingoLoungeModuleBase, IBoosterView
     }
 }
 
-/// <summary>A fan flies to the ice and melts it.</summary>
+/// <summary>Shows a fan that flies to the ice and melts it.</summary>
 public sealed class BingoBlockBreakerBoosterView : BingoBoosterView, IBlockBreakerBoosterView
 {
     private const float _fanFlightSpeed = 900;
     private const float _delayAfterFanAnimationForTileBreak = 0.3f;
 
-    /// <summary>It stops beside the tile.</summary>
+    /// <summary>The place beside the tile where the fan stops.</summary>
     private static readonly SKPoint _deliveryOffset = new(46, -34);
 
     [FromView]
@@ -79,7 +79,7 @@ public sealed class BingoBlockBreakerBoosterView : BingoBoosterView, IBlockBreak
     }
 }
 
-/// <summary>A joker is thrown at the tile.</summary>
+/// <summary>Shows a joker that is thrown at the tile.</summary>
 public sealed class BingoJokerBoosterView : BingoBoosterView, IJokerBoosterView
 {
     private const float _arrowFlightSpeed = 1100;
@@ -107,7 +107,7 @@ public sealed class BingoJokerBoosterView : BingoBoosterView, IJokerBoosterView
     }
 }
 
-/// <summary>The tiles themselves show how they become a pair.</summary>
+/// <summary>Explains the magnet. The tiles themselves show how they are linked.</summary>
 public sealed class BingoMagnetBoosterView : BingoBoosterView, IMagnetBoosterView
 {
     protected override string key => GoodBingoBooster.NAME_BOOSTER_MAGNET;

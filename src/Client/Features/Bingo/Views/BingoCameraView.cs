@@ -1,4 +1,7 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Looks at the cards, which lie in a scene of their own: behind them it can get dark while the lounge stays bright.</summary>
+/// <summary>
+/// The camera for the cards, which lie in a scene of their own, so that it can get dark behind them while the lounge stays
+/// bright.
+/// </summary>
 public sealed class BingoCameraView : FeatureCameraView;

@@ -15,7 +15,7 @@ public sealed class BingoCannonTileView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>None is shown below 1.</summary>
+    /// <summary>Shows the number of a ball; none below 1.</summary>
     public void SetNumber(int number)
     {
         _ballNumber.Text = number.ToString(CultureInfo.InvariantCulture);
@@ -32,8 +32,8 @@ public sealed class BingoCannonTileView : Component
 }
 
 /// <summary>
-/// A cannon that fires what was drawn into the trough before it. There everything stays until the next draw, so that the player can
-/// look again for the numbers.
+/// A cannon that fires the drawn balls into the trough before it. They stay there until the next draw, so that the player can
+/// look at the numbers again.
 /// </summary>
 public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBallsView
 {
@@ -47,7 +47,7 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
     private const float _afterCannonExitDelay = 0.3f;
     private const float _ballFlightDuration = 0.36f;
 
-    /// <summary>How high balls fly over those that lie there already.</summary>
+    /// <summary>How high balls fly over those that lie in the trough.</summary>
     private const float Arc = 84;
 
     private readonly Pool<BingoCannonTileView> _ballPool;
@@ -63,7 +63,7 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
     [FromView]
     private readonly Animator _cannonAnim = null!;
 
-    /// <summary>The last draw's balls are used again.</summary>
+    /// <summary>Reuses the balls of the last draw.</summary>
     public BingoCannonMachine() =>
         _ballPool = new(
             () => _tile.Create<BingoCannonTileView>(_tilesContainer),
@@ -71,7 +71,7 @@ public sealed class BingoCannonMachine : BingoLoungeModuleBase, IBingoDrawnBalls
             onDespawned: ball => ball.Node.Active = false
         );
 
-    /// <summary>From one ball to the next, where there is room for it.</summary>
+    /// <summary>The distance from one ball to the next, if there is room for it.</summary>
     public float spacing { get; set; } = 61;
 
     public IEnumerator ShowBallsDrawn(IReadOnlyList<int> balls, IReadOnlyList<int> bombs)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Turns the pages of the cards: by arrows, or by swiping over them.</summary>
+/// <summary>Turns the pages of the cards, by arrows or by swipes.</summary>
 public sealed class BingoCardPageSwiper : BaseFeatureSwipeArea, ILoungeModuleReceiver<BaseBingoController>
 {
     private const int CardsWithoutPages = 2;
@@ -31,7 +31,7 @@ public sealed class BingoCardPageSwiper : BaseFeatureSwipeArea, ILoungeModuleRec
             OnPreviousPageClick();
     }
 
-    /// <summary>The cards don't follow the pointer.</summary>
+    /// <summary>Does nothing, since the cards don't follow the pointer.</summary>
     protected override void DragPage(float totalChange) { }
 
     private void UpdateView() => _arrows.Active = _iBingo.tierCount > CardsWithoutPages;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A full card turns to gold, tile after tile.</summary>
+/// <summary>How a full card turns to gold, tile after tile.</summary>
 public sealed partial class BingoCardView
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     private const float _particleSpeed = 900;
     private const float _delayBetweenNeighborTileExplosion = 0.05f;
     private const float _delayBetweenParticleExit = 0.3f;
@@ -17,7 +17,7 @@ public sealed partial class BingoCardView
     [FromView]
     private readonly Node _particles = null!;
 
-    /// <summary>The card is full: it turns to gold.</summary>
+    /// <summary>Turns the full card to gold.</summary>
     public IEnumerator SetAsReadyToCollect()
     {
         baseFeature.PlaySound("bingo_elevator_complete");
@@ -35,7 +35,10 @@ public sealed partial class BingoCardView
         yield return Wait.Seconds(_delayAfterFinalParticle);
     }
 
-    /// <summary>Any tile with those around it, then any of the rest, until none is left.</summary>
+    /// <summary>
+    /// The tiles in groups that burst together: a random one with its neighbours, then another one of the rest, until none is
+    /// left.
+    /// </summary>
     private List<List<int>> BlastGroups()
     {
         var (columns, rows) = (_cardGridLayout.columns, _cardGridLayout.rows);

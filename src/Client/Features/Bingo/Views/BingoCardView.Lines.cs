@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Full rows, columns and diagonals.</summary>
+/// <summary>The full rows, columns and diagonals of a card.</summary>
 public sealed partial class BingoCardView
 {
     private const string BINGO_ROW_PREFIX = "Row:";
@@ -12,13 +12,13 @@ public sealed partial class BingoCardView
     private const float _waitBetweenTileMarkBingo = 0.1f;
     private const float _waitAtBingoMarkEnd = 0.1f;
 
-    /// <summary>The lines by their names, in the order in which they are shown.</summary>
+    /// <summary>The tiles of each line by its name, in the order in which lines are shown.</summary>
     private readonly OrderedDictionary<string, int[]> _bingoIndexesMap = [];
 
-    /// <summary>Those that were shown.</summary>
+    /// <summary>The names of the full lines that were shown.</summary>
     private readonly List<string> _markedBingos = [];
 
-    /// <summary>Shows the lines that the model has more than before.</summary>
+    /// <summary>Shows the lines that are newly full.</summary>
     public IEnumerator UpdateNewBingoes()
     {
         var found = UpdateBingos(_markedBingos);
@@ -29,8 +29,8 @@ public sealed partial class BingoCardView
         yield return _requiredBingoView.UpdateView();
     }
 
-    /// <summary>Adds the full lines that a list doesn't have yet.</summary>
-    /// <returns>Those that it lacked.</returns>
+    /// <summary>Adds the full lines to a list of names that lacks them.</summary>
+    /// <returns>The names that were added.</returns>
     public List<string> UpdateBingos(List<string> known)
     {
         var marked = _iBingo.GetMarkedTiles(_tierIndex)!;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Pairs of tiles, each in its colour.</summary>
+/// <summary>The pairs of linked tiles, each in its colour.</summary>
 public sealed partial class BingoCardView
 {
     private const float _magnetPulseDelay_min = 6;
@@ -14,7 +14,7 @@ public sealed partial class BingoCardView
 
     private int _lastMagnetIndex;
 
-    /// <summary>Two tiles are a pair from now on, and wear its colour.</summary>
+    /// <summary>Links two tiles and gives them a colour.</summary>
     public IEnumerator MagnetizeTiles(int tileIndex_1, int tileIndex_2)
     {
         var (one, other) = (_tiles[tileIndex_1], _tiles[tileIndex_2]);
@@ -28,8 +28,8 @@ public sealed partial class BingoCardView
     protected override void OnEnable() => Run(MagnetPulseTicker());
 
     /// <summary>
-    /// The next colour for a pair, the same ones when a card is shown again. None comes twice before all were there. Two cards side
-    /// by side begin at different ends, so that no pair looks like one of the other card.
+    /// The next colour for a pair. A card gets the same ones when it is shown again, and none comes twice before all were used.
+    /// Two cards side by side begin at different ends, so that their pairs look different.
     /// </summary>
     private SKColor GetColor()
     {
@@ -57,7 +57,7 @@ public sealed partial class BingoCardView
         }
     }
 
-    /// <summary>One pair after the other reminds the player that it is one.</summary>
+    /// <summary>Lets one pair after the other pulse, to remind the player that its tiles are linked.</summary>
     private void PulseMagnets()
     {
         var partners = _iBingo.GetMagnetTiles(_tierIndex) ?? [];

@@ -4,16 +4,16 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// A card: its tiles, its prize, and the dial of its full lines. It shows what the model says, and what changes in it, in the
-/// order in which the controller asks for it.
+/// A card: its tiles, its prize, and the dial of its full lines. It shows the model, and each change when the controller asks for
+/// it.
 /// </summary>
 public sealed partial class BingoCardView : MovingView, IProgressRequester
 {
-    /// <summary>As long as a magnet takes, and the checker after it.</summary>
+    /// <summary>The seconds that a magnet's animation takes, with the mark after it.</summary>
     private const float _waitDurationAfterMarkingTiles = 0.7f;
     private const float WaitForBomb = 1;
 
-    /// <summary>Until what a crate held doesn't fly over the numbers any more.</summary>
+    /// <summary>The seconds after which a crate's goods don't fly over the numbers any more.</summary>
     private const float WaitForCrate = 1.3f;
 
     private readonly List<BingoTileView> _tiles = [];
@@ -43,7 +43,7 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
 
     protected override IBaseFeature services => baseFeature;
 
-    /// <summary>Where the star of a collected card begins to fly.</summary>
+    /// <summary>The place in the scene from which the star of a collected card flies.</summary>
     public SKPoint CardTierOrigin => _cardTierOrigin.WorldCenter;
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -61,7 +61,7 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
         ShowState(bingo.GetTierState(tierIndex));
     }
 
-    /// <summary>Marks, melts and bursts; the model is still as it was before.</summary>
+    /// <summary>Shows marks, melted ice and bombs, before they are stored in the model.</summary>
     public IEnumerator MarkCard(TierUpdateDataModel update)
     {
         int[] changed = [.. update.daubedTiles.Concat(update.meltedTiles).Distinct().Order()];
@@ -115,7 +115,7 @@ public sealed partial class BingoCardView : MovingView, IProgressRequester
 
     public void PlayReadyForSelection(int tileIndex) => _tiles[tileIndex].SetAsReadyForSelection();
 
-    /// <summary>Shows where the chosen booster can be used.</summary>
+    /// <summary>Shows on which tiles the chosen booster can be used.</summary>
     public void SetBoosterSelectionState()
     {
         foreach (var (index, tile) in _tiles.Index())

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>A card is full: it comes up to the player, all golden, with its prize. Of several each has its turn.</summary>
+/// <summary>Shows a full card in gold with its prize, until it is collected. Several cards come one by one.</summary>
 public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
 {
     [FromView]
@@ -10,7 +10,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
 
     private int _tierIndex;
 
-    /// <summary>The stars that the plan's prize asks for, with that of this card.</summary>
+    /// <summary>The collected cards with this one, and how many the plan asks for.</summary>
     protected override string nearer => Steps(controller.currentNumberOfTiers + 1, controller.totalTiersRequired);
 
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
@@ -28,7 +28,7 @@ public sealed class BingoCardWonView : LoungeNotice<BaseBingoController>
         Listen(controller.onWaitingToCollectChange, _ => ShowNext());
         Listen(controller.onInteractableChange, _ => ShowNext());
         Listen(controller.onLoungeReady, ShowNext);
-        // Other cards are laid out.
+        // Other cards were laid out.
         Listen(controller.onPlanChanged, Hide);
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Draws balls, or offers some when there are too few.</summary>
+/// <summary>Base of the buttons that draw balls, or offer some when the player has too few.</summary>
 public abstract class BingoDrawBallButtonView : BingoLoungeModuleBase
 {
     [FromView]

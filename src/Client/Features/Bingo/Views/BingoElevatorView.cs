@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The dial of a card: its needle goes from left to right as lines fill.</summary>
+/// <summary>The dial of a card, whose needle goes from left to right as lines are filled.</summary>
 public sealed class BingoElevatorView : Component
 {
     private const float _startAngle = 90;
@@ -37,7 +37,7 @@ public sealed class BingoElevatorView : Component
         Show(progress.progression);
     }
 
-    /// <summary>Goes to where the lines stand now.</summary>
+    /// <summary>Moves the needle to the present number of full lines.</summary>
     public IEnumerator UpdateView()
     {
         if (_progress.balance == _previousBalance)
@@ -55,7 +55,7 @@ public sealed class BingoElevatorView : Component
             .Number(_shown, _progress.progression, _dialRotateDuration, value => Show((float)value), Ease.OutBack);
     }
 
-    /// <summary>Marks part the half circle into as many parts as lines are asked for.</summary>
+    /// <summary>Creates the marks that divide the dial by the lines that the card needs.</summary>
     private void BuildScale()
     {
         _scaleMarks.DestroyChildren();
@@ -70,6 +70,8 @@ public sealed class BingoElevatorView : Component
         _elevatorFill.Painter = new DialPainter { Value = Math.Clamp(value, 0, 1) };
     }
 
-    /// <summary>Angles are counted against the clock, nodes turn with it.</summary>
+    /// <summary>
+    /// The rotation of the needle for a value from 0 to 1. The angles are counted anticlockwise, and nodes turn clockwise.
+    /// </summary>
     private static float RotationAt(float value) => -(_startAngle + (_endAngle - _startAngle) * value);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The dark behind the cards. A click on it does what it was told.</summary>
+/// <summary>The darkness behind the cards, which can be clicked.</summary>
 public sealed class BingoExternalDarkView : Component, IBingoExternalDarkenView
 {
     private const float _defaultFadeOutTime = 0.4f;
@@ -11,7 +11,7 @@ public sealed class BingoExternalDarkView : Component, IBingoExternalDarkenView
 
     private Tween? _tween;
 
-    /// <summary>It hears nothing before it is dark: the second half of a double click isn't meant for it.</summary>
+    /// <summary>Sets what a click does. It counts only in full darkness, which leaves out the end of a double click.</summary>
     public void Init(Action onClick) =>
         _colliderBtn.SetListener(() =>
         {

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Greets who enters a plan for the first time, and gives him his first balls.</summary>
+/// <summary>Greets a player who enters a plan for the first time, and gives the first balls.</summary>
 public sealed class BingoFtueView : BingoLoungeModuleBase, ILoungeGuide
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.3f;
@@ -49,7 +49,7 @@ public sealed class BingoFtueView : BingoLoungeModuleBase, ILoungeGuide
     }
 }
 
-/// <summary>A hand that points at the button which draws.</summary>
+/// <summary>A hand that points at the button that draws balls.</summary>
 public sealed class BingoFtueHand : BingoLoungeModuleBase, IFtueHand
 {
     [FromView]
@@ -66,7 +66,7 @@ public sealed class BingoFtueHand : BingoLoungeModuleBase, IFtueHand
     protected override void OnSetModel() => Listen(controller.onMainFtueClose, Enable);
 }
 
-/// <summary>Explains what has just become of interest, each thing once.</summary>
+/// <summary>Explains something that the player meets for the first time.</summary>
 public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
 {
     [FromView]
@@ -85,19 +85,19 @@ public sealed class BingoBoosterFTUEView : BingoLoungeModuleBase
         DisableAll();
     }
 
-    /// <returns>False when there is nothing to say of it.</returns>
+    /// <returns>False when there is no explanation for it.</returns>
     public bool EnableFtueContainer(string name)
     {
         if (_ftueContainers.Child(name) is not { } step)
             return false;
-        // Another one may still be open when the lounge is laid out anew.
+        // Another explanation may still be open when the lounge is laid out anew.
         DisableAll();
         _container.Active = step.Active = true;
         var explained =
             name == BaseBingoController.FTUE_NAME_DUPLICATION
                 ? controller.GetDuplicationBar()
                 : controller.GetBoosterButton(name)?.Node;
-        // A click on what is explained shows that it was understood.
+        // A click on what is explained closes the explanation, too.
         if (explained != null)
             _lower = explained.PullUIForFtueAndRegisterBtnAction(explained.Find<Button>(), () => CloseFtue(name));
         return true;

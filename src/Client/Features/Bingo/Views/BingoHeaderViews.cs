@@ -3,19 +3,19 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The way out stays, whatever is shown.</summary>
+/// <summary>The button that closes the lounge, which stays whatever is shown.</summary>
 public sealed class BingoCloseButtonView : Component, IStaysWhileCollecting
 {
     public bool isClickable => true;
 }
 
-/// <summary>Explains the bingo.</summary>
+/// <summary>The button that explains the bingo.</summary>
 public sealed class BingoInfoButton : BingoLoungeModuleBase
 {
     protected override void OnSetModel() => Node.Find<Button>()!.OnClick.Add(controller.OpenInfo);
 }
 
-/// <summary>How many gems the player has.</summary>
+/// <summary>Shows how many gems the player has.</summary>
 public sealed class BingoGemBalanceView : BingoLoungeModuleBase
 {
     [FromView]
@@ -30,19 +30,19 @@ public sealed class BingoGemBalanceView : BingoLoungeModuleBase
     private void UpdateView() => _gemsAmount.Text = Currency.Short(controller.gemBalance);
 }
 
-/// <summary>Offers gems.</summary>
+/// <summary>The button that offers gems.</summary>
 public sealed class BingoBuyGemsButton : BingoLoungeModuleBase
 {
     protected override void OnSetModel() => Node.Find<Button>()!.OnClick.Add(controller.TriggerInsufficientGems);
 }
 
-/// <summary>Offers balls.</summary>
+/// <summary>The button that offers balls.</summary>
 public sealed class BingoBuyItemsButton : BingoLoungeModuleBase
 {
     protected override void OnSetModel() => Node.Find<Button>()!.OnClick.Add(controller.OpenBingoItemPurchasePopup);
 }
 
-/// <summary>How many balls the player has. What the guide gives is counted when the guide is over.</summary>
+/// <summary>Shows how many balls the player has. Those from the first steps are added when these are over.</summary>
 public sealed class BingoItemsAmountIndicatorView : BingoLoungeModuleBase
 {
     private const float CountTime = 1;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The lounge of the bingo. The controller leads its parts; it leaves when the plan ends.</summary>
+/// <summary>The lounge of the bingo. It closes by itself when the plan ends.</summary>
 public sealed class BingoLounge : BaseLounge<BaseBingoController>
 {
     public const string SOUND_AMBIENT = "bingo_ambient";
@@ -22,13 +22,13 @@ public sealed class BingoLounge : BaseLounge<BaseBingoController>
     }
 }
 
-/// <summary>Says how long the bingo still runs. The lounge leaves by itself.</summary>
+/// <summary>Shows how long the bingo still runs. At its end the lounge closes by itself.</summary>
 public sealed class BingoTimeView : LoungeTimerView
 {
     protected override bool endsWithPlan => false;
 }
 
-/// <summary>A part of the lounge that shows how a plan and its cards stand.</summary>
+/// <summary>Base of the lounge's parts, which show the plan and its cards.</summary>
 public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 {
     protected sealed override void OnModel()
@@ -39,10 +39,10 @@ public abstract class BingoLoungeModuleBase : LoungeModule<BaseBingoController>
 
     protected abstract void OnSetModel();
 
-    /// <summary>Another plan runs, or other cards were laid out.</summary>
+    /// <summary>Called when another plan runs, or other cards were laid out.</summary>
     protected virtual void OnPlanChanged() { }
 
-    /// <summary>Makes room at once for what takes their place.</summary>
+    /// <summary>Removes all children, and at once from the layout.</summary>
     internal static void RemoveAll(Node container)
     {
         foreach (var child in container.Children.ToArray())

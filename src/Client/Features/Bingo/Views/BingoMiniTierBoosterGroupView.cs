@@ -8,7 +8,7 @@ public sealed class BingoMiniTierBoosterGroupView : BingoLoungeModuleBase, IMini
 {
     private readonly List<BingoMiniTierBoosterView> _miniTiers = [];
 
-    /// <summary>There are as many as there are places.</summary>
+    /// <summary>The places for the small cards, one for each.</summary>
     [FromView]
     private readonly Node _miniTiersParents = null!;
 
@@ -48,7 +48,7 @@ public sealed class BingoMiniTierBoosterGroupView : BingoLoungeModuleBase, IMini
     }
 }
 
-/// <summary>A small card with wings. When it is full it flies away and leaves a booster.</summary>
+/// <summary>A small card with wings. When it is full, it flies away and leaves a booster.</summary>
 public sealed class BingoMiniTierBoosterView : BaseEnterExitAnimatedView
 {
     private const float _waitDurationAfterMarkingTiles = 0.5f;
@@ -87,7 +87,7 @@ public sealed class BingoMiniTierBoosterView : BaseEnterExitAnimatedView
         return TryPlayExitAnimationCoro();
     }
 
-    /// <summary>The model doesn't have these marks yet.</summary>
+    /// <summary>Shows marks that aren't stored in the model yet.</summary>
     public IEnumerator MarkCard(List<int> tiles)
     {
         var marked = _iBingo.GetBingoMiniTierModel(_index)?.markedTiles ?? [];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Covers the lounge while other cards are laid out. The curtain beside it rises by itself, with them or without.</summary>
+/// <summary>Covers the lounge while other cards are laid out. The curtain rises by itself, even if they don't come.</summary>
 public sealed class BingoNavigationOverlay : BingoLoungeModuleBase, INavigationOverlay
 {
     private TransitionScreenView Curtain => Node.Get<TransitionScreenView>()!;

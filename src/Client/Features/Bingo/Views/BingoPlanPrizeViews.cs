@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What the plan pays, or that it is won.</summary>
+/// <summary>Shows the plan's prize, or that it was won.</summary>
 public sealed class BingoPlanPrizeView : BingoLoungeModuleBase, IStaysWhileCollecting
 {
     [FromView]
@@ -30,7 +30,7 @@ public sealed class BingoPlanPrizeView : BingoLoungeModuleBase, IStaysWhileColle
     }
 }
 
-/// <summary>All cards of the plan are collected: its prize.</summary>
+/// <summary>Shows the plan's prize when all cards are collected, until the player takes it.</summary>
 public sealed class BingoPlanCollectionView : PrizeNotice<BaseBingoController>, IPlanCollector
 {
     protected override bool isWaiting => controller.planState == BingoProgressModel.STATE_COMPLETE;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The cards that the plan's prize asks for: a star for each one that was collected.</summary>
+/// <summary>The row of stars for the cards that the plan asks for, one of them lit for each collected card.</summary>
 public sealed class BingoRequiredTiersView : BingoLoungeModuleBase, ITierProgress
 {
     private const float _moveDuration = 0.8f;
@@ -21,7 +21,7 @@ public sealed class BingoRequiredTiersView : BingoLoungeModuleBase, ITierProgres
 
     private int Current => Math.Min(controller.currentNumberOfTiers, Threshold);
 
-    /// <summary>A star flies from the collected card to the next free place.</summary>
+    /// <summary>Lets a star fly from the collected card to the next free place.</summary>
     public IEnumerator Progress(SKPoint origin)
     {
         if (_lastCurrent < _container.Children.Count)
@@ -52,7 +52,7 @@ public sealed class BingoRequiredTiersView : BingoLoungeModuleBase, ITierProgres
         _lastCurrent = Current;
     }
 
-    /// <summary>Only those that are new, one after the other.</summary>
+    /// <summary>Lights the new stars one after the other.</summary>
     private IEnumerator LightUp()
     {
         while (_lastCurrent < Math.Min(Current, _container.Children.Count))

@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What reaches the square: a ball, a magnet or a bomb that marks it, or only takes its ice away.</summary>
+/// <summary>What can hit a tile: a ball, a magnet or a bomb that marks it, or only melts its ice.</summary>
 public sealed partial class BingoTileView
 {
     public enum eTileFinalState
     {
         Marked = 0,
 
-        /// <summary>Only its ice is gone.</summary>
+        /// <summary>Only the tile's ice has melted.</summary>
         Unblocked = 1,
     }
 
-    /// <summary>What has reached it.</summary>
+    /// <summary>What has hit the tile.</summary>
     public enum eTileHitType
     {
         Normal = 0,
@@ -30,14 +30,14 @@ public sealed partial class BingoTileView
     public void MarkTile(eTileFinalState finalState, eTileHitType hitType) =>
         Move(MarkTileRoutine(finalState, hitType));
 
-    /// <summary>Ends when the fan has melted it.</summary>
+    /// <summary>Melts the tile's ice, and ends when it is gone.</summary>
     public IEnumerator MeltIce()
     {
         yield return _iceAnim.PlaySingleState("ice_melt");
         SetIce(false);
     }
 
-    /// <summary>A magnet lands on it.</summary>
+    /// <summary>Lets a magnet land on the tile.</summary>
     public IEnumerator Magnetize(SKColor color)
     {
         SetActive(_magnetAnim, true);
@@ -59,7 +59,7 @@ public sealed partial class BingoTileView
 
     private IEnumerator MarkTileRoutine(eTileFinalState finalState, eTileHitType hitType)
     {
-        // The model forgets them while this is shown.
+        // The model forgets the goods while this is shown.
         var goods =
             finalState == eTileFinalState.Marked ? _tileData.TryGetTileGoods(_iBingo, _tierIndex, _tileIndex) : null;
         if (hitType == eTileHitType.BombPattern)

@@ -4,18 +4,18 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Bingo;
 
 /// <summary>
-/// A square of a card with its number, and all that can lie on it. It knows nothing of the game: cards and boosters tell it what
-/// to show. How that looks is said by the states of its view.
+/// A tile of a card with its number, and all that can lie on it. Cards and boosters tell it what to show, and the states of its
+/// view say how that looks.
 /// </summary>
 public sealed partial class BingoTileView : MovingView
 {
-    /// <summary>The layer of what passes over a tile: being chosen, and the blast of a full card.</summary>
+    /// <summary>The animation layer for what passes over a tile: being chosen, and the blast of a full card.</summary>
     private const int Passing = 1;
 
-    /// <summary>The layer of the number's own look.</summary>
+    /// <summary>The animation layer for the look of the number.</summary>
     private const int Number = 2;
 
-    /// <summary>The ivory of the tile softens the loud colours of pairs.</summary>
+    /// <summary>The opacity of a pair's ring, which softens its colour.</summary>
     private const byte MagnetAlpha = 165;
 
     private const float _waitBeforeRemovingStar = 0.5f;
@@ -66,7 +66,7 @@ public sealed partial class BingoTileView : MovingView
         _choice.Painter = new TileRingPainter(Tone.Mint) { Glow = 10 };
         _numberText.Text = tileData.GetTileNumber(bingo, tierIndex, tileIndex);
         _colliderBtn.SetListener(OnClick);
-        // A page may be turned before a bomb has landed.
+        // The page may be turned before a bomb has landed.
         _bombAnim.KeepsState = true;
     }
 
@@ -77,7 +77,7 @@ public sealed partial class BingoTileView : MovingView
         ShowNumber();
     }
 
-    /// <summary>It belongs to a line that has been full for long.</summary>
+    /// <summary>Shows the tile as a part of a line that was already full.</summary>
     public void SetInLine()
     {
         _isInLine = true;
@@ -87,7 +87,7 @@ public sealed partial class BingoTileView : MovingView
 
     public void SetCrateGoods(QuillmarGoodsList goods) => ShowGoods(goods, "goods_idle");
 
-    /// <summary>The same for goods that have just landed.</summary>
+    /// <summary>Shows goods that have just landed on the tile.</summary>
     public void SetNewCrateGoods(QuillmarGoodsList goods) => ShowGoods(goods, "goods_enter");
 
     public void SetMagnet(bool isMagnet, SKColor color)
@@ -99,7 +99,7 @@ public sealed partial class BingoTileView : MovingView
         SetMagnetColor(color);
     }
 
-    /// <summary>Both tiles of a pair have the same.</summary>
+    /// <summary>Sets the colour that both tiles of a pair have.</summary>
     public void SetMagnetColor(SKColor color) =>
         _magnetsGlow.Painter = new TileRingPainter(color.WithAlpha(MagnetAlpha));
 
@@ -130,17 +130,17 @@ public sealed partial class BingoTileView : MovingView
 
     public void RemoveHighlight() => SetAsSelectionIdle();
 
-    /// <summary>Trembles before a full card bursts.</summary>
+    /// <summary>Lets the tile tremble before a full card bursts.</summary>
     public IEnumerator Shake() => Anim.PlaySingleState("tile_charge", Passing);
 
     public void StartBlastAnimation() => Blast(from: 0);
 
-    /// <summary>It has burst long ago.</summary>
+    /// <summary>Shows the tile as one that has already burst.</summary>
     public void SetBlasted() => Blast(from: 1);
 
     public void DoMagentPulse() => _magnetAnim.Play("magnet_check");
 
-    /// <summary>Its line is full. A star pays when that happens for the first time.</summary>
+    /// <summary>Shows that the tile's line is full. The first time, a star on it pays.</summary>
     public void StartBingoAnimation()
     {
         _isInLine = true;
@@ -186,7 +186,7 @@ public sealed partial class BingoTileView : MovingView
         ShowNumber();
     }
 
-    /// <summary>It makes room for what lies in the corner, and can be read on whatever is below it.</summary>
+    /// <summary>Makes the number give room to things in the tile's corner, and readable on whatever lies below it.</summary>
     private void ShowNumber()
     {
         var things = new[] { _starAnim, _magnetAnim, _goodsAnim, _bombAnim }.Count(overlay => overlay.Node.Active);

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>Lets won boosters fly to their buttons, and crates to their tiles.</summary>
 public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDelivery
 {
-    /// <summary>Seconds, whatever the way.</summary>
+    /// <summary>The seconds of a flight, whatever its length.</summary>
     private const float _boosterSpeed = 0.8f;
 
     private const float _crateGoodsSpeed = 0.8f;
@@ -36,7 +36,7 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
         services.PlaySound("bingo_booster_receive");
     }
 
-    /// <summary>To the next tile that a crate was promised to.</summary>
+    /// <summary>Lets a crate fly to the next tile that the draw has given one.</summary>
     private IEnumerator DeliverCrate(SKPoint from)
     {
         var (card, tile, goods) = controller.GetNextCrateTile();
@@ -70,7 +70,7 @@ public sealed class BoosterDeliveryView : BingoLoungeModuleBase, IBoosterDeliver
     }
 }
 
-/// <summary>Shows over a tile what its crate held, and pays it.</summary>
+/// <summary>Shows the goods of a crate over its tile, and pays them.</summary>
 public sealed class BingoUICrateDelivery : BingoLoungeModuleBase, IBingoUICrateDeliverer
 {
     private const float _waitAfterPopulationBeforeDelivery = 0.5f;

@@ -2,27 +2,27 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Lays out the cards in pages that lie on each other, and turns them over.</summary>
+/// <summary>Lays out the cards in pages on top of each other, and turns them over.</summary>
 public sealed class CardFlipper : BingoLoungeModuleBase
 {
-    /// <summary>The layer on which cards turn.</summary>
+    /// <summary>The animation layer on which cards turn.</summary>
     private const int Turning = 1;
 
     private const float _flipDuration = 0.5f;
 
     private int _currentPage;
 
-    /// <summary>Cards that a page has room for.</summary>
+    /// <summary>The most cards on a page.</summary>
     public int mostColumns { get; set; } = 2;
 
     public float columnWidth { get; set; } = 406;
 
-    /// <summary>Cards on a page.</summary>
+    /// <summary>The number of cards on a page.</summary>
     private int Columns => Math.Min(Cards.Count, mostColumns);
 
     private IReadOnlyList<Node> Cards => Node.Children;
 
-    /// <summary>The first page lies on top.</summary>
+    /// <summary>Lays out all pages, with the first one on top.</summary>
     public void OrganizeItems()
     {
         for (var i = 0; i < Cards.Count; i++)

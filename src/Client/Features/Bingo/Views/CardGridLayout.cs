@@ -5,14 +5,14 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>Places the tiles of a card row by row, and knows which of them form a line. Tiles are counted from 0.</summary>
 public sealed class CardGridLayout : Layout
 {
-    /// <summary>From one tile to the next.</summary>
+    /// <summary>The distance from one tile to the next.</summary>
     public SKSize size { get; set; } = new(70, 70);
 
     public int columns { get; set; } = 5;
 
     public int rows { get; set; } = 5;
 
-    /// <summary>The smallest grid for so many tiles that is almost a square.</summary>
+    /// <summary>The smallest grid for so many tiles that is a square, or lacks one row.</summary>
     public static (int Rows, int Columns) GetSquareRowsAndColumns(int count)
     {
         var side = (int)Math.Ceiling(Math.Sqrt(count));
@@ -33,14 +33,14 @@ public sealed class CardGridLayout : Layout
     public int[] GetColumnItemsIndexes(int column) =>
         [.. Enumerable.Range(0, rows).Select(row => row * columns + column)];
 
-    /// <summary>From the top left to the bottom right.</summary>
+    /// <summary>The tiles from the top left to the bottom right.</summary>
     public int[] GetDownwardDiagonalItemsIndexes() => [.. Enumerable.Range(0, rows).Select(row => row * (columns + 1))];
 
-    /// <summary>From the bottom left to the top right.</summary>
+    /// <summary>The tiles from the bottom left to the top right.</summary>
     public int[] GetUpwardDiagonalItemsIndexes() =>
         [.. Enumerable.Range(0, rows).Select(row => (columns - 1) * (row + 1)).Reverse()];
 
-    /// <summary>A last row that isn't full stands in the middle.</summary>
+    /// <summary>Places the tiles. A last row that isn't full stands in the middle.</summary>
     public void SetTilesPosition()
     {
         var tiles = Node.Children;

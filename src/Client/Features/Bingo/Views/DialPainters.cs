@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Bingo;
 /// <summary>The half circle of a dial, filled from the left.</summary>
 public sealed record DialPainter : Painter
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the dial is filled, from 0 to 1.</summary>
     public float Value { get; init; }
 
     public override bool IsLive => true;
@@ -30,7 +30,7 @@ public sealed record DialPainter : Painter
     }
 }
 
-/// <summary>Points upwards from the middle of its box.</summary>
+/// <summary>The needle of a dial, which points upwards from the middle of its box.</summary>
 public sealed record NeedlePainter : Painter
 {
     public override float Bleed => 4;

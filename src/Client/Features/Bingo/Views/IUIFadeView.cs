@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Lets what is below its node step back, but for what shall stay.</summary>
+/// <summary>Fades what is below its node, but for some exceptions.</summary>
 public sealed class IUIFadeView : Component, IUIFade
 {
-    /// <summary>As much is left of it that the lounge doesn't look empty.</summary>
+    /// <summary>The opacity of what is faded, so that the lounge doesn't look empty.</summary>
     private const float Rest = 0.16f;
 
     private readonly List<Node> _faded = [];
 
-    /// <summary>What was faded last and has come back, or is still on its way.</summary>
+    /// <summary>The nodes of the last fade that are back in sight, or on their way.</summary>
     private readonly List<Node> _returning = [];
 
     private readonly List<Node> _untouchable = [];
@@ -45,7 +45,7 @@ public sealed class IUIFadeView : Component, IUIFade
             MakeTouchable();
     }
 
-    /// <summary>The largest parts of a node that fade as a whole.</summary>
+    /// <summary>The largest parts of a node that can fade as a whole, without the exceptions.</summary>
     private static IEnumerable<Node> GroupsIn(Node node, IReadOnlyList<(Node View, bool IsClickable)> exceptions)
     {
         if (exceptions.Any(exception => exception.View == node))
@@ -55,7 +55,7 @@ public sealed class IUIFadeView : Component, IUIFade
             : [node];
     }
 
-    /// <summary>Takes over from a fade that still runs.</summary>
+    /// <summary>Fades the chosen nodes out and others in, in place of a fade that still runs.</summary>
     private IEnumerator Fade(float seconds, Node[] back)
     {
         _tweens.ForEach(tween => tween.Kill());

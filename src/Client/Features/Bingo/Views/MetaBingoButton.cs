@@ -1,4 +1,4 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>The bingo in the lobby. Its badge says that a draw can be paid.</summary>
+/// <summary>The bingo's button in the lobby. Its badge says that the player has enough balls for a draw.</summary>
 public sealed class MetaBingoButton : MetaNewsButton;

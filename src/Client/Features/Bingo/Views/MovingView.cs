@@ -2,7 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>What moves on a card, also while the card shows its back. It ends when other cards are laid out.</summary>
+/// <summary>
+/// Base of the moving things on a card, which also move while the card shows its back. Their motions end when other cards are
+/// laid out.
+/// </summary>
 public abstract class MovingView : Component
 {
     private readonly List<Routine> _motions = [];

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>Prizes in a corner of something else: coins as a text, the rest as small items.</summary>
+/// <summary>Shows prizes in a corner of something else: coins as a text, the rest as small items.</summary>
 internal static class SmallPrizes
 {
-    /// <summary>Amounts stay readable on small items.</summary>
+    /// <summary>The scale of the amounts, which stay readable on small items.</summary>
     private const float AmountScale = 2;
 
     public static void PopulateSmallPrize(

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Bingo;
 
-/// <summary>An ivory square of a card.</summary>
+/// <summary>An ivory tile of a card.</summary>
 public sealed record TilePainter : Painter
 {
     public override float Bleed => 8;
@@ -17,7 +17,7 @@ public sealed record TilePainter : Painter
     }
 }
 
-/// <summary>What marks a number: a checker of walnut, or of gold once its line is full.</summary>
+/// <summary>The mark on a number: a checker of walnut, or of gold when its line is full.</summary>
 public sealed record MarkPainter(bool IsGold) : Painter
 {
     private static readonly Look Walnut = new(
@@ -52,7 +52,7 @@ public sealed record MarkPainter(bool IsGold) : Painter
     private sealed record Look(Shades Face, string Side, Shades Rim, Shades Groove);
 }
 
-/// <summary>Ice over a square, cracked here and there.</summary>
+/// <summary>Ice over a tile, with some cracks.</summary>
 public sealed record IcePainter : Painter
 {
     private static readonly (float X, float Y)[] Cracks =
@@ -82,12 +82,12 @@ public sealed record IcePainter : Painter
     }
 }
 
-/// <summary>A ring round a square: of those that belong together, or of one that may be chosen.</summary>
+/// <summary>A ring round a tile: in the colour of its pair, or for one that can be chosen.</summary>
 public sealed record TileRingPainter(SKColor Color) : Painter
 {
     public float Width { get; init; } = 4;
 
-    /// <summary>How far it shines.</summary>
+    /// <summary>How far the ring shines.</summary>
     public float Glow { get; init; }
 
     public override float Bleed => Glow;

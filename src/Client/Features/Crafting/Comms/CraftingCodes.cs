@@ -16,7 +16,7 @@ internal static class CraftingCodes
     public const string CollectPlan = "JB";
     public const string FtueCompleted = "JD";
 
-    // What the server tells by itself.
+    // Messages that the server sends by itself.
 
     public const string VillageAttacked = "JM";
     public const string SpinsAwarded = "JN";

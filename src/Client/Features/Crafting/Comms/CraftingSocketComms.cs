@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Crafting.CraftingCodes;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village's messages to the game's server. What developers change goes over HTTP.</summary>
+/// <summary>Sends the village's requests to the game's server, and those of cheats over HTTP.</summary>
 public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunications
 {
     private const int AttackKind = 1;
@@ -11,8 +11,8 @@ public sealed class CraftingSocketComms : BaseSocketComms, ICraftingCommunicatio
     private readonly BaseCraftingController _village;
     private readonly Lazy<ICraftingCommunications> _cheats;
 
-    /// <param name="village">Gets the answers.</param>
-    /// <param name="cheats">Changes what a developer wants to be changed.</param>
+    /// <param name="village">The controller that gets the answers.</param>
+    /// <param name="cheats">Sends the requests of cheats.</param>
     public CraftingSocketComms(BaseCraftingController village, Func<ICraftingCommunications> cheats)
         : base(village)
     {

@@ -5,7 +5,7 @@ public static class CraftingSocketParser
 {
     private const int NoDate = -1;
 
-    /// <summary>Every building has so many levels.</summary>
+    /// <summary>The highest level of every building.</summary>
     private const int MaxLevel = 5;
 
     public static CraftingPlanModel ParsePlanCommand(MMessage msg)
@@ -13,7 +13,7 @@ public static class CraftingSocketParser
         var dates = BaseFeatureParser.ParseFeatureDates(msg, 1, 2, NoDate, NoDate);
         return new()
         {
-            // Plans are told apart by their beginning.
+            // Plans are told apart by their start.
             id = (int)dates.startDate,
             dates = dates,
             assetPaths = ParseCraftingAssetPaths(msg.GetComp(3)),
@@ -121,7 +121,7 @@ public static class CraftingSocketParser
             news.BuildingCost = hit.GetInt(3);
         }
         else if (news.eventType == NewsFeedModel.EVENT_RAID)
-            // One who found nothing doesn't spoil the rest.
+            // A raider who found nothing doesn't spoil the other news.
             news.raidTokens =
                 QuillmarGoodsParamsParser.ParseGoodsList(entry.GetComp(5).GetComp(0)).GetFirstGood()?.Quantity ?? 0;
         return news;
@@ -229,13 +229,13 @@ public static class CraftingSocketParser
         return goods.IsEmptyComp() ? null : QuillmarGoodsParamsParser.ParseGoodsList(goods!);
     }
 
-    /// <summary>The skin's name, without the braces of the group around it.</summary>
+    /// <summary>Reads the name of a skin, without the braces of the group around it.</summary>
     private static string ParsePath(MMessage msg, int index) => msg.GetComp(index)[0].ToString()!.Trim('{', '}');
 
     private static List<string> Texts(CompositeParam paths, int index) =>
         paths.ContainsComp(index) && !paths.IsEmptyComp(index) ? paths.GetComp(index).ToStringList() : [];
 
-    /// <param name="onlyGroups">Anything else is left out; else it is an error.</param>
+    /// <param name="onlyGroups">Whether entries that are no groups are left out; otherwise they are an error.</param>
     private static List<T> ParseAll<T>(CompositeParam? list, Func<CompositeParam, T> parse, bool onlyGroups = false) =>
         list.IsEmptyComp() ? []
         : onlyGroups ? [.. list!.Params.OfType<CompositeParam>().Select(parse)]

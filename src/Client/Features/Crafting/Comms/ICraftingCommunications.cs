@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// What the village asks, whoever answers: the game's server, one over HTTP, or nobody but the client itself. The answers go to
+/// The village's requests, which are answered by the game's server, by one over HTTP, or by the client itself. The answers go to
 /// the controller.
 /// </summary>
 public interface ICraftingCommunications
@@ -16,36 +16,36 @@ public interface ICraftingCommunications
 
     void SendCollectPlanCommand();
 
-    /// <summary>Stakes so many spins on one turn of the machine.</summary>
+    /// <summary>Turns the machine once, with so many spins as the stake.</summary>
     void SendCollectSlotRoleCommand(int multiplier);
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Tells that the player has seen the first steps.</summary>
     void SendFtueEndCommand();
 
     /// <summary>Builds the next level of a building, or repairs it.</summary>
-    /// <returns>Settled when the answer was handled.</returns>
+    /// <returns>A promise that is settled when the answer was handled.</returns>
     IPromise SendModifyBuildingCommand(int index);
 
-    /// <summary>Whom the player attacks.</summary>
+    /// <summary>Asks whom the player attacks.</summary>
     void SendGetAttackedUserCommand();
 
-    /// <summary>He has chosen somebody himself.</summary>
+    /// <summary>Attacks somebody whom the player has chosen.</summary>
     void SendGetAttackedUserWithIDCommand(long userId);
 
     void SendAttackCommand(int buildingIndex);
 
     void SendRaidCommand();
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgeUserPlan();
 
-    /// <summary>Others do at once what they would do while the player is away.</summary>
+    /// <summary>Lets other players do at once what they would do while the player is away.</summary>
     void SendRunBackgroundAction();
 
     void SendResumeActionCenter();
 
-    /// <summary>Nobody attacks or raids any more.</summary>
+    /// <summary>Stops all attacks and raids by other players.</summary>
     void SendStopActionCenter();
 
     void SetCraftingItems(long balance);
@@ -56,10 +56,10 @@ public interface ICraftingCommunications
 
     void SetSlotsSpinsBalance(long balance);
 
-    /// <summary>Spins to a chosen prize.</summary>
+    /// <summary>Turns the machine so that it brings a chosen prize.</summary>
     void SendSpinSlotCommand(int multiplier, int goodListIndex);
 
-    /// <summary>Somebody attacks one of the player's buildings.</summary>
+    /// <summary>Lets somebody attack one of the player's buildings.</summary>
     void SendSimulateFriendAttack(int index);
 
     void AlmostCompleteUserTier();

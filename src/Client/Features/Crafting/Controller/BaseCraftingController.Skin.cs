@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// Views and pictures by their names. Each village has a skin of its own; what that lacks is taken from the lounge's. What neither
-/// has is reported, and none is returned.
+/// Finds views and pictures by their names. Each village has a skin of its own, and the lounge's skin has what that lacks. What
+/// neither has is logged, and null is returned.
 /// </summary>
 public abstract partial class BaseCraftingController
 {
@@ -10,7 +10,7 @@ public abstract partial class BaseCraftingController
     private const string MainFtue = "CraftingMainFtue";
     private const string Icon = "icon_";
 
-    /// <summary>That of the village that is to be seen.</summary>
+    /// <summary>The skin of the village that is shown.</summary>
     public FeatureSkin? tierSkin { get; private set; }
 
     public ISlotsView? GetSlotsView() => GetSubView<ISlotsView>();
@@ -27,7 +27,7 @@ public abstract partial class BaseCraftingController
 
     public CraftingFeatureCameraView? GetCameraView() => GetSubView<CraftingFeatureCameraView>();
 
-    /// <summary>Where the buildings stand.</summary>
+    /// <summary>The nodes in which the buildings stand.</summary>
     public IReadOnlyList<Node> GetBuildingContainers() => GetSubView<IVillageBackground>()?.GetBuildingAnchors() ?? [];
 
     public void OpenMap()
@@ -66,13 +66,13 @@ public abstract partial class BaseCraftingController
         return null;
     }
 
-    /// <summary>None in a village whose buildings are drawn.</summary>
-    /// <param name="number">Of the building, counted from 1.</param>
-    /// <param name="level">From 0 to 5.</param>
+    /// <summary>The picture of a building; null in a village whose buildings are drawn.</summary>
+    /// <param name="number">The number of the building, from 1.</param>
+    /// <param name="level">The level of the building, from 0 to 5.</param>
     public Sprite? GetBuildingSprite(int number, int level) =>
         Find(skin => skin.sprites, $"building_0{number}_0{level}");
 
-    /// <param name="index">Of the building, counted from 0.</param>
+    /// <param name="index">The number of the building, from 0.</param>
     public Template? GetBuildingTemplate(int index) => Find(skin => skin.viewTemplates, $"building_{index + 1}");
 
     public Template? GetBackgroundTemplate()
@@ -85,7 +85,7 @@ public abstract partial class BaseCraftingController
 
     public Template? GetMainFtueTemplate() => skin?.viewTemplates.GetValueOrDefault(MainFtue);
 
-    /// <summary>What the reels show, by its name.</summary>
+    /// <summary>The pictures on the reels, by their names.</summary>
     public IReadOnlyList<KeyValuePair<string, Sprite>> GetSpritesForSlot() =>
         Icons(tierSkin) is { Count: > 0 } own ? own : Icons(skin);
 
@@ -97,7 +97,7 @@ public abstract partial class BaseCraftingController
         (tierSkin == null ? null : things(tierSkin).GetValueOrDefault(key))
         ?? (skin == null ? null : things(skin).GetValueOrDefault(key));
 
-    /// <summary>The looks of a village; none when they can't be had.</summary>
+    /// <summary>Loads the skin of a village; null when it can't be had.</summary>
     private async IPromise<FeatureSkin?> AsyncLoadTierSkin(string? path)
     {
         if (string.IsNullOrEmpty(path))

@@ -1,29 +1,29 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The machine, and where spins come from when there are none.</summary>
+/// <summary>The machine, and the offers when there are no spins for it.</summary>
 public abstract partial class BaseCraftingController
 {
     private const float PURCHASE_COOLDOWN = 0.5f;
 
     private readonly OfferPause _offerPause = new(PURCHASE_COOLDOWN);
 
-    /// <summary>Spins that were staked on a turn that isn't answered yet.</summary>
+    /// <summary>The spins that were staked on a turn without an answer yet.</summary>
     private int _stake;
 
-    /// <summary>All that the player had when the last turn was answered.</summary>
+    /// <summary>All spins of the player when the last turn was answered.</summary>
     private long _spinsBefore;
 
-    /// <summary>All that the player has, whether he has seen it counted or not.</summary>
+    /// <summary>All spins of the player, including those that aren't shown yet.</summary>
     protected virtual long allSpins => spinBalance;
 
     public virtual void OpenSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: true);
 
     public void CloseSlots() => GetSlotsView()?.TurnOnOffContainer(isOn: false);
 
-    /// <summary>The machine was closed.</summary>
+    /// <summary>Reports that the machine was closed.</summary>
     public abstract void ReportCloseSlotsEvent();
 
-    /// <summary>Spins the machine.</summary>
+    /// <summary>Turns the machine with this stake.</summary>
     public void CollectSlotRole(int multiplier)
     {
         (_stake, lastMultiplierUsed) = (multiplier, multiplier);
@@ -31,7 +31,7 @@ public abstract partial class BaseCraftingController
         comms.SendCollectSlotRoleCommand(multiplier);
     }
 
-    /// <summary>The balances in it are shown when the prize was: <see cref="UpdateBalances"/>.</summary>
+    /// <summary>Called with the result of a turn. <see cref="UpdateBalances"/> shows its balances after the prize.</summary>
     public void OnCollectSlotRoleCommandReceived(SlotsRoleModel result)
     {
         if (result.status != 0)
@@ -47,7 +47,7 @@ public abstract partial class BaseCraftingController
             UpdateBalances();
     }
 
-    /// <summary>Counts what the last turn has brought. While the reels turned, more may have been bought.</summary>
+    /// <summary>Counts what the last turn has brought, and keeps spins that were bought while the reels turned.</summary>
     public void UpdateBalances()
     {
         if (slotsModel is not { } result)

@@ -1,21 +1,21 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+/// <summary>The state of the village. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseCraftingController
 {
-    /// <summary>What the machine has brought; none when it is counted.</summary>
+    /// <summary>The result of the machine's last turn; null when it is counted.</summary>
     public SlotsRoleModel? slotsModel { get; private set; }
 
-    /// <summary>Whom the player attacks, or has attacked last.</summary>
+    /// <summary>The player who is attacked, or was attacked last.</summary>
     public CraftingAttackedUserModel? attackedUserModel { get; private set; }
 
-    /// <summary>The lounge shows something else than the player's own village.</summary>
+    /// <summary>Whether the lounge shows something else than the player's own village.</summary>
     public bool outOfVillage { get; private set; }
 
-    /// <summary>Spins that were staked on the last turn.</summary>
+    /// <summary>The spins that were staked on the last turn.</summary>
     public int lastMultiplierUsed { get; set; } = 1;
 
-    /// <summary>There are spins to play with.</summary>
+    /// <summary>How many spins the player has.</summary>
     public override int indicatorCount => isPlanActive ? (int)Math.Min(spinBalance, int.MaxValue) : 0;
 
     public string planState => progress?.planState ?? "";
@@ -28,7 +28,7 @@ public abstract partial class BaseCraftingController
 
     public string? tierBundlePath => progress?.tierBundlePath;
 
-    /// <summary>Those of the village that is to be seen.</summary>
+    /// <summary>How many buildings the village on show has.</summary>
     public int buildingsCount => ShownBuildings?.Count ?? 0;
 
     public int totalBuildingsMaxLevel => progress?.buildings?.Sum(building => building.maxLevel) ?? 0;
@@ -39,7 +39,7 @@ public abstract partial class BaseCraftingController
 
     public long craftingTokensCount => progress?.craftingTokensBalance ?? 0;
 
-    /// <summary>A village or all of them are complete; the prize comes before anything else.</summary>
+    /// <summary>Whether the prize of a village or of the plan waits, which comes before anything else.</summary>
     public bool isPrizeWaiting =>
         planState == CraftingProgressModel.STATE_COMPLETE || tierState == CraftingProgressModel.STATE_COMPLETE;
 
@@ -47,15 +47,15 @@ public abstract partial class BaseCraftingController
 
     public int maxShields => progress?.maxShields ?? 0;
 
-    /// <summary>Tokens that everybody begins with. They are counted already.</summary>
+    /// <summary>The tokens that every player gets to begin with. They are counted already.</summary>
     public int ftueAwardedCraftingItems => progress?.FTUEinitialCraftingTokens ?? 0;
 
-    /// <summary>The same for spins.</summary>
+    /// <summary>The spins that every player gets to begin with. They are counted already.</summary>
     public int ftueAwardedSpins => progress?.FTUEInitialSpins ?? 0;
 
     public bool isTierDamaged => activePlan?.isTierDamaged == true;
 
-    /// <summary>Buildings that the player can build or repair now.</summary>
+    /// <summary>How many buildings the player can build or repair now.</summary>
     public int storeButtonIndicatorCount =>
         progress?.buildings?.Count(building =>
             building.currentLevel < building.maxLevel && building.cost <= craftingTokensCount
@@ -65,7 +65,7 @@ public abstract partial class BaseCraftingController
 
     private List<CraftingBuildingModel>? ShownBuildings => _visitedBuildings ?? progress?.buildings;
 
-    /// <summary>Levels of the player's village that stand, and those that were lost.</summary>
+    /// <summary>How many levels of the player's buildings stand, and how many were lost.</summary>
     public (int Completed, int Broken) GetProgressPoints()
     {
         var buildings = progress?.buildings ?? [];
@@ -80,14 +80,14 @@ public abstract partial class BaseCraftingController
     public QuillmarGoodsList? GetCompleteGoods(int index) =>
         progress?.buildings?.ElementAtOrDefault(index)?.completeGoods;
 
-    /// <summary>What the level has won that a building has just reached.</summary>
+    /// <summary>The prize for the level that a building has just reached.</summary>
     public QuillmarGoodsList? GetUpgradeGoods(int index) =>
         progress?.buildings?.ElementAtOrDefault(index) is { } building ? GetUpgradeGoods(building) : null;
 
-    /// <summary>What others have done to the village, the newest first.</summary>
+    /// <summary>What other players have done to the village, the newest first.</summary>
     public List<NewsFeedModel>? GetNewsFeedModels() => progress?.newsFeedModels;
 
-    /// <summary>One of the village that is to be seen.</summary>
+    /// <summary>Finds a building of the village on show.</summary>
     public CraftingBuildingModel? GetBuildingModel(int index)
     {
         if (ShownBuildings?.ElementAtOrDefault(index) is { } building)
@@ -96,22 +96,22 @@ public abstract partial class BaseCraftingController
         return null;
     }
 
-    /// <summary>The smallest price for which a level can be built; 0 when everything stands or is damaged.</summary>
+    /// <summary>The lowest price of a new level; 0 when nothing can be built.</summary>
     public int GetLowestBuildCost() => GetCheapestBuilding()?.cost ?? 0;
 
-    /// <summary>What stands over the building that costs least, and its price.</summary>
+    /// <summary>The sign of the building with the cheapest new level, and the price of that.</summary>
     public (Node? Dialog, int Cost) GetLowestCostDialog() =>
         GetDialogGroupView() is { } dialogs && GetCheapestBuilding() is { } cheapest
             ? (dialogs.GetCraftingBuildingDialogView(progress!.buildings!.IndexOf(cheapest)), cheapest.cost)
             : (null, 0);
 
-    /// <summary>What stands over the first building that can be attacked.</summary>
+    /// <summary>The sign of the first building that can be attacked.</summary>
     public Node? GetFirstAttackableDialog() =>
         ShownBuildings?.FindIndex(building => building.currentLevel > 0) is >= 0 and var index
             ? GetDialogGroupView()?.GetCraftingBuildingDialogView(index)
             : null;
 
-    /// <param name="balance">What the server has counted.</param>
+    /// <param name="balance">The balance that the server has told.</param>
     public virtual void UpdateSpinsBalance(long balance)
     {
         if (activePlan is not { } plan)
@@ -140,7 +140,7 @@ public abstract partial class BaseCraftingController
         onShieldBalanceChange.Raise();
     }
 
-    /// <summary>Some were won, or with less than 0 spent.</summary>
+    /// <summary>Adds spins, or takes them away when the number is below 0.</summary>
     protected virtual void AddSpins(long count) => UpdateSpinsBalance(spinBalance + count);
 
     /// <inheritdoc cref="AddSpins"/>

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Building, and what follows when a village is complete.</summary>
+/// <summary>How buildings are built, and what follows when a village is complete.</summary>
 public abstract partial class BaseCraftingController
 {
     private const float AfterUpgrade = 0.5f;
 
-    /// <summary>Lays out the village that is to be seen, in the open lounge.</summary>
+    /// <summary>Lays out the village that is to be shown, if the lounge is open.</summary>
     public void LoadVillage()
     {
         if (!isLoungeOpen)
@@ -19,7 +19,7 @@ public abstract partial class BaseCraftingController
         Free();
     }
 
-    /// <summary>Without its sign nobody knows what a building costs: that comes first.</summary>
+    /// <summary>Called for a click on a building: shows its sign first, since that says what the next level costs.</summary>
     public void OnBuildingClicked(int index)
     {
         if (!isInteractable || GetDialogGroupView() is not { } dialogs)
@@ -30,7 +30,7 @@ public abstract partial class BaseCraftingController
             ModifyBuilding(index);
     }
 
-    /// <summary>Builds or repairs. Whoever hasn't the tokens is led to where they are won.</summary>
+    /// <summary>Builds or repairs a building. A player with too few tokens is led to where they are won.</summary>
     public void ModifyBuilding(int index)
     {
         if (!isInteractable || GetBuildingModel(index) is not { } building)
@@ -45,9 +45,9 @@ public abstract partial class BaseCraftingController
     {
         if (progress is not { buildings: { } buildings } known || built.buildingIndex >= buildings.Count)
             return;
-        // A repaired level has won its prize before.
+        // A repaired level has paid its prize before.
         var won = buildings[built.buildingIndex].reachedLevel < built.building.reachedLevel;
-        // The balance is told without the prize, which counts at once, whatever becomes of the show.
+        // The told balance doesn't contain the prize, which is counted at once, whatever becomes of the show.
         if (isLoungeOpen)
             UpdateTokenBalance(built.craftingTokensBalance);
         if (won && GetUpgradeGoods(built.building) is { } prize)
@@ -61,7 +61,7 @@ public abstract partial class BaseCraftingController
             known.tierState = built.tierState;
             onTierStateChanged.Raise();
         }
-        // The machine turns yet; this number is the later one.
+        // The machine is still turning, and this balance is newer than that of its result.
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = craftingTokensCount;
         UpdateTierDamaged();
@@ -113,7 +113,7 @@ public abstract partial class BaseCraftingController
         yield return Wait.Seconds(AfterUpgrade);
         if (tierState != CraftingProgressModel.STATE_COMPLETE)
             yield break;
-        // The machine may turn up an attack or a raid yet; the prize comes by itself after the way home.
+        // The machine may still bring an attack or a raid. The prize is then shown after the player has returned.
         var machine = GetSubView<ISlotsView>();
         machine?.SetAutoFalse();
         yield return Wait.Until(() => machine is not { IsSlotsSpinning: true });
@@ -121,7 +121,7 @@ public abstract partial class BaseCraftingController
             ShowPrize(GetSubView<ITierCollector>());
     }
 
-    /// <summary>The machine wins them.</summary>
+    /// <summary>Called when tokens are missing: opens the machine, which wins them.</summary>
     protected virtual void OnTokensMissing(long count)
     {
         OpenSlots();
@@ -168,7 +168,7 @@ public abstract partial class BaseCraftingController
         comms.SendGetProgressCommand();
     }
 
-    /// <summary>Without a view that shows them the goods are counted at once.</summary>
+    /// <summary>Shows and pays a prize. Without a view for it, the goods are counted at once.</summary>
     private IEnumerator Collect(IGoodsCollector? collector, QuillmarGoodsList? goods)
     {
         if (collector != null)

@@ -3,33 +3,33 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// Attacks and raids: those of the player, and those on his village. While he is on his way the lounge is held, until another
+/// Attacks and raids: those by the player, and those on the player's village. The lounge is held on the way, until another
 /// village is laid out.
 /// </summary>
 public abstract partial class BaseCraftingController
 {
     private const float Pause = 0.5f;
 
-    /// <summary>The buildings of whoever is attacked; the player's own ones stay as they are.</summary>
+    /// <summary>The buildings of the attacked player; null in the player's own village.</summary>
     private List<CraftingBuildingModel>? _visitedBuildings;
 
     private bool _isRaiding;
 
-    /// <summary>Attacks somebody; the server says whom.</summary>
+    /// <summary>Begins an attack on somebody whom the server chooses.</summary>
     public void CollectAttackedUserCommand()
     {
         Hold("the way to somebody");
         comms.SendGetAttackedUserCommand();
     }
 
-    /// <summary>Attacks somebody else instead.</summary>
+    /// <summary>Attacks another player than the server has chosen.</summary>
     public void CollectAttackedUserWithIDCommand(long userId)
     {
         Hold("the way to somebody else");
         comms.SendGetAttackedUserWithIDCommand(userId);
     }
 
-    /// <summary>Goes to a village that can be attacked. One that was left for another is shown again without asking.</summary>
+    /// <summary>Goes to the village that is to be attacked. One that was shown before is shown again without asking.</summary>
     public void OnCollectAttackedUserCommandReceived(CraftingAttackedUserModel target)
     {
         attackedUserModel = target;
@@ -63,10 +63,10 @@ public abstract partial class BaseCraftingController
 
     public void OnRaidCommandReceived(CraftingRaidModel raid) => Travel(RaidRoutine(raid));
 
-    /// <summary>The player has taken what the raid has brought.</summary>
+    /// <summary>Called when the player has taken what a raid has brought.</summary>
     public void OnCollectRaidCommandReceived() => Travel(AfterRaidRoutine());
 
-    /// <summary>Others come right now. A closed lounge hears of it when it opens.</summary>
+    /// <summary>Called when somebody attacks or raids the village now. A closed lounge learns of it when it opens.</summary>
     public void OnCollectVillageAttackedCommandReceived(VillageAttackedModel attacked)
     {
         var news = attacked.model;
@@ -91,7 +91,7 @@ public abstract partial class BaseCraftingController
     private void LoseTokens(long tokens)
     {
         AddTokens(-Math.Min(craftingTokensCount, tokens));
-        // The machine that turns yet shows its own number when it stops.
+        // The machine still turns, and shows the balance of its result when it stops.
         if (slotsModel is { } turning)
             turning.craftingTokenBalance = Math.Max(0, turning.craftingTokenBalance - tokens);
     }
@@ -152,7 +152,7 @@ public abstract partial class BaseCraftingController
     {
         if (GetRaidViewHandler() is { } view)
             yield return Wait.Seconds(view.GetRaidTransitionAnimTime());
-        // The turn that has led here knows nothing of the loot.
+        // The result of the turn that has led here doesn't contain the loot.
         UpdateBalances();
         UpdateTokenBalance(raid.craftingTokenBalance);
         _isRaiding = outOfVillage = true;
@@ -179,7 +179,7 @@ public abstract partial class BaseCraftingController
         _isRaiding = outOfVillage = false;
     }
 
-    /// <summary>Ends an attack or a raid, wherever it stands.</summary>
+    /// <summary>Ends an attack or a raid, wherever it stands, and returns to the player's village.</summary>
     private void ReturnHome()
     {
         StopTravelling();

@@ -5,13 +5,13 @@ namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
 /// The village: spins, won in games, bring tokens, shields, attacks and raids; tokens build one village after the other. The
-/// server decides everything; here its answers are kept, and shown step by step.
+/// server decides everything; its answers are kept here, and shown step by step.
 /// </summary>
 public abstract partial class BaseCraftingController : FeatureController<CraftingPlanModel, CraftingProgressModel>
 {
     private int _progressCount;
 
-    /// <summary>What is being shown of an attack, a raid or the way to another village.</summary>
+    /// <summary>The steps of an attack, of a raid, or of the way to another village that are being shown.</summary>
     private Routine? _journey;
 
     protected BaseCraftingController()
@@ -19,13 +19,13 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public ICraftingCommunications comms { get; set; } = null!;
 
-    /// <summary>A plan has come, perhaps the same one again.</summary>
+    /// <summary>Raised when a plan has come, perhaps the same one again.</summary>
     public Signal onPlanInit { get; } = new();
 
-    /// <summary>A village is laid out: the player's own, or that of somebody whom he attacks.</summary>
+    /// <summary>Raised when a village is laid out: the player's own, or one that is attacked.</summary>
     public Signal onTierLoaded { get; } = new();
 
-    /// <summary>The village is complete, or isn't any more.</summary>
+    /// <summary>Raised when the village is complete, or isn't any more.</summary>
     public Signal onTierStateChanged { get; } = new();
 
     public Signal onSpinBalanceCountChanged { get; } = new();
@@ -36,7 +36,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public Signal onVillageAttacked { get; } = new();
 
-    /// <summary>The lounge is about to close.</summary>
+    /// <summary>Raised when the lounge is about to close.</summary>
     public Signal onClosePrompt { get; } = new();
 
     public Signal onLoungeLoadingFinish { get; } = new();
@@ -49,7 +49,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     public Signal onMapOpen { get; } = new();
 
-    // What views tell one another.
+    // Signals between the lounge's views.
 
     public Signal onNewTierReached { get; } = new();
 
@@ -70,7 +70,10 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         onPlanInit.Raise();
     }
 
-    /// <summary>Whatever was shown ends: the answer says how everything stands. Its village has to be there first.</summary>
+    /// <summary>
+    /// Stores the player's progress, once the skin of its village is loaded. Whatever is being shown ends, since this answer says
+    /// how everything stands.
+    /// </summary>
     public override void OnPlanProgressMessageReceived(CraftingProgressModel received)
     {
         var count = ++_progressCount;
@@ -82,13 +85,13 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             });
     }
 
-    /// <summary>In the open lounge the player may just try again.</summary>
+    /// <summary>Called when a request was refused. In the open lounge the player may simply try again.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (isLoungeOpen && code != Progress)
         {
             OnRequestFailed(code, error);
-            // The server sees the village otherwise than the player, who is shown how it is.
+            // The server's village differs from the one that is shown, so it is asked for anew.
             if (code != Plan)
                 comms.SendGetProgressCommand();
             return;
@@ -103,19 +106,19 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         EndWaiting(code);
         if (!isLoungeOpen)
             return;
-        // A cover may lie over the village until it is known how that stands.
+        // The village may be covered until its state is known.
         if (code == Progress)
             ShowErrorMessage(code, error);
         else if (code == Plan)
             comms.SendGetProgressCommand();
     }
 
-    /// <summary>A game has brought spins.</summary>
+    /// <summary>Called when a game has brought spins.</summary>
     public abstract void OnCollectSpinsNotification(CraftingSpinsAwardedNotificationModel awarded);
 
     public void OnCollectFtueCompleted(CraftingFtueCompletedModel completed) { }
 
-    /// <summary>All views of the lounge know the controller.</summary>
+    /// <summary>Called when all views of the lounge know the controller.</summary>
     public virtual void OnLoungePlaced()
     {
         LoadVillage();
@@ -135,10 +138,10 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
             base.OnBackClick();
     }
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Called when the player has seen the first steps.</summary>
     public void EndFtue() => onMainFtueClose.Raise();
 
-    /// <summary>Whether the player has been shown something.</summary>
+    /// <summary>Whether the player has seen these first steps.</summary>
     public bool IsLocalFtueComplete(string key) => baseFeature.LoadKeyValue(key);
 
     public void SetLocalFTUEState(string key, bool isComplete) => baseFeature.SaveKeyValue(key, isComplete);
@@ -159,7 +162,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
 
     internal override void OnLoungeLeft()
     {
-        // The machine may have been left while it turned.
+        // The lounge may have been left while the machine turned.
         UpdateBalances();
         (_journey, _visitedBuildings) = (null, null);
         _isRaiding = outOfVillage = false;
@@ -177,18 +180,18 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         UpdateTokenBalance(received.craftingTokensBalance);
         UpdateTierDamaged();
         ShowTier();
-        // Opens the lounge when it is asked for.
+        // This also opens the lounge if the player waits for it.
         base.OnPlanProgressMessageReceived(received);
     }
 
-    /// <summary>Lays out the village that is to be seen.</summary>
+    /// <summary>Lays out the village that is to be shown.</summary>
     private void ShowTier()
     {
         LoadVillage();
         onTierLoaded.Raise();
     }
 
-    /// <summary>One journey at a time: what is left of the last one is given up. One that fails ends at home.</summary>
+    /// <summary>Shows an attack, a raid or a return, in place of the last one. A failure leads the player home.</summary>
     private void Travel(IEnumerator routine)
     {
         StopTravelling();
@@ -203,7 +206,7 @@ public abstract partial class BaseCraftingController : FeatureController<Craftin
         _journey = null;
     }
 
-    /// <summary>Whoever waits for an answer goes on without it.</summary>
+    /// <summary>Lets whatever waits for this answer go on without it.</summary>
     private void EndWaiting(string code)
     {
         if (code == Spin)

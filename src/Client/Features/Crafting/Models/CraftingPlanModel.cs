@@ -1,78 +1,78 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A plan of the village: some villages to build, one after the other, and a prize for all of them.</summary>
+/// <summary>A plan of the village: several villages that are built one after the other, and a prize for all of them.</summary>
 public sealed class CraftingPlanModel : FeaturePlan<CraftingProgressModel>
 {
-    /// <summary>How many spins the player may stake on one turn of the machine.</summary>
+    /// <summary>The numbers of spins that can be staked on one turn of the machine.</summary>
     public List<int>? slotsMultipliers { get; set; }
 
-    /// <summary>What each new level of a building wins, but for the last one.</summary>
+    /// <summary>The prize for each new level of a building, without the last one.</summary>
     public List<QuillmarGoodsList>? upgradeJackpots { get; set; }
 
-    /// <summary>None once it was collected.</summary>
+    /// <summary>The prize of the plan; null when it was collected.</summary>
     public QuillmarGoodsList? planJackpot { get; set; }
 
-    /// <summary>Villages in the plan.</summary>
+    /// <summary>How many villages the plan has.</summary>
     public int targetNumTiers { get; set; }
 
     public long spinBalance { get; set; }
 
-    /// <summary>Somebody has damaged the village, and it isn't repaired yet.</summary>
+    /// <summary>Whether somebody has damaged the village, and it isn't repaired yet.</summary>
     public bool isTierDamaged { get; set; }
 }
 
-/// <summary>Where the content of a plan lies.</summary>
+/// <summary>Where the looks of a plan lie.</summary>
 public sealed class CraftingAssetsPaths : AssetsPaths
 {
-    /// <summary>The button in the lobby while the village is damaged.</summary>
+    /// <summary>The path of the button's picture for a damaged village.</summary>
     public string? secondButtonImagePath { get; set; }
 }
 
-/// <summary>How the player stands.</summary>
+/// <summary>The player's progress: the village that is being built, and what helps to build it.</summary>
 public sealed class CraftingProgressModel
 {
-    /// <summary>It goes on.</summary>
+    /// <summary>The village is still being built, or the plan has more of them.</summary>
     public const string STATE_PLAYING = "I";
 
-    /// <summary>It is done, and its prize waits.</summary>
+    /// <summary>The village or the plan is finished, and its prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>Said of a plan whose prize was collected: another one begins.</summary>
+    /// <summary>The plan's prize was collected, and another plan begins.</summary>
     public const string STATE_NEXT = "A";
 
     public string planState { get; set; } = "";
 
     public string tierState { get; set; } = "";
 
-    /// <summary>The village that is being built, counted from 1.</summary>
+    /// <summary>The number of the village that is being built, from 1.</summary>
     public int currentTier { get; set; }
 
     public int gemsBalance { get; set; }
 
-    /// <summary>What buildings cost.</summary>
+    /// <summary>The player's tokens, with which buildings are paid.</summary>
     public long craftingTokensBalance { get; set; }
 
-    /// <summary>Each one holds off an attack.</summary>
+    /// <summary>The player's shields, each of which holds off an attack.</summary>
     public int shieldsBalance { get; set; }
 
     public int maxShields { get; set; }
 
     public long spinBalance { get; set; }
 
-    /// <summary>Spins that everybody begins with.</summary>
+    /// <summary>The spins that every player gets to begin with.</summary>
     public int FTUEInitialSpins { get; set; }
 
-    /// <summary>Tokens that everybody begins with.</summary>
+    /// <summary>The tokens that every player gets to begin with.</summary>
     public int FTUEinitialCraftingTokens { get; set; }
 
     public QuillmarGoodsList? tierJackpot { get; set; }
 
     public List<CraftingBuildingModel>? buildings { get; set; }
 
-    /// <summary>The skin of the village.</summary>
+    /// <summary>The path of the village's skin.</summary>
     public string? tierBundlePath { get; set; }
 
-    /// <summary>What others have done to the village, the newest first.</summary>
+    /// <summary>What other players have done to the village, the newest first.</summary>
     public List<NewsFeedModel>? newsFeedModels { get; set; }
 }
 
@@ -86,25 +86,25 @@ public sealed class CraftingBuildingModel
 
     public int currentLevel { get; set; }
 
-    /// <summary>The level it had before it was damaged.</summary>
+    /// <summary>The level that the building had before it was damaged.</summary>
     public int reachedLevel { get; set; }
 
     public int maxLevel { get; set; }
 
-    /// <summary>Tokens for the next level, or for the repair.</summary>
+    /// <summary>The tokens for the next level or the repair.</summary>
     public int cost { get; set; }
 
-    /// <summary>What its last level wins.</summary>
+    /// <summary>The prize for the building's last level.</summary>
     public QuillmarGoodsList? completeGoods { get; set; }
 
-    /// <summary>Who has damaged it; a blank one when nobody has.</summary>
+    /// <summary>The player who has damaged the building; one without a name when nobody has.</summary>
     public UserModel? damagingUser { get; set; }
 }
 
-/// <summary>Another player.</summary>
+/// <summary>Another player who builds a village.</summary>
 public sealed class UserModel
 {
-    /// <summary>Of the network that has his picture; 0 when there is none.</summary>
+    /// <summary>The player's id in the network that has the picture; 0 for none.</summary>
     public long externalUserId { get; set; }
 
     public string avatarId { get; set; } = "";
@@ -130,16 +130,16 @@ public sealed class NewsFeedModel
 
     public UserModel user { get; set; } = new();
 
-    /// <summary>Unix milliseconds.</summary>
+    /// <summary>The time of the attack or raid, in Unix milliseconds.</summary>
     public long timeStamp { get; set; }
 
-    /// <summary>A shield has held off the attack.</summary>
+    /// <summary>Whether a shield has held off the attack.</summary>
     public bool wasShielded { get; set; }
 
-    /// <summary>Stolen.</summary>
+    /// <summary>The tokens that a raid has taken.</summary>
     public long raidTokens { get; set; }
 
-    /// <summary>Of the building that was hit.</summary>
+    /// <summary>The number of the building that was hit.</summary>
     public int BuildingIndex { get; set; }
 
     public int BuildingCurrentLevel { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A building was built or repaired.</summary>
+/// <summary>The answer when a building was built or repaired.</summary>
 public sealed class CraftingModifyBuildingModel
 {
     public string tierState { get; set; } = "";
@@ -12,14 +12,14 @@ public sealed class CraftingModifyBuildingModel
     public CraftingBuildingModel building { get; set; } = new();
 }
 
-/// <summary>What the machine has brought.</summary>
+/// <summary>The result of a turn of the machine.</summary>
 public sealed class SlotsRoleModel
 {
     public int status { get; set; }
 
     public QuillmarGoodsList awardedPrizes { get; set; } = new();
 
-    /// <summary>Where the reels stop, from left to right.</summary>
+    /// <summary>The symbols on which the reels stop, from left to right.</summary>
     public QuillmarGoodsList displayPrizes { get; set; } = new();
 
     public long spinBalance { get; set; }
@@ -29,7 +29,7 @@ public sealed class SlotsRoleModel
     public int shieldsBalance { get; set; }
 }
 
-/// <summary>Somebody whose village may be attacked, and others who could be chosen instead.</summary>
+/// <summary>The player whose village can be attacked, and others who could be chosen instead.</summary>
 public sealed class CraftingAttackedUserModel
 {
     public UserModel AttackedUserModel { get; set; } = new();
@@ -38,53 +38,53 @@ public sealed class CraftingAttackedUserModel
 
     public List<CraftingBuildingModel> userBuildings { get; set; } = [];
 
-    /// <summary>They have attacked the player.</summary>
+    /// <summary>The players who have attacked the player.</summary>
     public List<UserModel> revengeUserList { get; set; } = [];
 
     public List<UserModel> fbFriendsUserList { get; set; } = [];
 }
 
-/// <summary>How an attack has ended.</summary>
+/// <summary>The result of an attack.</summary>
 public sealed class CraftingAttackModel
 {
     public long craftingTokenBalance { get; set; }
 
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 
-    /// <summary>The same, as many times as spins were staked.</summary>
+    /// <summary>The prize, multiplied by the staked spins.</summary>
     public QuillmarGoodsList multipliedAwardedGoods { get; set; } = new();
 
     public bool wasShielded { get; set; }
 }
 
-/// <summary>What a raid brings.</summary>
+/// <summary>The result of a raid, which the doors then show.</summary>
 public sealed class CraftingRaidModel
 {
-    /// <summary>The most that there was to find.</summary>
+    /// <summary>The greatest prize that the raid could bring.</summary>
     public QuillmarGoodsList grandGoods { get; set; } = new();
 
-    /// <summary>The id of the first one says whether it is the small (0), the medium (1) or the large prize (2).</summary>
+    /// <summary>The prize. The id of the first good is 0 for the small one, 1 for the medium and 2 for the large one.</summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 
-    /// <summary>The raided one.</summary>
+    /// <summary>The player who is raided.</summary>
     public UserModel UserModel { get; set; } = new();
 
     public long craftingTokenBalance { get; set; }
 
-    /// <summary>The prize as many times as spins were staked.</summary>
+    /// <summary>The prize, multiplied by the staked spins.</summary>
     public QuillmarGoodsList multipliedAwardedGoods { get; set; } = new();
 }
 
-/// <summary>The prize of a village was paid.</summary>
+/// <summary>The answer to the collection of a village's prize.</summary>
 public sealed record CraftingCollectTierJackpotModel(string planState, QuillmarGoodsList? tiersJackpot);
 
-/// <summary>The prize of the plan was paid.</summary>
+/// <summary>The answer to the collection of the plan's prize.</summary>
 public sealed record CraftingCollectPlanJackpotModel(string planState, QuillmarGoodsList? planJackpot);
 
-/// <summary>A game has brought spins.</summary>
+/// <summary>Tells that a game has brought spins.</summary>
 public sealed record CraftingSpinsAwardedNotificationModel(long gameId, int awardedSpins, long spinBalance);
 
-/// <summary>Somebody attacks or raids the village right now.</summary>
+/// <summary>Tells that somebody attacks or raids the village right now.</summary>
 public sealed record VillageAttackedModel(NewsFeedModel model);
 
 public sealed record CraftingFtueCompletedModel(int status);

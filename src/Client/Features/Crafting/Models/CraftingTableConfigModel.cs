@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Tables on which spins are won.</summary>
+/// <summary>The tables on which spins are won, and how many.</summary>
 public sealed class CraftingTableConfigModel : TableConfigData
 {
     public int minSpins { get; set; }

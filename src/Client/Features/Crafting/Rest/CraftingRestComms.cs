@@ -3,11 +3,11 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The village's commands over HTTP. In play everything goes to the game's server; here developers change things, and a host
-/// without that server can at least show a village and let it be built.
+/// The village's commands over HTTP. In play everything goes to the game's server; these are for cheats, and for a host without
+/// that server, which can at least show a village and let it be built.
 /// </summary>
-/// <param name="host">The address before the commands.</param>
-/// <param name="village">Gets the answers.</param>
+/// <param name="host">The address to which the commands' paths are added.</param>
+/// <param name="village">The controller that gets the answers.</param>
 public sealed class CraftingRestComms(string host, BaseCraftingController village)
     : FeatureRestComms(host, "Crafting", COMMAND_PREFIX),
         ICraftingCommunications
@@ -66,7 +66,7 @@ public sealed class CraftingRestComms(string host, BaseCraftingController villag
 
     public void SendSimulateFriendAttack(int index) => Cheat("friendAttack", ("objIdx", index));
 
-    /// <summary>Answered like any spin.</summary>
+    /// <summary>Turns the machine so that it brings a chosen prize. The answer is that of any turn.</summary>
     public void SendSpinSlotCommand(int multiplier, int goodListIndex) =>
         SendCommandTask(
                 "spinSlotsMachine",

@@ -46,7 +46,7 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     public static void ResetLocalFtues() =>
         Array.ForEach(LocalFtues, name => Village.SetLocalFTUEState(name, isComplete: false));
 
-    /// <summary>One level is missing.</summary>
+    /// <summary>Completes the village but for one level.</summary>
     [CheatMethod]
     public static void AlmostCompleteUserTier() => Change(Comms.AlmostCompleteUserTier);
 
@@ -65,12 +65,15 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod]
     public static void SetTier(int tierOrderId) => Change(() => Comms.SetTierCheat(tierOrderId));
 
-    /// <summary>Spins to a prize of the plan: tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a raid 6.</summary>
+    /// <summary>
+    /// Turns the machine so that it brings a prize of the plan: tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a
+    /// raid 6.
+    /// </summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SpinSlots(int multiplier, int goodsListIndex) =>
         Comms.SendSpinSlotCommand(multiplier, goodsListIndex);
 
-    /// <summary>Somebody attacks this building, right now.</summary>
+    /// <summary>Lets somebody attack this building right now.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SimulateFriendAttackMe(int index) => Comms.SendSimulateFriendAttack(index);
 
@@ -82,7 +85,7 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void Attack(int attackedBuildingIndex) => Village.OnBuildingAttacked(attackedBuildingIndex);
 
-    /// <summary>What others would do in some hours is done when the village is asked for next.</summary>
+    /// <summary>Lets other players do what they would do in some hours. The village shows it when it is asked for next.</summary>
     [CheatMethod]
     public static void SendRunBackgroundAction() => Comms.SendRunBackgroundAction();
 
@@ -95,7 +98,7 @@ public sealed class CraftingTester : FeatureTester<CraftingTester>
     [CheatMethod]
     public static void SendCompleteFtueCommand() => Comms.SendFtueEndCommand();
 
-    /// <summary>Lets requests be answered here, from this village on, or by the server again when it is 0.</summary>
+    /// <summary>Lets the client answer requests itself, beginning with this village; 0 returns to the server.</summary>
     [CheatMethod]
     public void SetMockStartingTier(int tier)
     {

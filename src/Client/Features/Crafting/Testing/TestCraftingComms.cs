@@ -11,7 +11,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     private bool _isTierCollected;
 
-    /// <summary>The first village.</summary>
+    /// <summary>The number of the village with which the plan begins.</summary>
     public int startingTier { get; set; } = 1;
 
     private CraftingPlanModel Plan => village.activePlan!;
@@ -107,8 +107,8 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     public void SendCollectSlotRoleCommand(int multiplier) => SendSpinSlotCommand(multiplier, Random.Shared.Next(7));
 
-    /// <param name="multiplier">Spins that are staked; they are taken already.</param>
-    /// <param name="goodListIndex">Tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a raid 6.</param>
+    /// <param name="multiplier">The staked spins, which are taken already.</param>
+    /// <param name="goodListIndex">The prize: tokens are 0 to 2, a shield is 3, spins are 4, an attack is 5, a raid 6.</param>
     public void SendSpinSlotCommand(int multiplier, int goodListIndex)
     {
         QuillmarGood Create(int quantity) =>
@@ -163,7 +163,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
             }
         );
 
-    /// <summary>Hits the player's own village: there is no other one.</summary>
+    /// <summary>Hits the player's own village, since there is no other one.</summary>
     public void SendAttackCommand(int buildingIndex)
     {
         if (Progress.buildings?.ElementAtOrDefault(buildingIndex) is { currentLevel: > 0 } building)
@@ -210,7 +210,7 @@ public sealed class TestCraftingComms(BaseCraftingController village) : ICraftin
 
     public void SetSlotsSpinsBalance(long balance) => Progress.spinBalance = balance;
 
-    /// <summary>The village does without.</summary>
+    /// <summary>Does nothing, since the village doesn't need the lobby's configuration.</summary>
     public void SendGetLobbyConfigCommand() { }
 
     public void SendFtueEndCommand() => throw new NeedsServerException();

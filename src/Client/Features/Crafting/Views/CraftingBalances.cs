@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Base of balances that count up and down to what the player has now.</summary>
+/// <summary>Base of the views of balances, which count to what the player has now.</summary>
 public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
 {
     private const float CountTime = 0.8f;
@@ -11,11 +11,11 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     [FromView]
     private readonly Label _amountText = null!;
 
-    /// <summary>Says for a moment what came or went.</summary>
+    /// <summary>Shows for a moment what came or went.</summary>
     [FromView(Optional = true)]
     private readonly Label? _diffText = null;
 
-    /// <summary>Says what was a present.</summary>
+    /// <summary>Shows what was a present.</summary>
     [FromView]
     private readonly Label _ftueAwardedAmount = null!;
 
@@ -31,7 +31,7 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
         Show(isAnimated: false);
     }
 
-    /// <summary>Shows what everybody begins with. It is counted already.</summary>
+    /// <summary>Shows the present that every player gets to begin with. It is counted already.</summary>
     protected IEnumerator Award(int awardedAmount)
     {
         if (awardedAmount < 1)
@@ -59,7 +59,7 @@ public abstract class CraftingBalanceView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>Tokens, which build.</summary>
+/// <summary>Shows how many tokens the player has, with which buildings are paid.</summary>
 public sealed class CraftingItemsAmountIndicatorView : CraftingBalanceView
 {
     protected override long balance => controller.craftingTokensCount;
@@ -69,7 +69,7 @@ public sealed class CraftingItemsAmountIndicatorView : CraftingBalanceView
     public IEnumerator AwardCraftingITems(int awardedAmount) => Award(awardedAmount);
 }
 
-/// <summary>Spins for the machine.</summary>
+/// <summary>Shows how many spins the player has for the machine.</summary>
 public sealed class SlotsSpinsBalanceIndicator : CraftingBalanceView
 {
     protected override long balance => controller.spinBalance;
@@ -79,7 +79,7 @@ public sealed class SlotsSpinsBalanceIndicator : CraftingBalanceView
     public IEnumerator AwardSlotsSpins(int awardedAmount) => Award(awardedAmount);
 }
 
-/// <summary>Shields: those that the player holds, and the places of the others.</summary>
+/// <summary>Shows the player's shields, and empty places for the others.</summary>
 public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
 {
     private const float Missing = 0.25f;
@@ -98,7 +98,7 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
 
     private void Show()
     {
-        // Of more than there are places for, one stands for all.
+        // When there are more shields than places, a single one stands for all.
         var places = controller.maxShields > _shields.Children.Count ? 1 : _shields.Children.Count;
         for (var i = 0; i < _shields.Children.Count; i++)
         {
@@ -109,7 +109,7 @@ public sealed class CraftingShieldsView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>Leads to the machine, and says how many spins there are for it.</summary>
+/// <summary>The button to the machine, which shows how many spins there are for it.</summary>
 public sealed class CraftingSlotsButton : LoungeModule<BaseCraftingController>
 {
     private const int Most = 999;

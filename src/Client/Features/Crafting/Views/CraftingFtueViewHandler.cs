@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The first steps: build, then go to the machine; and what to do when a first attack comes from it.</summary>
+/// <summary>The first steps: to build something, to go to the machine, and to carry out the first attack or raid.</summary>
 public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingController>
 {
     public const string LOCAL_FTUE_KEY_MAIN = "crafting main ftue ";
@@ -23,7 +23,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Listen(machine.onSpinEnd, OnSpinEnd);
     }
 
-    /// <summary>Only in a village that nobody has touched.</summary>
+    /// <summary>Shows the first steps in a village in which nothing was built.</summary>
     private void TryShowMainFtue()
     {
         if (isActive || controller.IsLocalFtueComplete(LOCAL_FTUE_KEY_MAIN))
@@ -46,10 +46,10 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             && controller.GetLowestCostDialog().Dialog is { } dialog
         )
         {
-            // Whoever has clicked the land while his presents came has hidden the signs.
+            // A click on the land during the presents may have hidden the signs.
             controller.GetDialogGroupView()?.ShowPanels();
             Say(dialog, "crafting build ftue text");
-            // Who has spun while his presents came may be led to somebody else's cellar.
+            // A spin during the presents may have led to a raid or an attack.
             yield return Wait.Until(() => controller.GetProgressPoints().Completed > 0 || controller.outOfVillage);
             Clear();
             yield return Wait.Seconds(2);
@@ -57,7 +57,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         }
         if (controller.craftingTokensCount < controller.GetLowestBuildCost())
             yield return Tell("bricks", "crafting not enough tokens ftue text");
-        // What was built is seen first. Who spins or puts the machine away meanwhile needs no hand.
+        // The player looks at the new building first. Whoever turns or closes the machine meanwhile needs no hand.
         Clear();
         var spins = controller.spinBalance;
         yield return Wait.Seconds(2);
@@ -75,7 +75,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         CloseMainFtue();
     }
 
-    /// <summary>What the player has to begin with.</summary>
+    /// <summary>Shows the spins and tokens with which the player begins.</summary>
     private IEnumerator ShowPresents()
     {
         Clear();
@@ -91,7 +91,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         controller.EndFtue();
     }
 
-    /// <summary>The first tokens and the first shield from the machine are explained where they are counted.</summary>
+    /// <summary>Explains the first tokens and the first shield from the machine, where they are counted.</summary>
     private void OnSpinEnd(QuillmarGood won)
     {
         if (isActive || controller.outOfVillage)
@@ -108,7 +108,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 
     private IEnumerator ShowOnce(string key, string place, string text)
     {
-        // A machine that spins by itself goes on afterwards.
+        // A machine that turns by itself goes on afterwards.
         using var rest = controller.Hold("an explanation");
         yield return Tell(place, text);
         controller.SetLocalFTUEState(key, isComplete: true);
@@ -121,7 +121,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
         Show(about, text, arguments);
     }
 
-    /// <summary>Says something about what has that name in the lounge. A click anywhere leads on.</summary>
+    /// <summary>Explains the node of this name in the lounge, until a click anywhere.</summary>
     private IEnumerator Tell(string place, string text)
     {
         if (controller.popup?.Node.Descendant(place) is not { IsActiveInTree: true } about)
@@ -138,7 +138,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
 
     private IEnumerator ShowAttackFtue()
     {
-        // The buttons over the buildings come last.
+        // The buttons at the buildings are created last.
         yield return null;
         if (controller.GetFirstAttackableDialog() is { } dialog)
         {
@@ -155,7 +155,7 @@ public sealed class CraftingFtueViewHandler : LoungeGuideView<BaseCraftingContro
             Begin(ShowRaidFtue(raid));
     }
 
-    /// <summary>The first door that opens has explained it.</summary>
+    /// <summary>Explains a raid until the first door opens.</summary>
     private IEnumerator ShowRaidFtue(IRaidViewHandler raid)
     {
         var isOpen = false;

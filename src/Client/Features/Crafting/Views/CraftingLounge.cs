@@ -10,7 +10,7 @@ public sealed class CraftingLounge : BaseLounge<BaseCraftingController>
     }
 }
 
-/// <summary>Which village it is.</summary>
+/// <summary>Shows the name of the village.</summary>
 public sealed class CraftingTierTitleView : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel()
@@ -26,19 +26,19 @@ public sealed class CraftingTierTitleView : LoungeModule<BaseCraftingController>
     }
 }
 
-/// <summary>Leads to the map.</summary>
+/// <summary>The button that opens the map.</summary>
 public sealed class MainMapButton : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenMap);
 }
 
-/// <summary>Leads to the news.</summary>
+/// <summary>The button that opens the news.</summary>
 public sealed class NewsFeedButton : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel() => Node.Get<Button>()!.OnClick.Add(controller.OpenNews);
 }
 
-/// <summary>Offers spins.</summary>
+/// <summary>The button that offers spins.</summary>
 public sealed class CraftingBuySpinsButton : LoungeModule<BaseCraftingController>
 {
     protected override void OnModel() =>

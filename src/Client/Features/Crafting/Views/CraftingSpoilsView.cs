@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Base of what says what an attack or a raid has brought. It is counted already.</summary>
+/// <summary>Base of the notices that show what an attack or a raid has brought. It is counted already.</summary>
 public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
 {
     [FromView]
@@ -24,7 +24,7 @@ public abstract class CraftingSpoilsView : LoungeNotice<BaseCraftingController>
     }
 }
 
-/// <summary>What an attack has brought, though a shield may have held it off.</summary>
+/// <summary>Shows what an attack has brought, or that a shield has held it off.</summary>
 public sealed class CraftingAttackPrizeView : CraftingSpoilsView
 {
     public void Show(CraftingAttackModel result, string userName, Action onTaken) =>
@@ -42,7 +42,7 @@ public sealed class CraftingAttackPrizeView : CraftingSpoilsView
     }
 }
 
-/// <summary>What a raid has brought.</summary>
+/// <summary>Shows what a raid has brought.</summary>
 public sealed class RaidPrizeDialog : CraftingSpoilsView
 {
     public void Show(CraftingRaidModel raid, Action onTaken) =>

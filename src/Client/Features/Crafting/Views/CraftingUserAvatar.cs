@@ -1,10 +1,10 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The face of somebody else who builds a village.</summary>
+/// <summary>The picture of another player who builds a village.</summary>
 public sealed class CraftingUserAvatar : AvatarView
 {
-    /// <param name="user">Who it is.</param>
-    /// <param name="name">Where his name stands, if there is room for it.</param>
+    /// <param name="user">The player.</param>
+    /// <param name="name">The label for the player's name, if there is room for one.</param>
     public void SetUser(UserModel user, Label? name = null)
     {
         SetModel($"{user.externalUserId}", user.avatarId);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// What the dice board asks, whoever answers: the game's server, one over HTTP, or nobody but the client itself. The answers go
-/// to the controller. A promise settles when that was done.
+/// The dice board's requests, which are answered by the game's server, by one over HTTP, or by the client itself. The answers go
+/// to the controller, and a promise is settled when they were handled.
 /// </summary>
 public interface IMonopolyCommunications
 {
@@ -23,10 +23,10 @@ public interface IMonopolyCommunications
 
     IPromise SendPrisonPayGemCommand();
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Tells that the player has seen the first steps.</summary>
     void SendFtueEndCommand();
 
-    // What developers can change.
+    // The requests of cheats.
 
     void SendSetRollsCheatCommand(int rollsAmount);
 

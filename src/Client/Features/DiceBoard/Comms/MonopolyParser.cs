@@ -95,7 +95,7 @@ public static class MonopolyParser
 
     public static MonopolyAwardedRollModel ParseAwardedMonopolyRollCommand(MMessage msg) => new(msg.GetInt(0));
 
-    /// <summary>Chests without goods are left out.</summary>
+    /// <summary>Reads what the chests can hold, without those that have no goods.</summary>
     private static IEnumerable<ChestGoods> ParseLegend(CompositeParam legend) =>
         from chest in legend.Params.OfType<CompositeParam>()
         where chest.ContainsFullComp(1)

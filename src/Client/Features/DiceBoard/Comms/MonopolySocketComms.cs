@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The dice board's messages to the game's server.</summary>
+/// <summary>Sends the dice board's requests to the game's server.</summary>
 public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunications
 {
     public const string PROGRESS = "Q4";
@@ -50,7 +50,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
 
     public IPromise SendPrisonPayGemCommand() => Send("Q8");
 
-    /// <summary>Nobody answers it.</summary>
+    /// <summary>Tells that the player has seen the first steps. There is no answer.</summary>
     public void SendFtueEndCommand() => Send(QuillmarMessages.Create("Q9"));
 
     public void SendSetRollsCheatCommand(int rollsAmount) =>
@@ -76,7 +76,7 @@ public sealed class MonopolySocketComms : BaseSocketComms, IMonopolyCommunicatio
     public void SendFillInGameBarCheatCommand(int amount) =>
         Cheat(MonopolyDebugCommand.FillInGameBar(amount), progressIn: Soon);
 
-    /// <summary>Changes something, and looks afterwards at how things stand.</summary>
+    /// <summary>Sends a cheat, and asks for the plan or the progress so many seconds later.</summary>
     private void Cheat(MMessage cheat, float? planIn = null, float? progressIn = null)
     {
         Send(cheat);

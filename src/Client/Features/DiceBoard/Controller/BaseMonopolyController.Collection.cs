@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// <summary>The prizes of tiers and of the plan, and the chests of the go bar.</summary>
 public abstract partial class BaseMonopolyController
 {
-    /// <summary>Under which it is kept that the player has used the gumball machine.</summary>
+    /// <summary>The key of the value that tells whether the player has used the gumball machine.</summary>
     public const string FTUE_GUM_BALL = "monopoly ftue gumball";
 
     public void OnCollectionMessageReceived(MonopolyCollectionModel collection) => UpdateCollectionData(collection);
@@ -42,7 +42,7 @@ public abstract partial class BaseMonopolyController
             baseFeature.UpdateGoods(goods);
             return;
         }
-        // Who has lost patience, or has left and come back meanwhile, sees all the same what he gets.
+        // A player who has closed the machine meanwhile still sees the prize.
         if (!machine.isOpen)
             Open(machine);
         baseFeature.StartRoutine(machine.OpenPrize(chestRarity, goods));

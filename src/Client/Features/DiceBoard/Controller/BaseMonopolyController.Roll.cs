@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>A turn: the server has decided all of it, and the views show it in order.</summary>
+/// <summary>How a turn is shown, all of which the server has decided.</summary>
 public abstract partial class BaseMonopolyController
 {
     private Routine? _diceRollRoutine;
 
-    /// <summary>What a tile wins is being counted; the rolls in it are in the answer's number already.</summary>
+    /// <summary>Whether the prize of a tile is being counted. The balance from the server already contains its rolls.</summary>
     protected bool _dontUpdateRolls { get; private set; }
 
     public void OnRollDiceClick(bool isAutoRoll)
@@ -137,8 +137,8 @@ public abstract partial class BaseMonopolyController
         onDicesAmountChanged.Raise();
     }
 
-    /// <summary>Another answer has come before all of the last one was seen.</summary>
-    /// <returns>Whether there was anything to end.</returns>
+    /// <summary>Breaks off the turn that is being shown, because another answer has come.</summary>
+    /// <returns>Whether a turn was being shown.</returns>
     private bool AbandonTurn()
     {
         if (_diceRollRoutine is not { IsDone: false } running)

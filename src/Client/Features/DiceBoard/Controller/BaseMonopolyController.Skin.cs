@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The board's views and pictures, by their names in the skin. What a skin lacks is reported, and none is returned.</summary>
+/// <summary>Finds the board's views and pictures by their names in the skin. Missing ones are logged, and null.</summary>
 public abstract partial class BaseMonopolyController
 {
     private const string FTUE_TEMPLATE_NAME = "MonopolyMainFtue";
@@ -21,7 +21,7 @@ public abstract partial class BaseMonopolyController
 
     public Template? GetMainFTUETemplate() => FindTemplate(FTUE_TEMPLATE_NAME);
 
-    /// <summary>What a tile looks like: by what it does, or by what is won there.</summary>
+    /// <summary>The view of what lies on a tile: for what it does, or for what is won there.</summary>
     public Template? GetTileGoodsTemplate(int tileId)
     {
         var type = GetTileType(tileId);
@@ -41,7 +41,7 @@ public abstract partial class BaseMonopolyController
         return null;
     }
 
-    /// <summary>After the last tier the looks of the first one come again.</summary>
+    /// <summary>The number of the tier whose looks a tier has. After the last ones, the first ones come again.</summary>
     public int GetTierCycledIndex(int tier)
     {
         if (tier == 0)
@@ -53,7 +53,7 @@ public abstract partial class BaseMonopolyController
         return cycled == 0 ? tiersAmount : cycled;
     }
 
-    /// <summary>A tier without looks of its own wears those of the one before it.</summary>
+    /// <summary>Finds a view of the present tier. One without a view of its own has that of the tier before.</summary>
     private Template? GetTemplateByTier(string prefix)
     {
         for (var tier = GetTierCycledIndex(currentTier); tier > 0; tier--)

@@ -1,24 +1,24 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+/// <summary>The state of the board. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseMonopolyController
 {
-    /// <summary>Given while the player has to be shown how it goes.</summary>
+    /// <summary>The first steps; null when the player doesn't need them.</summary>
     public MonopolyFtueModel? ftue { get; internal set; }
 
     public bool hasNewPlanFtue => ftue != null;
 
-    /// <summary>Rolls that the guide gives. They are counted already, and should be seen when it ends.</summary>
+    /// <summary>The rolls that the first steps give. They are counted already, but shown only when these end.</summary>
     public int ftueAwardedDice => ftue?.dicesAwarded ?? 0;
 
     public int currentDiceAmount => progress?.diceAmount ?? activePlan?.diceBalance ?? 0;
 
-    /// <summary>Rolls that a full bar brings in games.</summary>
+    /// <summary>The rolls that a full bar brings in games.</summary>
     public int diceAwardedAmount => progress?.diceAmountToBeAwarded ?? activePlan?.diceAmountToBeAwarded ?? 0;
 
     public override int rewardAmount => diceAwardedAmount;
 
-    /// <summary>There are rolls to play with.</summary>
+    /// <summary>How many rolls the player has.</summary>
     public override int indicatorCount => isPlanActive ? currentDiceAmount : 0;
 
     public string tierState => progress?.tierState ?? "";
@@ -47,7 +47,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isInPrison => progress?.isInPrison == true;
 
-    /// <summary>The player has a prize to collect, or a way out of prison to choose.</summary>
+    /// <summary>Whether the player has a prize to collect, or a way out of prison to choose.</summary>
     public bool hasToDecide =>
         isInPrison
         || tierState == MonopolyProgressModel.STATE_COMPLETE
@@ -59,7 +59,7 @@ public abstract partial class BaseMonopolyController
 
     public bool isDoublePrizeActive => progress?.isDoublePrizeActive == true;
 
-    /// <summary>Items that fill the bar in games.</summary>
+    /// <summary>The items that fill the bar in games.</summary>
     public int ingameItemCap => awardData?.stageThreshold ?? 0;
 
     public int ingameItemBalance => awardData?.gameItemsBalance ?? 0;
@@ -68,10 +68,10 @@ public abstract partial class BaseMonopolyController
 
     public QuillmarGoodsList? GetPlanGoods() => progress?.planPrizes;
 
-    /// <summary>What the last roll has won.</summary>
+    /// <summary>The prize of the last roll.</summary>
     public QuillmarGoodsList? GetTileGoods() => progress?.tilePrize;
 
-    /// <returns>What lies on a tile; for an id beyond the ends that of the last or the first one.</returns>
+    /// <returns>What lies on a tile. Ids beyond the ends stand for the first or the last tile.</returns>
     public QuillmarGoodsList? GetTileGoods(int tileId) =>
         progress?.tiles is { Count: > 0 } tiles ? tiles[Math.Clamp(tileId, 0, tiles.Count - 1)] : null;
 
@@ -80,7 +80,7 @@ public abstract partial class BaseMonopolyController
 
     public eTileType GetCurrentTileType() => GetTileType(playerCurrentTile);
 
-    /// <returns>-1 when there is none.</returns>
+    /// <returns>The number of the tile, or -1.</returns>
     public int FindFirstTileOfType(eTileType tileType) =>
         progress?.tiles?.FindIndex(goods => goods.TileType() == tileType) ?? -1;
 

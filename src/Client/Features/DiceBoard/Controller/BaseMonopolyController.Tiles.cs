@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>What tiles do that don't just pay: the boss, the prison, the wheel and double prizes.</summary>
+/// <summary>What special tiles do: the boss, the prison, the wheel and double prizes.</summary>
 public abstract partial class BaseMonopolyController
 {
-    /// <summary>For the camera to show the whole board, which then lies behind the wheel.</summary>
+    /// <summary>The seconds in which the camera shows the whole board, which then lies behind the wheel.</summary>
     private const float BeforeWheel = 0.35f;
 
     private IEnumerator OnLandedOnAttackBossTile(MonopolyRollDiceModel roll)
@@ -50,7 +50,7 @@ public abstract partial class BaseMonopolyController
         ReportEvent(QuillmarMonopolyEvents.MonopolyEnterPrison);
     }
 
-    /// <summary>By the number that opens it, or because it has become cheaper with each roll.</summary>
+    /// <summary>Lets the player out of prison after a roll: it was the right number, or has made leaving free.</summary>
     private IEnumerator LeavePrisonByRoll(MonopolyProgressModel known, MonopolyRollDiceModel roll)
     {
         if (GetSubView<IPrison>() is not { } prison)

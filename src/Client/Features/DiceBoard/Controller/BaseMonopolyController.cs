@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The dice board: rolls, won in games, lead a token around a loop of tiles. Some pay, some hit the boss of the tier, others
-/// lock the player up or send him elsewhere. The server decides everything; here its answers are shown step by step.
+/// The dice board: rolls, won in games, lead a token around a loop of tiles. Some tiles pay, some hit the boss of the tier,
+/// others lead to the prison or to another tile. The server decides everything; its answers are shown step by step here.
 /// </summary>
 public abstract partial class BaseMonopolyController : FeatureController<MonopolyPlanModel, MonopolyProgressModel>
 {
@@ -17,29 +17,32 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public IMonopolyCommunications comms { get; set; } = null!;
 
-    /// <summary>A plan has come, perhaps the same one again.</summary>
+    /// <summary>Raised when a plan has come, perhaps the same one again.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onDicesAmountChanged { get; } = new();
 
-    /// <summary>A chest was paid with points.</summary>
+    /// <summary>Raised when a chest was paid with points of the go bar.</summary>
     public Signal onGoBarFillChanged { get; } = new();
 
-    /// <summary>Points fly to the go bar: many of them (true) from the tile on which the token has landed, or some in passing.</summary>
+    /// <summary>
+    /// Raised when points should fly to the go bar: many from the tile on which the token has landed (true), or some in passing
+    /// (false).
+    /// </summary>
     public Signal<bool> onGoBarParticleRequest { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();
 
-    /// <summary>The lounge has opened, and its views know the controller.</summary>
+    /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>The lounge is about to close.</summary>
+    /// <summary>Raised when the lounge is about to close.</summary>
     public Signal onClosePrompt { get; } = new();
 
-    /// <summary>Somebody wants to roll without having one; true when the button rolls by itself.</summary>
+    /// <summary>Raised when the player wants to roll without having a roll; true when the button rolls by itself.</summary>
     public Signal<bool> onInsufficientDice { get; } = new();
 
-    /// <summary>The last tier was collected, and the plan's prize waits.</summary>
+    /// <summary>Raised when the last tier was collected, and the plan's prize waits.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onTurnStart { get; } = new();
@@ -48,7 +51,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public Signal onDoublePrizeStart { get; } = new();
 
-    /// <summary>The boss was hit; false when that was his end.</summary>
+    /// <summary>Raised when the boss was hit; false when that has beaten him.</summary>
     public Signal<bool> onBossHealthChanged { get; } = new();
 
     public Signal onMainFtueClose { get; } = new();
@@ -73,20 +76,20 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public int doublePrizeRemainingSeconds => _doublePrizeTimer.remainingSeconds;
 
-    /// <summary>A video lets the player out of prison.</summary>
+    /// <summary>Whether the player can watch a video to leave the prison.</summary>
     public abstract bool isPrisonAdAvailable { get; }
 
     public abstract void WatchPrisonAd();
 
-    /// <summary>Gives the player's picture to a view, or answers that <see cref="SetUserAvatar"/> shows it.</summary>
+    /// <summary>Loads the player's picture for a view. False when <see cref="SetUserAvatar"/> shows it instead.</summary>
     public abstract bool GetUserImage(Action<Sprite?> callback);
 
     public abstract void SetUserAvatar(Node parent);
 
-    /// <summary>Learns in time what the player can be offered when he has no rolls left.</summary>
+    /// <summary>Asks the message service in time for an offer of rolls.</summary>
     public abstract void CheckImsMonopolyRolls();
 
-    /// <summary>The same when he lacks gems to leave the prison.</summary>
+    /// <summary>Asks the message service in time for an offer of gems, with which the player can leave the prison.</summary>
     public abstract void CheckImsMonopolyGems();
 
     protected abstract void TriggerIms(int trigger);
@@ -96,13 +99,13 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
         // A turn ends with its plan.
         if (plan.id != activePlan?.id)
             AbandonTurn();
-        // As long as it is due, the server says so after each plan.
+        // The server says after each plan whether the first steps are due.
         ftue = null;
         base.OnPlanMessageReceived(plan);
         onPlanInit.Raise();
     }
 
-    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(MonopolyProgressModel received)
     {
         StartPrisonTimer(received.prisonEndDate);
@@ -115,13 +118,13 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             onTurnEnd.Raise();
     }
 
-    /// <summary>Rolls have come that nobody has seen coming.</summary>
+    /// <summary>Called when rolls have come without being shown.</summary>
     public virtual void OnAwardedMonopolyRollsMessageReceived(MonopolyAwardedRollModel rolls) =>
         AddRolls(rolls.awardedRolls);
 
     public void OnFtueMessageReceived(MonopolyFtueModel received) => ftue = received;
 
-    /// <summary>The gumball machine goes first.</summary>
+    /// <summary>Closes the gumball machine if it is open, or goes one step back in the lounge.</summary>
     public override void OnBackClick()
     {
         if (GetSubView<IGacha>() is { isOpen: true } machine)
@@ -130,7 +133,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             base.OnBackClick();
     }
 
-    /// <summary>In the open lounge the player may just try again.</summary>
+    /// <summary>Called when a request was refused. In the open lounge the player may simply try again.</summary>
     public override void OnErrorReceived(string code, string error)
     {
         if (isLoungeOpen)
@@ -139,7 +142,7 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
             base.OnErrorReceived(code, error);
     }
 
-    /// <summary>The lounge has opened.</summary>
+    /// <summary>Called when the lounge has opened.</summary>
     public void OnLoungeFinish() => onLoungeLoadingFinish.Raise();
 
     public override void ExitFeature()
@@ -156,16 +159,16 @@ public abstract partial class BaseMonopolyController : FeatureController<Monopol
 
     public void OnInsufficentGems() => TriggerIms(IMS_TRIGGER_INSUFFICIANT_MONOPOLY_GEMS);
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Called when the player has seen the first steps.</summary>
     public void EndFtue()
     {
-        // Listeners still hold back what the guide gives.
+        // Views that listen still hold back the rolls that the first steps give.
         onMainFtueClose.Raise();
         ftue = null;
         comms.SendFtueEndCommand();
     }
 
-    /// <summary>Shows another number of rolls.</summary>
+    /// <summary>Changes the shown number of rolls.</summary>
     public void AddRolls(int amount)
     {
         if (activePlan == null)

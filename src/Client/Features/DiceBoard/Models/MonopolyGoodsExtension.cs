@@ -17,13 +17,13 @@ public enum eTileType
 /// <summary>How the player's token moves.</summary>
 public enum eMoveType
 {
-    /// <summary>From tile to tile.</summary>
+    /// <summary>The token walks from tile to tile.</summary>
     regular = 0,
     banana = 1,
     teleport = 2,
 }
 
-/// <summary>The markers that say what a tile does; whatever else lies on one is won there.</summary>
+/// <summary>The goods that stand for what a tile does. Any other goods on a tile are won there.</summary>
 public static class MonopolyGoodsExtension
 {
     public const int BOSS_ATTACK = 50;
@@ -61,7 +61,7 @@ public static class MonopolyGoodsExtension
     public static bool IsMonopolyGetOutOfJail(this QuillmarGoodsList? goods) =>
         goods.First() is GoodMonopolyPrisonBreak;
 
-    /// <summary>What a tile does on which these goods lie.</summary>
+    /// <summary>What a tile with these goods does.</summary>
     public static eTileType TileType(this QuillmarGoodsList goods) =>
         goods.First() switch
         {

@@ -1,46 +1,46 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>A plan of the dice board: some tiers, each with a boss to beat, and a prize for all of them.</summary>
+/// <summary>A plan of the dice board: several tiers, each with a boss to beat, and a prize for all of them.</summary>
 public sealed class MonopolyPlanModel : FeaturePlan<MonopolyProgressModel>
 {
-    /// <summary>Rolls that the player has until his progress is known.</summary>
+    /// <summary>The player's rolls, until the progress is known.</summary>
     public int diceBalance { get; set; }
 
-    /// <summary>What the chests of the go bar can hold; none when that isn't told.</summary>
+    /// <summary>What the chests of the go bar can hold; null when the server doesn't tell.</summary>
     public List<ChestGoods>? goLegend { get; set; }
 
-    /// <summary>Rolls that a full bar brings in games, until the progress says it.</summary>
+    /// <summary>The rolls that a full bar brings in games, until the progress is known.</summary>
     public int diceAmountToBeAwarded { get; set; }
 }
 
-/// <summary>What a chest of one rarity can hold. They are ordered by rarity.</summary>
+/// <summary>What a chest of one rarity can hold. Chests are sorted by rarity.</summary>
 public sealed record ChestGoods(int chestRarity, QuillmarGoodsList goods) : IComparable<ChestGoods>
 {
     public int CompareTo(ChestGoods? other) => other is null ? 1 : chestRarity.CompareTo(other.chestRarity);
 }
 
-/// <summary>How the player stands on the board.</summary>
+/// <summary>The player's progress on the board.</summary>
 public sealed class MonopolyProgressModel
 {
-    /// <summary>It goes on.</summary>
+    /// <summary>The tier or the plan is being played.</summary>
     public const string STATE_PLAYING = "I";
 
-    /// <summary>It is won, and its prize waits.</summary>
+    /// <summary>The tier or the plan is won, and its prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The plan's prize was paid; tiers go on without end.</summary>
+    /// <summary>The plan's prize was paid, and tiers go on without end.</summary>
     public const string STATE_LOOP = "R";
 
     public string tierState { get; set; } = "";
 
     public string planState { get; set; } = "";
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the tier, from 1.</summary>
     public int currentTier { get; set; }
 
     public int tiersAmount { get; set; }
 
-    /// <summary>Rolls that he has.</summary>
+    /// <summary>How many rolls the player has.</summary>
     public int diceAmount { get; set; }
 
     public int playerCurrentTile { get; set; }
@@ -56,32 +56,32 @@ public sealed class MonopolyProgressModel
 
     public QuillmarGoodsList? planPrizes { get; set; }
 
-    /// <summary>What the last roll has won.</summary>
+    /// <summary>The prize of the last roll.</summary>
     public QuillmarGoodsList? tilePrize { get; set; }
 
-    /// <summary>In Unix seconds; below 1 he is free.</summary>
+    /// <summary>When the player leaves the prison, in Unix seconds; below 1 outside it.</summary>
     public long prisonEndDate { get; set; }
 
-    /// <summary>Gems.</summary>
+    /// <summary>The price of leaving the prison, in gems.</summary>
     public int outOfPrisonPrice { get; set; }
 
-    /// <summary>The number that opens the prison.</summary>
+    /// <summary>The number that has to be rolled to leave the prison.</summary>
     public int outOfPrisonRequiredRoll { get; set; }
 
-    /// <summary>Until when prizes count twice, in Unix seconds; below 1 they don't.</summary>
+    /// <summary>Until when prizes count twice, in Unix seconds; below 1 when they don't.</summary>
     public long doublePrizeEndDate { get; set; }
 
-    /// <summary>Points that fill the go bar.</summary>
+    /// <summary>The points that fill the go bar.</summary>
     public int goThreshold { get; set; }
 
     public int goBalance { get; set; }
 
-    /// <summary>What each wedge of the wheel wins.</summary>
+    /// <summary>The prizes of the wheel, one for each wedge.</summary>
     public List<QuillmarGoodsList>? spinGoods { get; set; }
 
     public int gemBalance { get; set; }
 
-    /// <summary>Rolls that a full bar brings in games.</summary>
+    /// <summary>The rolls that a full bar brings in games.</summary>
     public int diceAmountToBeAwarded { get; set; }
 
     public int bossRemainingHealth => Math.Max(0, bossMaxHealth - bossAccumulatedDamage);

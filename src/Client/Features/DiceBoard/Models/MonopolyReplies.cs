@@ -1,40 +1,40 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>What a roll has brought.</summary>
+/// <summary>The answer to a roll: all that it has changed.</summary>
 public sealed class MonopolyRollDiceModel
 {
     public int dice1 { get; set; }
 
-    /// <summary>Rolls that are left, with those that were just won.</summary>
+    /// <summary>The player's rolls, with those that were just won.</summary>
     public int diceBalance { get; set; }
 
     public int bossAccumulatedDamage { get; set; }
 
-    /// <summary>Where the die leads.</summary>
+    /// <summary>The tile to which the die leads.</summary>
     public int newPlayerTile { get; set; }
 
-    /// <summary>Where the player ends, when that tile sends him on.</summary>
+    /// <summary>The tile on which the player ends, when the first one leads elsewhere.</summary>
     public int nextNewPlayerTile { get; set; }
 
-    /// <summary>0 when he is free.</summary>
+    /// <summary>When the player leaves the prison, in Unix seconds; 0 outside it.</summary>
     public long prisonEndDate { get; set; }
 
     public int outOfPrisonPrice { get; set; }
 
     public long doublePrizeEndDate { get; set; }
 
-    /// <summary>What the tile or the wheel has won.</summary>
+    /// <summary>The prize of the tile or the wheel.</summary>
     public QuillmarGoodsList? goods { get; set; }
 
     public long coinsBalance { get; set; }
 
     public int goBalance { get; set; }
 
-    /// <summary>Where the wheel stops.</summary>
+    /// <summary>The wedge on which the wheel stops.</summary>
     public int spinIndex { get; set; }
 }
 
-/// <summary>The prize of a tier or of the plan was paid.</summary>
+/// <summary>The answer to the collection of a tier's or the plan's prize.</summary>
 public sealed class MonopolyCollectionModel
 {
     public enum eCollectionType
@@ -50,23 +50,23 @@ public sealed class MonopolyCollectionModel
     public QuillmarGoodsList? goods { get; set; }
 }
 
-/// <summary>The full go bar was turned into a chest.</summary>
+/// <summary>The answer when the full go bar was turned into a chest.</summary>
 public sealed class MonopolyGoCollectModel
 {
     public int chestRarity { get; set; }
 
     public QuillmarGoodsList? awarededGoods { get; set; }
 
-    /// <summary>Points that are left.</summary>
+    /// <summary>The points that are left in the go bar.</summary>
     public int goBalance { get; set; }
 }
 
-/// <summary>The player has paid to leave the prison.</summary>
+/// <summary>The answer when the player has paid to leave the prison.</summary>
 public sealed record MonopolyPrisonPayGemModel(int gemsBalance);
 
-/// <summary>The player has to be shown how it goes.</summary>
-/// <param name="dicesAwarded">Rolls that he is given for it; he owns them already.</param>
+/// <summary>Tells that the first steps are due.</summary>
+/// <param name="dicesAwarded">The rolls that the first steps give. They are counted already.</param>
 public sealed record MonopolyFtueModel(int dicesAwarded);
 
-/// <summary>Rolls have come from elsewhere.</summary>
+/// <summary>Tells that something else has brought rolls.</summary>
 public sealed record MonopolyAwardedRollModel(int awardedRolls);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Something that is reported; only its number counts.</summary>
+/// <summary>An event that is reported by its number.</summary>
 public sealed record QuillmarEvent(string Name, int Id);
 
 public static class QuillmarMonopolyEvents

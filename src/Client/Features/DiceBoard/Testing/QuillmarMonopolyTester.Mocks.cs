@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>A plan and a board to play with when there is no server.</summary>
+/// <summary>A plan and a board for playing without a server.</summary>
 public sealed partial class QuillmarMonopolyTester
 {
-    /// <summary>What each tile does, and what is won on those that pay.</summary>
+    /// <summary>What each tile does, and the prize of those that pay.</summary>
     public IReadOnlyList<(eTileType Type, QuillmarGood? Goods)> tiles { get; private set; } = CreateTiles();
 
     public TestProgress progress { get; } = new();
 
-    /// <summary>Lays the usual board again, for the answers without a server.</summary>
+    /// <summary>Lays out the usual board again, for playing without a server.</summary>
     [CheatMethod]
     public void SetTilesToDefault() => tiles = CreateTiles();
 
-    /// <summary>Makes all tiles alike; those that pay have so many coins.</summary>
+    /// <summary>Makes all tiles alike. Those that pay have so many coins.</summary>
     [CheatMethod]
     public void SetAllTilesTo(eTileType tile, int coins) =>
         tiles = [.. tiles.Select(_ => (tile, tile == eTileType.realGood ? new GoodCoins(coins) : (QuillmarGood?)null))];

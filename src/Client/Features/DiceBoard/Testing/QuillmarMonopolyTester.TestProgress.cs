@@ -4,7 +4,7 @@ public sealed partial class QuillmarMonopolyTester
 {
     private static readonly QuillmarGood[] SomeGoods = [new GoodCoins(1001), new GoodVoucher(1), Pack(3)];
 
-    /// <summary>How plans and tiers stand, as messages write it: played, complete, collected, repeated.</summary>
+    /// <summary>The states of plans and tiers, as messages write them: played, complete, collected, repeated.</summary>
     public enum eTierState
     {
         I = 0,
@@ -15,7 +15,7 @@ public sealed partial class QuillmarMonopolyTester
 
     private static GoodCollectiblePack Pack(int rarity) => new(1, maxRarity: rarity);
 
-    /// <summary>What the board without a server begins with and goes by; it can be changed.</summary>
+    /// <summary>The values with which the board without a server begins. They can be changed.</summary>
     public sealed class TestProgress
     {
         public eTierState tierState { get; set; } = eTierState.I;
@@ -40,20 +40,20 @@ public sealed partial class QuillmarMonopolyTester
 
         public int bossAccumulatedDamage { get; set; } = 50;
 
-        /// <summary>Of one attack.</summary>
+        /// <summary>The health that an attack takes from the boss.</summary>
         public int bossDamage { get; set; } = 75;
 
-        /// <summary>Where the wheel stops.</summary>
+        /// <summary>The wedge on which the wheel stops.</summary>
         public int wheelIndex { get; set; }
 
         public QuillmarGoodsList tierPrizes { get; set; } = new(SomeGoods);
 
         public QuillmarGoodsList planPrizes { get; set; } = new(SomeGoods);
 
-        /// <summary>One for each slot.</summary>
+        /// <summary>The prizes of the wheel, one for each wedge.</summary>
         public List<QuillmarGood> wheelGoods { get; set; } = [.. SomeGoods, .. SomeGoods];
 
-        /// <summary>What the machine's balls hold, by their rarity.</summary>
+        /// <summary>What the balls of the gumball machine hold, by their rarity.</summary>
         public Dictionary<int, QuillmarGoodsList> gachaLegend { get; set; } =
             new()
             {
@@ -67,14 +67,14 @@ public sealed partial class QuillmarMonopolyTester
 
         public QuillmarGoodsList gachaRewardedPrizes { get; set; } = new(new GoodCoins(100), Pack(3));
 
-        /// <summary>Until when the player sits there; 0 for not at all.</summary>
+        /// <summary>Until when the player stays in prison, in Unix seconds; 0 for not at all.</summary>
         public long prisonDuration { get; set; }
 
         public int outOfPrisonPrice { get; set; } = 5;
 
         public int outOfPrisonRequiredRoll { get; set; } = 6;
 
-        /// <summary>Until when prizes are double; 0 for not at all.</summary>
+        /// <summary>Until when prizes count twice, in Unix seconds; 0 for not at all.</summary>
         public long doublePrizeDuration { get; set; }
     }
 }

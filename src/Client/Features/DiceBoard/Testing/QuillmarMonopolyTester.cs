@@ -28,7 +28,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Board.OpenInfo();
 
-    /// <summary>Shows the board that is always the same, until the server tells of its own.</summary>
+    /// <summary>Shows the board without a server, until the server tells of its own.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenMonopolyWithMockData()
     {
@@ -36,7 +36,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
         OpenPopup();
     }
 
-    /// <summary>Lets requests be answered here, on a board that is always the same, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself, on a board that is always the same.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -53,19 +53,19 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod]
     public static void SendMessage_Q4() => Comms.SendGetPlanProgressCommand();
 
-    /// <summary>One roll.</summary>
+    /// <summary>Rolls once.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q5() => Board.OnRollDiceClick(false);
 
-    /// <summary>A ball of the machine.</summary>
+    /// <summary>Asks for a ball of the gumball machine.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q7() => Comms.SendGoCollectCommand();
 
-    /// <summary>Buys the player free.</summary>
+    /// <summary>Pays for the player to leave the prison.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SendMessage_Q8() => Comms.SendPrisonPayGemCommand().Done();
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Ends the first steps.</summary>
     [CheatMethod]
     public static void SendMessage_Q9() => Board.EndFtue();
 
@@ -75,12 +75,12 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod]
     public static void SetDicesAmount(int rollAmount) => Comms.SendSetRollsCheatCommand(rollAmount);
 
-    /// <summary>Rolls it at once.</summary>
+    /// <summary>Rolls this number at once.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetNextDiceValue(int rollAmount) =>
         Roll(() => Comms.SendSetNextDiceValueCheatCommand(rollAmount));
 
-    /// <summary>Rolls as it must be to come there.</summary>
+    /// <summary>Rolls the number that leads to this tile.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void LandOnTile(int tileId) => Roll(() => Cheat(MonopolyDebugCommand.LandOnTile(tileId)));
 
@@ -97,7 +97,7 @@ public sealed partial class QuillmarMonopolyTester : FeatureTester<QuillmarMonop
     [CheatMethod]
     public static void SetGoBarFillWithItems(int amount) => Comms.SendSetGoBarFillWithItemsCheatCommand(amount);
 
-    /// <summary>The bar that games fill.</summary>
+    /// <summary>Fills the bar of games with so many items.</summary>
     [CheatMethod]
     public static void FillInGameBar(int amount) => Comms.SendFillInGameBarCheatCommand(amount);
 

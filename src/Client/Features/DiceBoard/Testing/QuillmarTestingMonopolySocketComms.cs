@@ -25,7 +25,7 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
 
     public void SendGetMonopolyPlanCommand() => board.OnPlanMessageReceived(Tester.CreateMockPlan());
 
-    /// <summary>Each time it is the next tier.</summary>
+    /// <summary>Answers with the next tier each time.</summary>
     public IPromise SendGetPlanProgressCommand()
     {
         if (board.progress is not { } last)
@@ -79,7 +79,7 @@ public sealed class QuillmarTestingMonopolySocketComms(BaseMonopolyController bo
 
     public void SendFillInGameBarCheatCommand(int amount) => throw new NeedsServerException();
 
-    /// <summary>What a server might answer.</summary>
+    /// <summary>Rolls a number, and answers as a server might.</summary>
     public MonopolyRollDiceModel Roll(int die)
     {
         var last = Progress;

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Carries the token, which reaches over the frame: it moves with the ground under the camera, and is gone where its tile is out of
-/// the picture.
+/// Carries the token, which may reach over the frame. It moves with the ground under the camera, and fades where its tile is out
+/// of the picture.
 /// </summary>
 public sealed class AboveFrameView : Component
 {
-    /// <summary>So far outside nothing of it is left.</summary>
+    /// <summary>The distance outside the picture over which the token fades.</summary>
     private const float FadeWay = 24;
 
     [FromView]

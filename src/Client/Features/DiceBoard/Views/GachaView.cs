@@ -9,14 +9,15 @@ public interface IGachaModule
 }
 
 /// <summary>
-/// The gumball machine, opened. With a full bar its handle asks the server for a chest; the ball that falls has the colour of its rarity.
+/// The open gumball machine. With a full bar its handle asks the server for a chest, and a ball falls in the colour of the
+/// chest's rarity.
 /// </summary>
 public sealed class GachaView : Component, IGacha
 {
     private const float _waitDurationForDeliverGoods = 0.9f;
     private const float _waitDurationForClosePopUp = 0.3f;
 
-    /// <summary>An answer that hasn't come by then doesn't come.</summary>
+    /// <summary>The most seconds to wait for the server's answer.</summary>
     private const float Patience = 2;
 
     [FromView]
@@ -38,10 +39,10 @@ public sealed class GachaView : Component, IGacha
     private Action _onEnd = () => { };
     private Routine? _waiting;
 
-    /// <summary>Won, and not counted yet.</summary>
+    /// <summary>The goods that were won and aren't counted yet.</summary>
     private QuillmarGoodsList? _won;
 
-    /// <summary>Nothing closes the machine before its prize was seen.</summary>
+    /// <summary>The goods that the player has yet to see before the machine can be closed.</summary>
     private QuillmarGoodsList? _shown;
 
     public Signal onBreakingBall { get; } = new();
@@ -126,11 +127,11 @@ public sealed class GachaView : Component, IGacha
         _container.Active = false;
         _turnButton.OnClick.Add(Turn);
         _closeButton.OnClick.Add(Close);
-        // The next login tells balances that have it already.
+        // The next login's balances already contain the prize.
         Bg.C.onDisconnected += Count;
     }
 
-    /// <summary>Whoever leaves before the ball has broken gets it all the same.</summary>
+    /// <summary>Counts a prize whose ball hasn't broken when the player leaves.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

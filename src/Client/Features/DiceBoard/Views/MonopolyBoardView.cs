@@ -8,10 +8,10 @@ namespace Kestrune.Client.Features.DiceBoard;
 /// </summary>
 public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IBoardView
 {
-    /// <summary>The layer of what points do that were earned in passing.</summary>
+    /// <summary>The animation layer for points that are earned in passing.</summary>
     private const int Go = 1;
 
-    /// <summary>The layer of the rims, which are gold while prizes count twice.</summary>
+    /// <summary>The animation layer of the tiles' rims, which are gold while prizes count twice.</summary>
     private const int Rim = 2;
 
     private const float _waitBeforeDoubleEffect = 0.25f;
@@ -93,7 +93,7 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
             tile.Anim.Play(state, Rim);
     }
 
-    /// <summary>One rim after the other, all along the loop.</summary>
+    /// <summary>Turns the rims to gold, one after the other along the loop.</summary>
     private IEnumerator TurnGold()
     {
         yield return Wait.Seconds(_waitBeforeDoubleEffect);
@@ -105,19 +105,19 @@ public sealed class MonopolyBoardView : LoungeModule<BaseMonopolyController>, IB
         }
     }
 
-    /// <summary>A place of the loop, and what lies on it.</summary>
+    /// <summary>A tile of the loop, and what lies on it.</summary>
     private sealed class Tile(Node place)
     {
         private Template? _laid;
 
-        /// <summary>The field, on which the token stands.</summary>
+        /// <summary>The field on which the token stands.</summary>
         public Node Place { get; } = place.Children[0].Children[0];
 
         public Animator Anim { get; } = place.Get<Animator>()!;
 
         public Animator? Goods { get; private set; }
 
-        /// <summary>Another tier may have something else here.</summary>
+        /// <summary>Lays something on the tile. It may change with each tier.</summary>
         public void Lay(Template? goods)
         {
             if (goods == _laid)

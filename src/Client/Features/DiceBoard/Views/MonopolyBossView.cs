@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The boss of the tier and his health, which falls when the animation of a hit says so.</summary>
+/// <summary>The boss of the tier, with a bar of health, which falls when the animation of a hit says so.</summary>
 public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBossAnimator
 {
     private const float _barFillDuration = 1;
@@ -58,7 +58,7 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
             _boss?.Play("appear");
     }
 
-    /// <summary>Now and then a roll makes him growl, unless he is beaten.</summary>
+    /// <summary>Lets the boss growl at some rolls, unless he is beaten.</summary>
     private void Stir()
     {
         if (_shown != null)
@@ -72,7 +72,7 @@ public sealed class MonopolyBossView : LoungeModule<BaseMonopolyController>, IBo
             services.StartRoutine(camera.ChangeToCenterCamera(_changeToCenterCameraDuration, Ease.InOutSine));
         if (_boss != null)
             yield return _boss.PlaySingleState(state);
-        // The next plan shows the next one.
+        // The next plan shows the next boss.
         if (state == "dead")
             _shown = null;
         camera?.ReturnToApporiateNormalCamera();

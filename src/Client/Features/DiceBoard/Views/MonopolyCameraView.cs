@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// Looks at the board through its frame. In a turn it goes along with the token; between turns the player may look closer, and
-/// otherwise all of the loop is in sight.
+/// The camera that shows the board through its frame. It follows the token in a turn; between turns the whole loop is in sight,
+/// and the player can look closer.
 /// </summary>
 public sealed class MonopolyCameraView
     : CameraViewWithFollowZoomAndPan,
@@ -18,19 +18,19 @@ public sealed class MonopolyCameraView
     private const float ApproachTime = 0.25f;
     private const float ReturnTime = 1;
 
-    /// <summary>So long the player still sees what he has looked at, before he sees the whole board again.</summary>
+    /// <summary>The seconds after which the whole board is shown again when the player has looked closer.</summary>
     private const float LookTime = 0.7f;
 
     /// <summary>The whole board, with the boss in its middle.</summary>
     private readonly Shot _centerCam = new();
 
-    /// <summary>All that rests while the camera moves, or a wheel turns over it: it is seen as one picture.</summary>
+    /// <summary>All that rests while the camera moves or a wheel turns over it, and is then drawn as one picture.</summary>
     [FromView]
     private readonly Still _scenery = null!;
 
     private BaseMonopolyController _monopoly = null!;
 
-    /// <summary>The player may drag the board.</summary>
+    /// <summary>Whether the player can drag the board.</summary>
     public bool isLookingAround => MainCamera.Shot == _panCam;
 
     protected override bool Idle => _scenery.Enabled == isPicture;
@@ -64,7 +64,7 @@ public sealed class MonopolyCameraView
             CutToPanCamera();
     }
 
-    /// <summary>The player looks around from where the camera is. As long as a turn lasts it stays with the token.</summary>
+    /// <summary>Lets the player look around from where the camera is. During a turn it stays with the token.</summary>
     public override void CutToPanCamera()
     {
         if (isInTurn)
@@ -79,7 +79,7 @@ public sealed class MonopolyCameraView
         return base.BlendToNormal(duration, ease);
     }
 
-    /// <summary>Goes near to a place of the board, which stays where it is in the picture.</summary>
+    /// <summary>Zooms to a place of the board, which stays where it is in the picture.</summary>
     public void LookCloser(SKPoint inScene)
     {
         var place = World.ToGround(inScene);
@@ -108,11 +108,11 @@ public sealed class MonopolyCameraView
 
     protected override void OnLateUpdate() => _scenery.Enabled = isPicture;
 
-    /// <summary>The frame shows as much in every window.</summary>
+    /// <summary>Does nothing, since the frame shows the same part of the board in every window.</summary>
     protected override void AdjustCameras(SKSize texture, IEnumerable<Shot> shots) { }
 }
 
-/// <summary>Whoever drags the board sees it from nearer, until a moment after he has let go.</summary>
+/// <summary>Shows the board from nearer while the player drags it, and for a moment afterwards.</summary>
 public sealed class MonopolyPanCameraView : PanCamera
 {
     private MonopolyCameraView Camera => field ??= Node.Get<MonopolyCameraView>()!;

@@ -11,10 +11,12 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
     private const float RollTime = 0.72f;
     private const float _waitDurationAfterRollDiceEnded = 0.25f;
 
-    /// <summary>How far it lies askew.</summary>
+    /// <summary>The most degrees by which the die lies askew.</summary>
     private const float Turn = 11;
 
-    /// <summary>The button from which it comes, and where it comes to rest: before the boss, or beside the prison's door.</summary>
+    /// <summary>
+    /// The button from which the die comes, and the places where it comes to rest: before the boss, or beside the prison's door.
+    /// </summary>
     private static readonly SKPoint Start = new(1180, 540);
     private static readonly SKPoint Place = new(806, 462);
     private static readonly SKPoint PlaceInPrison = new(988, 612);
@@ -26,7 +28,7 @@ public sealed class MonopolyDiceRollerView : LoungeModule<BaseMonopolyController
 
     public IEnumerator RollDiceRoutine(int dice1, bool isInPrison)
     {
-        // An unknown number leaves the last face.
+        // For an unknown number the last face stays.
         if (dice1 is >= 1 and <= 6)
             _value = dice1;
         var place = isInPrison ? PlaceInPrison : Place;

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>A ribbon over the boss while prizes count twice, with the time that is left of it.</summary>
+/// <summary>A ribbon over the boss while prizes count twice, with the time that is left.</summary>
 public sealed class MonopolyDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModuleReceiver<BaseMonopolyController>
 {
     [FromView]
     private readonly Label _timerText = null!;
 
-    /// <summary>Lights up all of the board when it begins.</summary>
+    /// <summary>Lights up the whole board when double prizes begin.</summary>
     [FromView]
     private readonly Animator _screenAnim = null!;
 

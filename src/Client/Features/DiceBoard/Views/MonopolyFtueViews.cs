@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Shows the skin's guide to whoever enters a plan for the first time. Without one, the first rolls are simply given.</summary>
+/// <summary>
+/// Shows the skin's first steps to a player who enters a plan for the first time. Without them, the first rolls are simply given.
+/// </summary>
 public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyController>
 {
     private Node? _ftue;
@@ -25,7 +27,7 @@ public sealed class MonopolyFtueInitializer : LoungeModule<BaseMonopolyControlle
     }
 }
 
-/// <summary>How the board is played, and the first rolls.</summary>
+/// <summary>The first steps: how the board is played, and the first rolls.</summary>
 public sealed class MonopolyFtueView : Component, ILoungeGuide
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.2f;

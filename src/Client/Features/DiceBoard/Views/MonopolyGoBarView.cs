@@ -3,11 +3,12 @@ using System.Collections;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// The machine beside the board and the points that fill its bar. They fly there from the "go" tile; a click opens the machine.
+/// The gumball machine beside the board, and the bar that points fill. They fly there from the "go" tile; a click opens the
+/// machine.
 /// </summary>
 public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
 {
-    /// <summary>Under which it is kept what the player has seen of it.</summary>
+    /// <summary>The keys of the values that tell what the player has seen of the bar.</summary>
     public const string FTUE_GO_BAR_FIRST = "monopoly ftue first go";
     public const string FTUE_GO_BAR_FULL = "monopoly ftue go bar";
 
@@ -77,7 +78,7 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
         _lastClampedFillValue = filled;
     }
 
-    /// <summary>The bar fills when they arrive.</summary>
+    /// <summary>Lets points fly to the bar, and fills it when they arrive.</summary>
     private IEnumerator GoBarParticleRoutine(bool isBig)
     {
         if (
@@ -100,7 +101,7 @@ public sealed class MonopolyGoBarView : LoungeModule<BaseMonopolyController>
         UpdateProgress(isAnimated: true);
         if (services.LoadKeyValue(FTUE_GO_BAR_FIRST))
             yield break;
-        // Whatever else there is to see comes first.
+        // Anything else that is being shown comes first.
         yield return Wait.Until(() => IsQuiet);
         yield return Explain();
     }

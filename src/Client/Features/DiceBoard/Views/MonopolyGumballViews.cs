@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The machine itself: its globe full of balls, and the one that falls out.</summary>
+/// <summary>The gumball machine itself: its globe full of balls, and the one that falls out.</summary>
 public sealed class MonopolyGumballView : Component, IGachaModule
 {
-    /// <summary>How common each rarity is among the balls that can be seen.</summary>
+    /// <summary>The rarities of the balls in the globe, the common ones more often.</summary>
     private static readonly int[] Rarities = [1, 1, 1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 4, 4];
 
     [FromView]
@@ -44,11 +44,11 @@ public sealed class MonopolyGumballView : Component, IGachaModule
 
     public IEnumerator OpenPrize() => Anim.PlaySingleState("breaking_ball");
 
-    /// <summary>The handle doesn't turn.</summary>
+    /// <summary>Shows that the handle can't be turned.</summary>
     public void PlayDeclineAnimation() => Anim.Play("decline_gumball");
 }
 
-/// <summary>What the balls of each colour can hold.</summary>
+/// <summary>Lists what the balls of each colour can hold.</summary>
 public sealed class MonopolyGumballLegendView : BaseEnterExitAnimatedView, IGachaModule
 {
     [FromView]
@@ -71,7 +71,7 @@ public sealed class MonopolyGumballLegendView : BaseEnterExitAnimatedView, IGach
     }
 }
 
-/// <summary>A ball, and what it can hold.</summary>
+/// <summary>A ball in the list, and what it can hold.</summary>
 public sealed class MonopolyGumballLegendRow : Component
 {
     [FromView]
@@ -89,13 +89,13 @@ public sealed class MonopolyGumballLegendRow : Component
     }
 }
 
-/// <summary>Says what to do: turn the handle, or fill the bar first.</summary>
+/// <summary>Tells the player what to do: turn the handle, or fill the bar first.</summary>
 public sealed class MonopolyGumball_InfoView : BaseEnterExitAnimatedView, IGachaModule
 {
     [FromView]
     private readonly Label _infoText = null!;
 
-    /// <summary>It is done.</summary>
+    /// <summary>Removes the text, when it is done.</summary>
     public void Hide() => _infoText.Text = "";
 
     public void Init(IGacha gacha)

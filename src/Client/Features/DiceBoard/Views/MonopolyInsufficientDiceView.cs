@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>Offers rolls to whoever wants to roll and has none.</summary>
+/// <summary>Offers rolls to a player who wants to roll and has none.</summary>
 public sealed class MonopolyInsufficientDiceView : LoungeModule<BaseMonopolyController>
 {
-    /// <summary>Who rolled automatically has to see first that it has ended.</summary>
+    /// <summary>The seconds before the offer after automatic rolls, so that the player sees that they have ended.</summary>
     private const float _imsActivationDelay = 1;
 
     private const float Pause = 2;

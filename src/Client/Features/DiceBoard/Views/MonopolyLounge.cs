@@ -20,7 +20,7 @@ public sealed class MonopolyLounge : BaseLounge<BaseMonopolyController>
     }
 }
 
-/// <summary>The view behind the boss, which each tier has of its own.</summary>
+/// <summary>The landscape behind the boss, a different one for each tier.</summary>
 public sealed class MonopolyExternalBackgroundView : LoungeModule<BaseMonopolyController>
 {
     private const float ChangeTime = 0.6f;
@@ -33,7 +33,7 @@ public sealed class MonopolyExternalBackgroundView : LoungeModule<BaseMonopolyCo
         UpdateView();
     }
 
-    /// <summary>The next one appears over the last.</summary>
+    /// <summary>Shows the landscape of the tier, which appears over the last one.</summary>
     private void UpdateView()
     {
         if (controller.GetBackgroundTemplate() is not { } background || background == _shown)
@@ -46,7 +46,7 @@ public sealed class MonopolyExternalBackgroundView : LoungeModule<BaseMonopolyCo
     }
 }
 
-/// <summary>Explains the board.</summary>
+/// <summary>The button that explains the board.</summary>
 public sealed class MonopolyInfoButton : LoungeModule<BaseMonopolyController>
 {
     protected override void OnModel() => Node.Find<Button>()!.OnClick.Add(controller.OpenInfo);

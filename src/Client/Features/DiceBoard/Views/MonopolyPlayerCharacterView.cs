@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>The player's token: a pin with his picture, whose point stands on a tile.</summary>
+/// <summary>The player's token: a pin with the player's picture, whose point stands on a tile.</summary>
 public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyController>, ICharacter
 {
     private const float _regularSingleTileWalkDuration = 0.2f;
@@ -13,10 +13,10 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     private const float _waitBeforeCharacterEndTeleport = 0.15f;
     private const float _goodsDeliveryDuration = 0.5f;
 
-    /// <summary>It stands on the lower half of a tile, so that its head hides nothing above the loop.</summary>
+    /// <summary>The place of the token on a tile: on the lower half, so that its head hides nothing above the loop.</summary>
     private static readonly SKPoint _offsetFromTilePosition = new(0, 15);
 
-    /// <summary>How far what was won stands above the token or, where there is no room, below it.</summary>
+    /// <summary>How far a prize stands above the token, or below it where there is no room above.</summary>
     private const float GoodsAbove = 132;
     private const float GoodsBelow = 62;
 
@@ -70,7 +70,7 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
         services.StartRoutine(Begin());
     }
 
-    /// <summary>The board makes its tiles first.</summary>
+    /// <summary>The board creates its tiles first.</summary>
     private IEnumerator Begin()
     {
         yield return null;
@@ -81,12 +81,12 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
     {
         if (controller.GetBoardView() is not { TilesAmount: > 0 } board)
             return;
-        // It may still be on the way of a turn that was broken off.
+        // The token may still be moving in a turn that was broken off.
         Node.Tween().Kill();
         Node.LocalPosition = PlaceOf(board, _lastTileId = controller.playerCurrentTile);
     }
 
-    /// <summary>From tile to tile, and around the corner after the last one.</summary>
+    /// <summary>Moves the token from tile to tile, and from the last one to the first.</summary>
     private IEnumerator Walk(int target)
     {
         while (_lastTileId != target && controller.GetBoardView() is { } board)
@@ -125,7 +125,7 @@ public sealed class MonopolyPlayerCharacterView : LoungeModule<BaseMonopolyContr
         yield return Anim.PlaySingleState("teleportEnd");
     }
 
-    /// <summary>Only what teleports has something to show.</summary>
+    /// <summary>Plays an animation of what lies on a tile, if it has one.</summary>
     private static bool TryPlay(Animator? goods, string state)
     {
         if (goods?.Has(state) != true)

@@ -5,12 +5,12 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// What a prisoner can do: roll the number that opens the door, roll on until it costs nothing, pay, or wait. It lies over the board
-/// and leaves the button free that rolls.
+/// What the player can do in prison: roll the number that opens the door, roll on until leaving is free, pay, or wait. The view
+/// lies over the board, but leaves the button free that rolls.
 /// </summary>
 public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, IPrison
 {
-    /// <summary>Under which it is kept that the player knows how to leave.</summary>
+    /// <summary>The key of the value that tells whether the player knows how to leave the prison.</summary>
     public const string FTUE_PRISON = "monopoly ftue prison";
 
     private const float _zoomTransitionDuration = 0.75f;
@@ -126,7 +126,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
 
     private void ShowTime(int seconds) => _timerText.SetTimerText(seconds, Dates.TimerTextMode.MMSS);
 
-    /// <summary>Each roll makes it cheaper.</summary>
+    /// <summary>Shows by how many gems a roll has lowered the price.</summary>
     private void ShowDrop(int gems)
     {
         if (gems < 1)
@@ -158,8 +158,8 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
     }
 
     /// <summary>
-    /// Every way out ends like this, also one that is cut short since the server has told how everything stands. Whoever is on one, or
-    /// has left already while his die was rolling, takes no other.
+    /// Lets the player out of prison. Every way out ends with this, also one that is cut short by a new progress from the server.
+    /// While one is being shown, or when the player is out already, no other one begins.
     /// </summary>
     private IEnumerator Exit(string message, int number = 0, IEnumerator? before = null)
     {
@@ -193,7 +193,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
         controller.ReportEvent(QuillmarMonopolyEvents.MonopolyExitPrison);
     }
 
-    /// <summary>Goes near to a tile, and shows what happens there.</summary>
+    /// <summary>Zooms to a tile, and shows what happens there.</summary>
     private IEnumerator ShowTile(int tileId, string state)
     {
         if (controller.GetBoardView() is not { } board || controller.GetCameraView() is not { } camera)
@@ -206,7 +206,7 @@ public sealed class MonopolyPrisonView : LoungeModule<BaseMonopolyController>, I
             yield return bars.PlaySingleState(state);
     }
 
-    /// <summary>The first time, a hand points at the button that rolls.</summary>
+    /// <summary>Points a hand at the button that rolls, the first time that the player is in prison.</summary>
     private void TryGuide()
     {
         if (

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>What the whole plan pays.</summary>
+/// <summary>Shows what the whole plan pays.</summary>
 public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
 {
     [FromView]
@@ -28,7 +28,7 @@ public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
         Node.Get<Animator>()!.Play(isOpen ? "active" : "inactive");
     }
 
-    /// <summary>Other goods than coins stand beside it.</summary>
+    /// <summary>Places the cup, which is smaller beside other goods than coins.</summary>
     private void PlaceCup(bool isAlone)
     {
         _cup.Scale = isAlone ? new(1, 1) : new(0.72f, 0.72f);
@@ -36,7 +36,7 @@ public sealed class MonopolyPlanPrizeView : LoungeModule<BaseMonopolyController>
     }
 }
 
-/// <summary>The boss of a tier is beaten: his prize.</summary>
+/// <summary>Shows the prize for a beaten boss.</summary>
 public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyController>, ITierCollector
 {
     protected override bool isWaiting => controller.tierState == MonopolyProgressModel.STATE_COMPLETE;
@@ -67,7 +67,7 @@ public sealed class MonopolyTierCollectionView : PrizeNotice<BaseMonopolyControl
     }
 }
 
-/// <summary>The last boss is beaten: the prize of the plan.</summary>
+/// <summary>Shows the prize of the plan, when the last boss is beaten.</summary>
 public sealed class MonopolyPlanCollectionView : PrizeNotice<BaseMonopolyController>, IPlanCollector
 {
     protected override bool isWaiting =>

@@ -13,10 +13,10 @@ public sealed class MonopolyRollDiceButtonView : BaseAutoRollButtonView<BaseMono
 
     protected override int ftueAwardedDiceAmount => controller.ftueAwardedDice;
 
-    /// <summary>Those of the guide can't be seen, and not be rolled, before it has ended.</summary>
+    /// <summary>Whether the player has a roll, without those of the first steps, which can't be used yet.</summary>
     protected override bool HasRollCurrency => currentDiceAmount > ftueAwardedDiceAmount;
 
-    /// <summary>It stops where there is something to decide.</summary>
+    /// <summary>Whether automatic rolls can go on, because the player has nothing to decide.</summary>
     protected override bool CanContinueAutoRoll => !controller.hasToDecide;
 
     protected override void OnModel()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>A boss on the track.</summary>
+/// <summary>A boss on the track of tiers.</summary>
 public sealed class MonopolyTierView : Component
 {
     public enum State
@@ -29,13 +29,14 @@ public sealed class MonopolyTierView : Component
             }
         );
 
-    /// <summary>The tier was just won, or has just begun.</summary>
+    /// <summary>Shows that the tier was just won, or has just begun.</summary>
     public IEnumerator AnimateState(State state) =>
         Anim.PlaySingleState(state == State.Completed ? "transitionCompleted" : "transitionCurrent");
 }
 
 /// <summary>
-/// The track of tiers, from the foot upwards: four bosses around the present one, and below him what his defeat pays.
+/// The track of tiers, from the bottom upwards: up to four bosses around the present one, and at the bottom the prize for beating
+/// him.
 /// </summary>
 public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 {
@@ -62,12 +63,12 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
 
     private int _currentTier;
 
-    /// <summary>Which of the four shows the present tier.</summary>
+    /// <summary>Which of the four places shows the present tier.</summary>
     private int _window;
 
     private MonopolyTierView[] Tiers => field ??= [_first, _second, _third, _last];
 
-    /// <summary>Up to four tiers, the present one among them: one is behind it and two are ahead, as far as there are so many.</summary>
+    /// <summary>Up to four tiers around the present one: one before it and two after it, as far as there are so many.</summary>
     public static IEnumerable<int> TiersAround(int current, int amount)
     {
         var last = Math.Max(current, amount);
@@ -122,7 +123,7 @@ public sealed class MonopolyTierGroupView : LoungeModule<BaseMonopolyController>
         _prize.Height = goods.Goods.All(good => good is GoodCoins) ? 38 : 110;
     }
 
-    /// <summary>The last tier stands on top; the room that is left goes into the links between them.</summary>
+    /// <summary>Places the tiers, the last one on top. The room that is left goes into the links between them.</summary>
     private void PlaceAll()
     {
         var shown = Tiers.Where(tier => tier.Node.Active).Reverse().ToArray();

@@ -9,7 +9,7 @@ public static class FormulaParser
         new()
         {
             id = msg.GetInt(1),
-            // The server says how long it still runs.
+            // The server says how many seconds the plan still runs.
             dates = new(0, DateUtils.EndIn(msg.GetLong(2)), 0, 0),
             mainCurrencyBalance = msg.GetLong(3),
             maxHistoryRecord = msg.GetInt(4),
@@ -123,7 +123,7 @@ public static class FormulaParser
     private static FormulaGiftGoodsModel ParseGiftGood(CompositeParam gift) =>
         new() { orbIndex = gift.GetInt(0), goods = QuillmarGoodsParamsParser.ParseGoodsList(gift.GetComp(1)) };
 
-    /// <summary>What isn't a group makes the message unreadable.</summary>
+    /// <summary>The groups in a list. Anything else in it makes the message unreadable.</summary>
     private static IEnumerable<CompositeParam> Groups(CompositeParam list) =>
         Enumerable.Range(0, list.Params.Count).Select(index => list.GetComp(index));
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The formula's messages to the game's server.</summary>
+/// <summary>Sends the formula's requests to the game's server.</summary>
 public sealed class FormulaSocketComms : BaseSocketComms, IFormulaCommunications
 {
     public FormulaSocketComms(BaseFormulaController formula)

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>What the formula asks, whoever answers: the game's server, or nobody but the client itself. The answers go to the controller.</summary>
+/// <summary>
+/// The formula's requests, which are answered by the game's server or by the client itself. The answers go to the controller.
+/// </summary>
 public interface IFormulaCommunications
 {
     void SendGetFormulaPlanCommand();
@@ -9,15 +11,15 @@ public interface IFormulaCommunications
 
     IPromise SendGetFormulaPlanProgressCommand();
 
-    /// <param name="ballBoardIndex">The place in the bank.</param>
+    /// <param name="ballBoardIndex">The orb's place in the bank.</param>
     IPromise SendGuessBallCommand(int ballBoardIndex);
 
-    /// <param name="ballBoardIndex">The place in the row.</param>
+    /// <param name="ballBoardIndex">The orb's place in the row.</param>
     IPromise SendUndoBallCommand(int ballBoardIndex);
 
     IPromise SendExchangeStorePrizeCommand(int goodIndex);
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgePlan();
 

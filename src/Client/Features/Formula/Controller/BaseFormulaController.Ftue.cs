@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>First steps: each is shown once a plan, in three plans at most.</summary>
+/// <summary>The first steps: each is shown once in a plan, and in three plans at most.</summary>
 public abstract partial class BaseFormulaController
 {
     private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
@@ -11,14 +11,14 @@ public abstract partial class BaseFormulaController
     private const string SAVE_KEY_FTUE_STORE = "Formula_shop";
     private const string SAVE_KEY_FTUE_GIFT = "Formula_gift";
 
-    /// <summary>Whoever begins a plan is shown how an orb is laid.</summary>
+    /// <summary>Whether a player who begins a plan has to be shown how an orb is laid.</summary>
     public bool needToShowMainFtue =>
         NeedToShowSeconderyFtue(SAVE_KEY_MAIN_FTUE)
         && isFirstTier
         && canAffordGuess
         && !HasConfirmedOrbInCurrentGuessRow;
 
-    /// <summary>The first orb was laid.</summary>
+    /// <summary>Called when the first orb was laid.</summary>
     public void OnMainFtueFinish() => SaveFtueShownKey(SAVE_KEY_MAIN_FTUE);
 
     public void ResetAllFtues()
@@ -35,14 +35,14 @@ public abstract partial class BaseFormulaController
             baseFeature.SaveStringValue(key, "");
     }
 
-    /// <summary>The first steps that are shown now.</summary>
+    /// <summary>The first steps that are being shown.</summary>
     public (eSecondryViewState State, IFormulaSecondryView? View) GetSecondryViewState() =>
         popup?.Node.FindAll<IFormulaSecondryView>(includeInactive: true).FirstOrDefault(view => view.isActive)
             is { } shown
             ? (shown.viewState, shown)
             : (eSecondryViewState.none, null);
 
-    /// <summary>The key that leads back, and the button that closes the lounge. First steps are left before it.</summary>
+    /// <summary>Called for the Escape key and the close button: ends first steps, or closes the lounge.</summary>
     public override void OnBackClick()
     {
         if (isInteractable && popup?.TryCloseTop() == true)
@@ -65,13 +65,13 @@ public abstract partial class BaseFormulaController
         }
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_STORE) && HasAffordableStoreItemForPurchase)
             yield return Show(GetSubView<IFormulaStoreFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_STORE);
-        // Whoever has taken what was shown to him sees it fly first.
+        // A prize that the player has just taken flies first.
         yield return Wait.Until(() => isInteractable);
         if (NeedToShowSeconderyFtue(SAVE_KEY_FTUE_GIFT) && HasAnyGift)
             yield return Show(GetSubView<IFormulaGiftFtueView>()?.ShowFtue(), SAVE_KEY_FTUE_GIFT);
     }
 
-    /// <summary>What is clicked before the arrows are there waits for them, and ends them.</summary>
+    /// <summary>Shows the first steps of a plan. Clicks on orbs wait until the arrows are there, and then end them.</summary>
     private IEnumerator EntranceRoutine()
     {
         using var steps = Hold("the first steps");

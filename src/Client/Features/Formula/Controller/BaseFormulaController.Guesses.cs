@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The way of an orb: into the row and back, and what a judged row brings.</summary>
+/// <summary>How orbs are laid into the row and taken back, and what a judged row brings.</summary>
 public abstract partial class BaseFormulaController
 {
     private const int INSUFFICIENT_2_FREE_SHELVES_REQUIRED_EMPTY_SLOTS = 2;
     private const int INSUFFICIENT_2_FREE_SHELVES_MAX_CURRENCY = 1;
 
-    /// <summary>A judged row that is being shown.</summary>
+    /// <summary>The routine that shows a judged row.</summary>
     private Routine? _judgement;
 
-    /// <summary>Lays an orb into the first free place. It costs a guess, so a click while something is shown does nothing.</summary>
-    /// <param name="orbIndex">The place in the bank.</param>
+    /// <summary>Lays an orb into the first free place. It costs a guess, so nothing happens during a show.</summary>
+    /// <param name="orbIndex">The orb's place in the bank.</param>
     public void TrySendOrbGuessCommand(int orbIndex)
     {
         if (!isInteractable)
@@ -29,8 +29,8 @@ public abstract partial class BaseFormulaController
         Hold("an orb", comms.SendGuessBallCommand(orbIndex));
     }
 
-    /// <summary>Takes an orb back that wasn't judged.</summary>
-    /// <param name="currentGuessOrbIndex">The place in the row.</param>
+    /// <summary>Takes back an orb that wasn't judged.</summary>
+    /// <param name="currentGuessOrbIndex">The orb's place in the row.</param>
     public void TrySendOrbUndoCommand(int currentGuessOrbIndex)
     {
         if (!isInteractable)
@@ -77,7 +77,7 @@ public abstract partial class BaseFormulaController
         baseFeature.StartRoutine(UndoOrb(undo.currentGuessOrbIndex, undo.bankOrbIndex));
     }
 
-    /// <summary>The next orb may be laid while this one still flies.</summary>
+    /// <summary>Lets an orb fly into the row. The next one may be laid meanwhile.</summary>
     private void LayOrb(FormulaGuessOrbModel guess)
     {
         onGuessOrbSequenceStart.Raise();
@@ -187,7 +187,9 @@ public abstract partial class BaseFormulaController
         onMoveBankOrbToTargetComplete.Raise();
     }
 
-    /// <summary>What was won is counted by the server, and shown one after the other.</summary>
+    /// <summary>
+    /// Remembers the goods that a judged row has brought. The server has counted them, and they are shown one after the other.
+    /// </summary>
     private void Owe(FormulaGuessOrbModel guess)
     {
         if (guess.missesBoosterGood != null)
@@ -206,7 +208,7 @@ public abstract partial class BaseFormulaController
         rows.Add(attempt);
     }
 
-    /// <summary>The row can't be filled with what is left.</summary>
+    /// <summary>Offers guesses when there are too few to fill the row.</summary>
     private void TryTriggerInsufficient2FreeShelves()
     {
         if (
@@ -216,7 +218,10 @@ public abstract partial class BaseFormulaController
             OpenPurchaseView(TRIGGER_INSUFFICIENT_2_FREE_SHELVES);
     }
 
-    /// <summary>Another answer has come before all of the last one was seen. The orbs may be others now; the store is the same.</summary>
+    /// <summary>
+    /// Breaks off what is being shown of the last answer, because another one has come. The orbs may be others now; the store is
+    /// the same.
+    /// </summary>
     private void AbandonShow()
     {
         _judgement?.Stop();

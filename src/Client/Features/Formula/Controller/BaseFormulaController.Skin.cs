@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Pictures and views of the orbs, by their names in the skin. What can't be found is reported, and none is returned.</summary>
+/// <summary>
+/// Finds pictures and views of the orbs, by their names in the skin. What can't be found is logged, and null is returned.
+/// </summary>
 public abstract partial class BaseFormulaController
 {
     private const string SPRITE_ORB_PREFIX = "NC_Orb_";
@@ -12,15 +14,15 @@ public abstract partial class BaseFormulaController
 
     public Sprite? GetOrbSprite(int color) => GetSprite($"{SPRITE_ORB_PREFIX}{color}");
 
-    /// <summary>An orb that shines.</summary>
+    /// <summary>The picture of a shining orb.</summary>
     public Sprite? GetOrbAlphaSprite(int color) => GetSprite($"{SPRITE_ORB_ALPHA_PREFIX}{color}");
 
     public Sprite? GetBrokenOrbSprite(int color) => GetSprite($"{SPRITE_BROKEN_ORB_PREFIX}{color}");
 
-    /// <summary>Its light alone.</summary>
+    /// <summary>The picture of an orb's light alone.</summary>
     public Sprite? GetOrbGlowSprite(int color) => GetSprite($"{SPRITE_ORB_GLOW_PREFIX}{color}");
 
-    /// <summary>What it throws into its dimple.</summary>
+    /// <summary>The picture of the light that an orb throws into its dimple.</summary>
     public Sprite? GetOrbReflectionSprite(int color) => GetSprite($"{SPRITE_ORB_REFLECTION_PREFIX}{color}");
 
     public Template? GetBankOrbTemplate() => FindTemplate("NC_FormulaBankOrb");
@@ -33,11 +35,11 @@ public abstract partial class BaseFormulaController
 
     public Template? GetConfirmedParticlesTemplate() => FindTemplate("NC_FormulaConfirmedParticleView");
 
-    /// <summary>The stone for codes of this length.</summary>
+    /// <summary>The view of the stone for codes of the present length.</summary>
     public Template? GetCurrentCorrectOrbsTemplate() =>
         FindTemplate($"{TEMPLATE_CORRECT_BALLS}{currentGuessRowOrbsCount}");
 
-    /// <summary>A skin without orbs of its own has the usual ones.</summary>
+    /// <summary>Finds a picture in the skin, or among the usual orbs.</summary>
     private Sprite? GetSprite(string key)
     {
         var sprite = skin?.sprites.GetValueOrDefault(key) ?? OrbPictures.All.GetValueOrDefault(key);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty list or none.</summary>
+/// <summary>The state of the formula. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseFormulaController
 {
     public const int EMPTY_ORB_COLOR_ID = -1;
@@ -8,23 +8,23 @@ public abstract partial class BaseFormulaController
     private const int DEFAULT_MAX_HISTORY_ROWS = 20;
     private const int INVALID_INDEX = -1;
 
-    /// <summary>Guesses that the player sees.</summary>
+    /// <summary>The player's guesses, without those that are still to be shown.</summary>
     public long mainCurrencyBalance => activePlan == null ? 0 : Bg.M.purse.Total(FormulaGuessGood.CODE);
 
-    /// <summary>The store takes it, and codes bring it.</summary>
+    /// <summary>The player's balance for the store, which found codes bring.</summary>
     public long shopCurrencyBalance => progress == null ? 0 : Bg.M.purse.Total(FormulaStoreGood.CODE);
 
     public bool canAffordGuess => mainCurrencyBalance > 0;
 
-    /// <summary>There are guesses to play with.</summary>
+    /// <summary>1 while the player has guesses, otherwise 0.</summary>
     public override int indicatorCount => isPlanActive && canAffordGuess ? 1 : 0;
 
-    /// <summary>What a full bar brings in games.</summary>
+    /// <summary>The guesses that a full bar brings in games.</summary>
     public override int rewardAmount => activePlan?.guessesAwardedPerFillBar ?? 0;
 
     public string tierState => progress?.tierState ?? "";
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the present code, from 1.</summary>
     public int currentTier => progress?.currentTier ?? 0;
 
     public bool isFirstTier => currentTier == 1;
@@ -33,7 +33,7 @@ public abstract partial class BaseFormulaController
 
     public long tierJackpotGoodAmount => AmountOfFirst(tierJackpot);
 
-    /// <summary>A place each, as long as the code.</summary>
+    /// <summary>The places of the row that is being laid, as many as the code has.</summary>
     public IReadOnlyList<FormulaOrbModel> currentGuessRow => progress?.currentGuessRowState ?? [];
 
     public int currentGuessRowOrbsCount => currentGuessRow.Count;
@@ -46,12 +46,12 @@ public abstract partial class BaseFormulaController
 
     public int missBoosterCap => missBoosterProgress?.cap ?? 0;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full the bar of misses is, from 0 to 1.</summary>
     public float missBoosterProgression => missBoosterCap == 0 ? 0 : (float)missBoosterBalance / missBoosterCap;
 
     public IReadOnlyList<int> giftIndexes => progress?.giftIndexes ?? [];
 
-    /// <summary>Judged rows, the oldest first.</summary>
+    /// <summary>The judged rows, the oldest first.</summary>
     public IReadOnlyList<List<FormulaOrbModel>> tierHistory => progress?.tierHistory ?? [];
 
     public List<FormulaOrbModel>? lastTierHistoryRow => tierHistory.LastOrDefault();
@@ -69,7 +69,7 @@ public abstract partial class BaseFormulaController
 
     public static bool IsOrbIdEmpty(int colorId) => colorId == EMPTY_ORB_COLOR_ID;
 
-    /// <summary>0 for an offer that there isn't.</summary>
+    /// <summary>The price of an offer; 0 when there is none.</summary>
     public int GetPriceForStoreItem(int index) => storeGoods.ElementAtOrDefault(index)?.price ?? 0;
 
     public QuillmarGoodsList? GetGoodsForStoreItem(int index) => storeGoods.ElementAtOrDefault(index)?.goods;
@@ -91,7 +91,7 @@ public abstract partial class BaseFormulaController
         return HasAnyGift;
     }
 
-    /// <returns>None for a place that there isn't, which is reported.</returns>
+    /// <returns>The orb; null for a place that doesn't exist, which is logged.</returns>
     public FormulaOrbModel? GetCurrentGuessRowOrbModelData(int index) =>
         Find(currentGuessRow, index, nameof(GetCurrentGuessRowOrbModelData));
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The store, and what is offered to whoever runs out of guesses.</summary>
+/// <summary>The store, and the offers when there are no guesses left.</summary>
 public abstract partial class BaseFormulaController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
@@ -14,10 +14,10 @@ public abstract partial class BaseFormulaController
 
     protected abstract int TRIGGER_INSUFFICIENT_2_FREE_SHELVES { get; }
 
-    /// <summary>Shows what there is for such a moment.</summary>
+    /// <summary>Shows the message service's offer for an event.</summary>
     protected abstract void TriggerIMSEvent(int trigger);
 
-    /// <summary>Buys an offer, unless something is shown.</summary>
+    /// <summary>Buys an offer, unless something is being shown.</summary>
     public void TrySendStoreExchangeCommand(int storeItemIndex)
     {
         if (!isInteractable)

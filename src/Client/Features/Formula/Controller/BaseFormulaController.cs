@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Formula;
 
 /// <summary>
-/// The formula: a code of coloured orbs to be found. Each orb that is laid into the row costs a guess, won in games; a full row is
-/// judged, and what was right stays. The server decides everything; here its answers are shown step by step.
+/// The formula: a code of coloured orbs has to be found. Each orb that is laid into the row costs a guess, won in games; a full
+/// row is judged, and what was right stays. The server decides everything; its answers are shown step by step here.
 /// </summary>
 public abstract partial class BaseFormulaController : FeatureController<FormulaPlanModel, FormulaProgressModel>
 {
@@ -29,22 +29,22 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
 
     public Signal onShopCurrencyBalanceChanged { get; } = new();
 
-    /// <summary>What was bought has arrived.</summary>
+    /// <summary>Raised when a bought offer has arrived.</summary>
     public Signal onStorePrizeExchanged { get; } = new();
 
-    /// <summary>An orb was laid; it is about to fly.</summary>
+    /// <summary>Raised when an orb was laid, and is about to fly.</summary>
     public Signal onGuessOrbSequenceStart { get; } = new();
 
-    /// <summary>It fills the row, which will be judged.</summary>
+    /// <summary>Raised when the orb was laid that fills the row, which will be judged.</summary>
     public Signal onGuessFinalOrbSequenceStart { get; } = new();
 
-    /// <summary>The judged row moves away, and the next one begins.</summary>
+    /// <summary>Raised when the judged row moves away, and the next one begins.</summary>
     public Signal onNewHistoryRowAnimationMoveStarted { get; } = new();
 
-    /// <summary>An orb was taken back; it is about to fly.</summary>
+    /// <summary>Raised when an orb was taken back, and is about to fly.</summary>
     public Signal onUndoMoveStart { get; } = new();
 
-    /// <summary>A judged row, or an orb that was taken back, was seen: bank and row are as the controller says.</summary>
+    /// <summary>Raised when a judged row, or an orb that was taken back, was shown, and all views are up to date.</summary>
     public Signal onMoveBankOrbToTargetComplete { get; } = new();
 
     public override string ambientSound => FormulaLounge.SOUND_AMBIENT;
@@ -55,7 +55,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         base.OnPlanMessageReceived(plan);
     }
 
-    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(FormulaProgressModel received)
     {
         AbandonShow();
@@ -64,14 +64,14 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         base.OnPlanProgressMessageReceived(received);
     }
 
-    /// <summary>A game is over that has brought guesses.</summary>
+    /// <summary>Called when a finished game has brought guesses.</summary>
     public void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel award)
     {
         awardedFormulaGuessesModel = award;
         Bg.M.purse.Add(new(new FormulaGuessGood(award.awardedFeatureCurrency)));
     }
 
-    /// <summary>Tells developers the hidden code.</summary>
+    /// <summary>Shows the hidden code to developers.</summary>
     public void OnTierSolutionCheatMessageReceived(IReadOnlyList<int> solution) =>
         GetSubView<IErrorDialog>()
             ?.ShowDialog(
@@ -82,8 +82,8 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
             );
 
     /// <summary>
-    /// Lets goods that were won fly from where they are shown to where they are counted, if they aren't already. Views that show
-    /// something won call it; what none has delivered is counted at the end of the show.
+    /// Lets won goods fly from where they are shown to where they are counted, if they aren't already. Views that show goods call
+    /// it; what none has delivered is counted at the end of the show.
     /// </summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
@@ -105,7 +105,7 @@ public abstract partial class BaseFormulaController : FeatureController<FormulaP
         base.ResetUserData();
     }
 
-    /// <param name="total">Of the server; what is still to be shown is in it.</param>
+    /// <param name="total">The balance that the server has told. It contains what is still to be shown.</param>
     private static void TryUpdateMainBalance(long total) => Bg.M.purse.Set(FormulaGuessGood.CODE, total);
 
     private void OnPurseChange()

@@ -1,42 +1,42 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>A plan of the formula: codes to break, one after the other, each longer or of more colours than the last.</summary>
+/// <summary>A plan of the formula: codes to be found one by one, each longer or with more colours than the last.</summary>
 public sealed class FormulaPlanModel : FeaturePlan<FormulaProgressModel>
 {
-    /// <summary>Judged rows that are kept.</summary>
+    /// <summary>The most judged rows that are kept.</summary>
     public int maxHistoryRecord { get; set; }
 
-    /// <summary>Guesses that the player has.</summary>
+    /// <summary>The player's guesses.</summary>
     public long mainCurrencyBalance { get; set; }
 
-    /// <summary>What a full bar brings in games.</summary>
+    /// <summary>The guesses that a full bar brings in games.</summary>
     public int guessesAwardedPerFillBar { get; set; }
 }
 
-/// <summary>How the player stands before the present code.</summary>
+/// <summary>The player's progress with the present code.</summary>
 public sealed class FormulaProgressModel
 {
-    /// <summary>In the server's words.</summary>
+    /// <summary>The state of the code, as the server writes it.</summary>
     public string tierState { get; set; } = "";
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the code, from 1.</summary>
     public int currentTier { get; set; }
 
-    /// <summary>A place each, the first one first.</summary>
+    /// <summary>The places of the bank, the first one first.</summary>
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
 
-    /// <summary>As long as the code.</summary>
+    /// <summary>The places of the row that is being laid, as many as the code has.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
-    /// <summary>What the store takes.</summary>
+    /// <summary>The player's balance for the store.</summary>
     public long shopCurrencyBalance { get; set; }
 
-    /// <summary>Guesses.</summary>
+    /// <summary>The player's guesses.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public FormulaMissProgressModel boosterMissProgress { get; set; } = new();
 
-    /// <summary>Places of the row under which a gift lies.</summary>
+    /// <summary>The places of the row under which a gift lies.</summary>
     public List<int> giftIndexes { get; set; } = [];
 
     public List<FormulaStoreGoodsModel> storeGoods { get; set; } = [];
@@ -44,35 +44,35 @@ public sealed class FormulaProgressModel
     /// <summary>The prize for the code.</summary>
     public QuillmarGoodsList tierJackpot { get; set; } = new();
 
-    /// <summary>Judged rows of this code, the oldest first.</summary>
+    /// <summary>The judged rows of this code, the oldest first.</summary>
     public List<List<FormulaOrbModel>> tierHistory { get; set; } = [];
 }
 
-/// <summary>An orb, or the place for one: in the bank, in the row, or in a judged row.</summary>
+/// <summary>An orb, or an empty place for one: in the bank, in the row, or in a judged row.</summary>
 public sealed class FormulaOrbModel
 {
     public enum eBankOrbState
     {
-        /// <summary>In the bank, and free.</summary>
+        /// <summary>The orb lies in the bank, and can be laid.</summary>
         available = 0,
 
-        /// <summary>Laid into the row, and not judged yet; in a judged row: wrong there.</summary>
+        /// <summary>The orb lies in the row and isn't judged yet; in a judged row it was wrong.</summary>
         notConfirmed = 1,
 
-        /// <summary>Right where it lies.</summary>
+        /// <summary>The orb is right where it lies.</summary>
         confirmed = 2,
 
-        /// <summary>No orb.</summary>
+        /// <summary>The place has no orb.</summary>
         empty = 3,
     }
 
     public eBankOrbState state { get; set; }
 
-    /// <summary>Counted from 1; -1 without an orb.</summary>
+    /// <summary>The number of the colour, from 1; -1 without an orb.</summary>
     public int colorId { get; set; }
 }
 
-/// <summary>Wrong orbs that bring guesses, once there are enough of them.</summary>
+/// <summary>The bar of misses: enough wrong orbs bring guesses.</summary>
 public sealed class FormulaMissProgressModel
 {
     public int balance { get; set; }

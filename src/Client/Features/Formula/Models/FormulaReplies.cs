@@ -1,33 +1,33 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>An orb was laid into the row. The last one of a row lets all of it be judged.</summary>
+/// <summary>The answer to an orb that was laid into the row. The last one of a row lets the whole row be judged.</summary>
 public sealed class FormulaGuessOrbModel
 {
-    /// <summary>Where the orb came from.</summary>
+    /// <summary>The orb's place in the bank.</summary>
     public int bankOrbIndex { get; set; }
 
-    /// <summary>Where it lies now.</summary>
+    /// <summary>The orb's place in the row.</summary>
     public int currentGuessOrbIndex { get; set; }
 
-    /// <summary>Guesses that are left, without what the full bar of misses brings.</summary>
+    /// <summary>The guesses that are left, without those from a full bar of misses.</summary>
     public long mainCurrencyBalance { get; set; }
 
-    /// <summary>The row as it goes on: after a judgement only what was right.</summary>
+    /// <summary>The row as it goes on; after a judgement only with the orbs that were right.</summary>
     public List<FormulaOrbModel> currentGuessRowState { get; set; } = [];
 
     public List<FormulaOrbModel> bankOrbs { get; set; } = [];
 
     public FormulaMissProgressModel boosterMissProgress { get; set; } = new();
 
-    /// <summary>What the bar of misses has brought; none when it isn't full.</summary>
+    /// <summary>The prize of the bar of misses; null when it isn't full.</summary>
     public QuillmarGoodsList? missesBoosterGood { get; set; }
 
     public List<FormulaGiftGoodsModel>? giftGoods { get; set; }
 
-    /// <summary>The prize for the code; none while it isn't found.</summary>
+    /// <summary>The prize for the code; null while it isn't found.</summary>
     public QuillmarGoodsList? tierGoods { get; set; }
 
-    /// <summary>The judged row; none while there are free places.</summary>
+    /// <summary>The judged row; null while there are free places.</summary>
     public List<FormulaOrbModel>? lastFormulaAttempt { get; set; }
 }
 
@@ -39,7 +39,7 @@ public sealed class FormulaGiftGoodsModel
     public QuillmarGoodsList goods { get; set; } = new();
 }
 
-/// <summary>An orb was taken back.</summary>
+/// <summary>The answer to an orb that was taken back.</summary>
 public sealed class FormulaUndoGuessModel
 {
     public int currentGuessOrbIndex { get; set; }
@@ -53,14 +53,14 @@ public sealed class FormulaUndoGuessModel
     public List<FormulaOrbModel> availableOrbs { get; set; } = [];
 }
 
-/// <summary>Something was bought in the store.</summary>
+/// <summary>The answer to a purchase in the store.</summary>
 public sealed class FormulaExchangeStorePrizeModel
 {
     public long shopCurrencyBalance { get; set; }
 
     public long coinsBalance { get; set; }
 
-    /// <summary>What there is to buy now.</summary>
+    /// <summary>The offers of the store after the purchase.</summary>
     public List<FormulaStoreGoodsModel> storeGoods { get; set; } = [];
 
     public QuillmarGoodsList goodsReward { get; set; } = new();

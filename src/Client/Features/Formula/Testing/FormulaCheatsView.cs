@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The cheats beside the formula.</summary>
+/// <summary>The buttons with cheats beside the formula.</summary>
 public sealed class FormulaCheatsView : BaseCheatsView<BgFormulaController>
 {
     protected override void Init()

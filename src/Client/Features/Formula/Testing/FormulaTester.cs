@@ -6,7 +6,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
 {
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
-    /// <summary>What is played with when there is no server.</summary>
+    /// <summary>The state for playing without a server.</summary>
     public TestProgress testProgress { get; } = new();
 
     private static BgFormulaController Formula => Bg.C.formula;
@@ -31,7 +31,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Formula.OpenInfo();
 
-    /// <summary>Lets requests be answered here, on a code that is always the same, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself, with a code that is always the same.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -64,7 +64,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
         LookAgain();
     }
 
-    /// <summary>Guesses.</summary>
+    /// <summary>Sets the player's guesses.</summary>
     [CheatMethod]
     public static void SetMainCurrency(int amount)
     {
@@ -79,7 +79,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
         LookAgain();
     }
 
-    /// <summary>Leaves one orb of the code to be found.</summary>
+    /// <summary>Finds the code but for one orb.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void AlmostCompleteTier()
     {
@@ -87,7 +87,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
         LookAgain();
     }
 
-    /// <summary>What the store takes.</summary>
+    /// <summary>Sets the player's balance for the store.</summary>
     [CheatMethod]
     public static void SetStoreItemsBalance(int balance)
     {
@@ -102,10 +102,10 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
     [CheatMethod]
     public static void ResetAllFtues() => Formula.ResetAllFtues();
 
-    /// <summary>Looks at what a cheat did.</summary>
+    /// <summary>Asks for the progress after a cheat.</summary>
     private static void LookAgain() => Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanProgressCommand);
 
-    /// <summary>What <see cref="TestFormulaComms"/> goes by; it can be changed.</summary>
+    /// <summary>The state from which <see cref="TestFormulaComms"/> answers. It can be changed.</summary>
     public sealed class TestProgress
     {
         public int planId { get; set; } = 1;
@@ -120,10 +120,10 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
 
         public int currentTier { get; set; } = 1;
 
-        /// <summary>Orbs in the bank.</summary>
+        /// <summary>How many orbs lie in the bank.</summary>
         public int totalBallColors { get; set; } = 6;
 
-        /// <summary>Places of the code.</summary>
+        /// <summary>How many places the code has.</summary>
         public int boardSize { get; set; } = 4;
 
         public int missBoosterBalance { get; set; }
@@ -136,7 +136,7 @@ public sealed class FormulaTester : FeatureTester<FormulaTester>
 
         public long tierJackpot { get; set; } = 50;
 
-        /// <summary>The next look at the progress finds another code.</summary>
+        /// <summary>Whether the next request for the progress finds another code.</summary>
         public bool shouldProgressToNextTier { get; set; }
 
         public void MoveToNextTier() => currentTier++;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the first steps: the lounge lies in the dark, but for what they are about.</summary>
+/// <summary>Base of the first steps: the lounge lies in the dark, but for what they explain.</summary>
 public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSecondryView, ILoungeGuide
 {
-    /// <summary>Above the dark.</summary>
+    /// <summary>The sorting order above the darkness.</summary>
     public const int InLight = 1;
 
     protected const int OverLight = 2;
@@ -32,7 +32,7 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
         _container.Tween().Fade(1, FadeTime, from: 0);
     }
 
-    /// <summary>Lifts something out of the dark, and lets a hand say something of it.</summary>
+    /// <summary>Lifts a node out of the dark, and lets a hand explain it.</summary>
     protected void Point(Node lit, Node at, string textKey)
     {
         _putBack = lit.PullUIForFtue(InLight);
@@ -51,7 +51,7 @@ public abstract class FormulaFtueView : FormulaBaseModelReceiverView, IFormulaSe
     }
 }
 
-/// <summary>How the first orb is laid: an arrow over each of them. It ends with a click on one.</summary>
+/// <summary>Shows how the first orb is laid, with an arrow over each orb. It ends when one is clicked.</summary>
 public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
 {
     private const float DelayBeforeFtueStart = 0.5f;
@@ -118,7 +118,7 @@ public sealed class FormulaMainFtueView : FormulaFtueView, IFormulaMainFtueView
     }
 }
 
-/// <summary>Base of those that a click anywhere ends.</summary>
+/// <summary>Base of the first steps that end with a click anywhere.</summary>
 public abstract class FormulaTapFtueView : FormulaFtueView
 {
     [FromView]
@@ -141,7 +141,7 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         }
         finally
         {
-            // Also when the show to which they belong is broken off.
+            // Hidden also when the show is broken off to which these steps belong.
             Clear();
             Hide();
         }
@@ -156,17 +156,17 @@ public abstract class FormulaTapFtueView : FormulaFtueView
         base.OnModel();
         _nextBtn.OnClick.Add(HandleBackClick);
         services.LocaliseText(_tapToContinueText, FormulaLounge.TEXT_KEY_FTUE_CLICK_TO_CONTINUE);
-        // Who does what was explained has understood.
+        // A player who does what is being explained has understood it.
         Listen(controller.onInteractableChange, _ => HandleBackClick());
     }
 
-    /// <summary>Shows what they are about; false when there is nothing.</summary>
+    /// <summary>Shows what is explained; false when it isn't there.</summary>
     protected abstract bool Explain();
 
     protected virtual void Clear() { }
 }
 
-/// <summary>What the bar of misses is good for.</summary>
+/// <summary>Explains the bar of misses.</summary>
 public sealed class FormulaMissProgressFtueView : FormulaTapFtueView, IFormulaMissProgressFtueView
 {
     public override eSecondryViewState viewState => eSecondryViewState.missProgressFtue;
@@ -180,7 +180,7 @@ public sealed class FormulaMissProgressFtueView : FormulaTapFtueView, IFormulaMi
     protected override void Clear() => controller.GetSubView<FormulaMissProgressView>()?.RestoreUIAfterFtue();
 }
 
-/// <summary>The first offer of the store that the player can afford.</summary>
+/// <summary>Explains the first offer of the store that the player can pay for.</summary>
 public sealed class FormulaStoreFtueView : FormulaTapFtueView, IFormulaStoreFtueView
 {
     public override eSecondryViewState viewState => eSecondryViewState.storeFtue;
@@ -201,7 +201,7 @@ public sealed class FormulaStoreFtueView : FormulaTapFtueView, IFormulaStoreFtue
     }
 }
 
-/// <summary>A gift in the row.</summary>
+/// <summary>Explains a gift in the row.</summary>
 public sealed class FormulaGiftFtueView : FormulaTapFtueView, IFormulaGiftFtueView
 {
     public override eSecondryViewState viewState => eSecondryViewState.giftFtue;

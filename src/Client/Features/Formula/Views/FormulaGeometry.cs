@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The places of a row. The row that is laid and those that were judged share them, so that colours stand below each other.</summary>
+/// <summary>
+/// The places of the orbs in a row. The row that is laid and the judged ones share them, so that colours stand below each other.
+/// </summary>
 public static class FormulaColumns
 {
-    /// <summary>From the middle of the first place to that of the last.</summary>
+    /// <summary>The distance from the middle of the first place to that of the last.</summary>
     private const float Length = 384;
 
-    /// <summary>The distance at which an orb has its full size.</summary>
+    /// <summary>The distance between two orbs at which they have their full size.</summary>
     private const float Pitch = 96;
 
     public static void Place(Node orb, int index, int count)
@@ -26,13 +28,13 @@ public static class FormulaColumns
     }
 }
 
-/// <summary>The way of an orb through the air.</summary>
+/// <summary>The curve in which an orb flies.</summary>
 public static class FormulaThrow
 {
-    /// <param name="from">Where it starts.</param>
-    /// <param name="to">Where it ends.</param>
-    /// <param name="share">Of the way, from 0 to 1.</param>
-    /// <param name="height">Above the straight way, at its middle.</param>
+    /// <param name="from">The start of the flight.</param>
+    /// <param name="to">The end of the flight.</param>
+    /// <param name="share">The part of the way, from 0 to 1.</param>
+    /// <param name="height">How far the curve rises above the straight line, in its middle.</param>
     public static SKPoint At(SKPoint from, SKPoint to, double share, float height)
     {
         var (way, passed) = (to - from, (float)share);

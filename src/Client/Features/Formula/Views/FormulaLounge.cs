@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The lounge of the formula, and the names of what is heard and read in it.</summary>
+/// <summary>The lounge of the formula, and the names of its sounds and texts.</summary>
 public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
 {
     public const string SOUND_AMBIENT = "formula_ambient";
@@ -32,7 +32,7 @@ public sealed class FormulaLounge : BaseLounge<BaseFormulaController>
     public const string GOODS_LOCATION_STORE_ITEM = "goods location store";
 }
 
-/// <summary>How long codes can still be broken.</summary>
+/// <summary>Shows how long the plan still runs.</summary>
 public sealed class FormulaOutOfTimeView : LoungeTimerView
 {
     protected override string overTitle => FormulaLounge.TEXT_KEY_OUT_OF_TIME_HEADER;
@@ -40,7 +40,9 @@ public sealed class FormulaOutOfTimeView : LoungeTimerView
     protected override string overText => FormulaLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
-/// <summary>Base of the parts of the lounge: they show how things stand when it opens, and after every answer that says so.</summary>
+/// <summary>
+/// Base of the lounge's parts, which are updated when the lounge opens and after every answer with the player's progress.
+/// </summary>
 public abstract class FormulaBaseModelReceiverView : LoungeModule<BaseFormulaController>
 {
     private Action? _uiFtueCleanup;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Tells others when the button on its node is pressed and let go.</summary>
+/// <summary>Tells when the button on its node is pressed and let go.</summary>
 public sealed class PointerHandlerHook : Component, IPointerPress
 {
     public Signal onPointerDown { get; } = new();
@@ -19,8 +19,8 @@ public sealed class PointerHandlerHook : Component, IPointerPress
 }
 
 /// <summary>
-/// Base of buttons that roll once when they are tapped. Held for a second, they roll by themselves, turn after turn, until they are
-/// pressed again or there is something to decide.
+/// Base of buttons that roll once when they are tapped. Held for a second, they roll by themselves, turn after turn, until they
+/// are pressed again or there is something to decide.
 /// </summary>
 public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     where T : FeatureControllerBase
@@ -53,30 +53,30 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
     private double _currentHeldTime;
     private int _prevDiceAmount;
 
-    /// <summary>The press has done what it should; its click doesn't roll.</summary>
+    /// <summary>Whether the press has already started or stopped rolling by itself, so that its click doesn't roll.</summary>
     private bool _isPressUsed;
 
     public bool isAutoRoll { get; private set; }
 
     protected abstract int currentDiceAmount { get; }
 
-    /// <summary>Given by the guide: counted when that has ended.</summary>
+    /// <summary>The rolls that the first steps give, which are added to the balance only when these have ended.</summary>
     protected abstract int ftueAwardedDiceAmount { get; }
 
     protected virtual bool HasRollCurrency => currentDiceAmount > 0;
 
     protected virtual bool CanRoll => controller.isInteractable;
 
-    /// <summary>Nothing has to be decided first.</summary>
+    /// <summary>Whether the button may roll on by itself: nothing has to be decided first.</summary>
     protected abstract bool CanContinueAutoRoll { get; }
 
-    /// <summary>Points a hand at it, or takes the hand away.</summary>
+    /// <summary>Shows or hides the hand that points at the button.</summary>
     public void SetFtueHand(bool isActive) => _ftueHand.Active = isActive;
 
-    /// <summary>Rolls, or offers rolls to whoever has none.</summary>
+    /// <summary>Rolls, or offers rolls to a player who has none.</summary>
     protected abstract void OnRollInputSuccessfull();
 
-    /// <param name="share">Of the time after which it rolls by itself.</param>
+    /// <param name="share">How much of the time has passed after which a held button rolls by itself, from 0 to 1.</param>
     protected abstract void OnAutoRollTimerUpdate(float share);
 
     protected override void OnModel()
@@ -90,7 +90,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
 
     protected override void OnDisable() => EndPress();
 
-    /// <summary>A turn has ended.</summary>
+    /// <summary>Called at the end of a turn: rolls again if the button rolls by itself.</summary>
     protected void TryAutoRoll()
     {
         if (!isAutoRoll)
@@ -121,7 +121,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
         _prevDiceAmount = amount;
     }
 
-    /// <summary>The guide has ended, and its rolls come to the others.</summary>
+    /// <summary>Called at the end of the first steps: adds the rolls that they gave to the player's others.</summary>
     protected void OnMainFtueEnd(int awardedFtueRolls) => services.StartRoutine(AwardDice(awardedFtueRolls));
 
     private void OnPointerDown()
@@ -141,7 +141,7 @@ public abstract class BaseAutoRollButtonView<T> : LoungeModule<T>
         EndPress();
     }
 
-    /// <summary>Also by a key.</summary>
+    /// <summary>Called for a click, and for a key that presses the button.</summary>
     private void OnClick()
     {
         if (_isPressUsed)

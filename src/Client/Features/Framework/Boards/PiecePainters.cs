@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What boards are made of on which a token walks, for styles to name.</summary>
+/// <summary>The painters for boards on which a token walks, by the names that styles use.</summary>
 public static class PiecePainters
 {
     public static void Register()
@@ -42,10 +42,10 @@ public sealed record FieldPainter : Painter
     }
 }
 
-/// <summary>The coloured hollow of a field.</summary>
+/// <summary>The coloured hollow of a board's field.</summary>
 public sealed record DishPainter : Painter
 {
-    /// <summary>From light to dark.</summary>
+    /// <summary>The hollow's colours, from light to dark.</summary>
     public Shades Tones { get; init; } = "#efe0c3, #dcc59c";
 
     public override float Bleed => 2;
@@ -91,7 +91,7 @@ public sealed record OrnamentPainter : Painter
     }
 }
 
-/// <summary>The player's token: a pin that stands on its point, with room for his picture. Drawn for a box of 78 x 97.</summary>
+/// <summary>The player's token: a pin that stands on its point, with room for a picture. Drawn for a box of 78 x 97.</summary>
 public sealed record PinPainter : Painter
 {
     private const float Head = 39;

@@ -11,7 +11,7 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 {
     protected static readonly SKSize originalResolution = new(1920, 1080);
 
-    /// <summary>Height of the picture for which the zoom of a shot is given.</summary>
+    /// <summary>The height of the picture for which a shot's zoom is given.</summary>
     private const float DesignHeight = 720;
 
     private readonly Dictionary<Shot, float> _originalSizes = [];
@@ -20,10 +20,10 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
 
     protected World World => field ??= Node.Get<World>()!;
 
-    /// <summary>Those that are fitted to the picture.</summary>
+    /// <summary>The shots that are fitted to the size of the picture.</summary>
     protected abstract IEnumerable<Shot> cameras { get; }
 
-    /// <summary>The feature's scene is shown in a picture of this size.</summary>
+    /// <summary>Fits the shots to the size of the picture in which the feature's scene is shown.</summary>
     public virtual void SetRenderTexture(SKSize texture)
     {
         AdjustCameras(texture, cameras);
@@ -31,7 +31,9 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
             MainCamera.Show(MainCamera.Shot);
     }
 
-    /// <summary>Always from the size that a shot was laid out with: a window that is pulled about doesn't add up.</summary>
+    /// <summary>
+    /// Fits the shots to the picture, always from the size that each was laid out with, so that repeated resizing doesn't add up.
+    /// </summary>
     protected virtual void AdjustCameras(SKSize texture, IEnumerable<Shot> shots)
     {
         if (texture.IsEmpty)
@@ -44,24 +46,27 @@ public abstract class BaseFeatureCameraView : Component, IFeatureCameraView
         }
     }
 
-    /// <summary>A wider window than 16:9 shows no more at the sides, but less above and below.</summary>
+    /// <summary>
+    /// Half the height that a shot shows in this picture. One wider than 16:9 shows no more at the sides, but less above and
+    /// below.
+    /// </summary>
     protected virtual float AdjustCameraOrthographicSize(float originalSize, SKSize resolution) =>
         originalSize * Math.Min(1, Narrowness(resolution));
 
-    /// <summary>Shows as much from side to side as a window of 16:9, however high this one is.</summary>
+    /// <summary>Half the height at which a shot shows as much from side to side as in a window of 16:9.</summary>
     protected static float AdjustCameraOrthographicSizeByWidth(float originalSize, SKSize resolution) =>
         originalSize * Narrowness(resolution);
 
-    /// <summary>What a shot shows from top to bottom.</summary>
+    /// <summary>The height of what a shot shows, in units of the world.</summary>
     public float GetCameraWorldHeight(Shot shot) => World.Node.Height / shot.Zoom;
 
-    /// <summary>Ends when all is still again.</summary>
+    /// <summary>Shakes the camera, and ends when it is still again.</summary>
     public virtual IEnumerator DoShake(float force, float sustainTime)
     {
         yield return MainCamera.Shake(force, sustainTime);
     }
 
-    /// <summary>Above 1 for a picture that is narrower than 16:9.</summary>
+    /// <summary>How much narrower than 16:9 a picture is; below 1 for a wider one.</summary>
     protected static float Narrowness(SKSize resolution) =>
         originalResolution.Width / originalResolution.Height / (resolution.Width / resolution.Height);
 

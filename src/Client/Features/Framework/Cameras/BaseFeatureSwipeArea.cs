@@ -14,10 +14,10 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     private SKPoint _dragStartPos;
     private float _lastTotalDragDelta;
 
-    /// <summary>How far the pointer has to go for another page.</summary>
+    /// <summary>How far the pointer has to be dragged to change the page.</summary>
     public float swipeThreshold { get; set; } = 100;
 
-    /// <summary>Pages for each swipe.</summary>
+    /// <summary>The pages that one swipe turns.</summary>
     public int step { get; set; } = 1;
 
     public eSwipeType swipeType { get; set; }
@@ -26,10 +26,10 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
 
     public bool isDragging { get; private set; }
 
-    /// <summary>A page is changing, so that no drag begins.</summary>
+    /// <summary>Whether a page is changing, so that no drag can begin.</summary>
     protected bool _isAnimating { get; set; }
 
-    /// <summary>Leaves drags along the other axis to those above.</summary>
+    /// <summary>Takes drags along its own axis, and leaves the others to the nodes above.</summary>
     public bool WantsDrag(PointerEvent e) =>
         !_isAnimating && MathF.Abs(e.Travel.X) > MathF.Abs(e.Travel.Y) == (swipeType == eSwipeType.Horizontal);
 
@@ -63,22 +63,22 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
         );
     }
 
-    /// <param name="change">How many pages; 0 puts back what was dragged.</param>
-    /// <param name="isAnimate">Otherwise it is there at once.</param>
-    /// <param name="forceChange">Also when pages can't be changed now.</param>
+    /// <param name="change">How many pages to turn; 0 moves a dragged page back.</param>
+    /// <param name="isAnimate">Whether the pages slide; otherwise they change at once.</param>
+    /// <param name="forceChange">Whether to change the page even when pages can't be changed now.</param>
     protected abstract void ChangePage(int change, bool isAnimate, bool forceChange);
 
     protected abstract void DragPage(float totalChange);
 
     protected void ResetDragVariables() => (isDragging, _lastTotalDragDelta) = (false, 0);
 
-    /// <summary>How far a place is from where the drag began.</summary>
+    /// <summary>How far a place is from where the drag began, along the axis of the swipe.</summary>
     protected float GetDragOffset(SKPoint position) =>
         swipeType == eSwipeType.Horizontal ? position.X - _dragStartPos.X : position.Y - _dragStartPos.Y;
 
     protected int GetPageIncrementDirection(float offset) => offset >= 0 != invertDirection ? 1 : -1;
 
-    /// <summary>After a pause nothing hangs between two pages.</summary>
+    /// <summary>Puts a half-dragged page back when the program goes on after a pause.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused)
@@ -88,7 +88,7 @@ public abstract class BaseFeatureSwipeArea : Component, IPointerDrag
     private bool IsSwipe(float offset) => MathF.Abs(offset) > swipeThreshold;
 }
 
-/// <summary>Says which way it was swiped.</summary>
+/// <summary>Raises an event for each direction in which the player has swiped.</summary>
 public sealed class EventsSwipeArea : BaseFeatureSwipeArea
 {
     public Signal onResetPage { get; } = new();

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Follows the player's token during his turn, goes near to what matters, and lets him look around between turns. What was
-/// zoomed at stays in the picture until the camera is told to return.
+/// A camera that follows the player's token during a turn, zooms to what matters, and lets the player look around between turns.
+/// What it has zoomed to stays in the picture until it is told to return.
 /// </summary>
 public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
 {
@@ -13,17 +13,19 @@ public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
 
     private float _zoomCamOrthoSize;
 
-    /// <summary>It follows the token in a turn, and is dragged between turns. Otherwise it stays where it was sent.</summary>
+    /// <summary>
+    /// Whether the camera follows the token in a turn and can be dragged between turns. Otherwise it stays where it was sent.
+    /// </summary>
     protected bool _wasInNormalCam { get; set; }
 
     protected Shot _normalCam { get; } = new();
 
     protected Shot _zoomCam { get; } = new();
 
-    /// <summary>The one that a <see cref="PanCamera"/> moves.</summary>
+    /// <summary>The shot that a <see cref="PanCamera"/> moves.</summary>
     protected Shot _panCam { get; } = new();
 
-    /// <summary>From the start to the end of the player's turn.</summary>
+    /// <summary>Whether the player's turn is being shown.</summary>
     public bool isInTurn { get; private set; }
 
     protected abstract IBaseFeature baseFeature { get; }
@@ -36,9 +38,9 @@ public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
         _zoomCamOrthoSize = GetCameraWorldHeight(_zoomCam);
     }
 
-    /// <summary>Goes to a place of the world, and ends when it is there.</summary>
-    /// <param name="target">On the ground.</param>
-    /// <param name="zoomRatio">0 looks from where it does anyway, 1 from as near as it can.</param>
+    /// <summary>Moves the camera to a place of the world, and ends when it is there.</summary>
+    /// <param name="target">The place on the ground.</param>
+    /// <param name="zoomRatio">How near the camera goes: 0 keeps its usual distance, 1 is as near as it can.</param>
     public IEnumerator ZoomToTarget(SKPoint target, float zoomRatio, float duration, Ease? ease = null)
     {
         _wasInNormalCam = false;
@@ -49,7 +51,7 @@ public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
         yield return MainCamera.Show(_zoomCam, duration, ease);
     }
 
-    /// <summary>Back to the token, and then the player may look around.</summary>
+    /// <summary>Moves the camera back to the token, and then lets the player look around.</summary>
     public virtual IEnumerator ReturnToPlayerFollowCam(float duration, Ease? ease = null)
     {
         yield return BlendToNormal(duration, ease);
@@ -62,7 +64,7 @@ public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
         return MainCamera.Show(_normalCam, duration, ease);
     }
 
-    /// <summary>The player looks around from where the token is.</summary>
+    /// <summary>Lets the player look around from where the token is.</summary>
     public virtual void CutToPanCamera()
     {
         _wasInNormalCam = true;
@@ -70,7 +72,7 @@ public abstract class CameraViewWithFollowZoomAndPan : BaseFeatureCameraView
         CutToCamera(_panCam);
     }
 
-    /// <summary>The same after the token was put elsewhere.</summary>
+    /// <summary>Lets the player look around after the token was put elsewhere.</summary>
     public virtual void CutToPanCameraAfterFollowCameraPositionUpdated()
     {
         CutToCamera(_normalCam);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Tells things of the features' own scenes that they were pressed, as far as nothing lies over them.</summary>
+/// <summary>Tells the buttons in the features' own scenes that they were pressed, as far as nothing lies over them.</summary>
 public sealed class CollidersInputSystem : SceneSystem
 {
     private readonly List<World> _cameras = [];
@@ -26,7 +26,7 @@ public sealed class CollidersInputSystem : SceneSystem
     }
 }
 
-/// <summary>Beside a <see cref="World"/>: what is in it can be pressed.</summary>
+/// <summary>Stands beside a <see cref="World"/> and lets the buttons in it be pressed.</summary>
 public sealed class CollidersInputCameraComponent : Component
 {
     private World Camera => field ??= Node.Get<World>()!;

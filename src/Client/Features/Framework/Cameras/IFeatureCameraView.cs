@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Looks at a feature's own scene.</summary>
+/// <summary>The camera of a feature's own scene.</summary>
 public interface IFeatureCameraView
 {
     Camera MainCamera { get; }

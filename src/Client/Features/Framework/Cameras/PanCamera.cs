@@ -14,10 +14,10 @@ public class PanCamera : Component, IPointerDrag
 {
     public eAxisMovment axisMovement { get; set; }
 
-    /// <summary>1 keeps the ground under the pointer.</summary>
+    /// <summary>How far the view moves for each unit of the drag: 1 keeps the ground under the pointer.</summary>
     public float speed { get; set; } = 1;
 
-    /// <summary>The ground goes with the pointer; otherwise the view does.</summary>
+    /// <summary>Whether the ground moves with the pointer; otherwise the view does.</summary>
     public bool invertX { get; set; } = true;
 
     /// <inheritdoc cref="invertX"/>
@@ -25,7 +25,7 @@ public class PanCamera : Component, IPointerDrag
 
     private World World => field ??= Node.FindAbove<World>()!;
 
-    /// <summary>What follows a token, or is on its way, isn't dragged.</summary>
+    /// <summary>Whether the world can be dragged: not while the camera moves or follows a token.</summary>
     public virtual bool WantsDrag(PointerEvent e) => World.Camera is { IsChanging: false, Shot.Follow: null };
 
     public virtual void OnBeginDrag(PointerEvent e) { }
@@ -35,7 +35,7 @@ public class PanCamera : Component, IPointerDrag
 
     public virtual void OnEndDrag(PointerEvent e) { }
 
-    /// <param name="movement">On the ground.</param>
+    /// <param name="movement">The way of the pointer on the ground.</param>
     protected virtual void MoveCamera(SKPoint movement)
     {
         var x = axisMovement == eAxisMovment.vertical ? 0 : movement.X * (invertX ? -speed : speed);

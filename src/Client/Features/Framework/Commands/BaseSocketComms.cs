@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Base of the lists of a feature's messages, for features that have many: what it answers stands in the constructor, what it
-/// sends in a method each.
+/// Base of the lists of a feature's messages, for features with many: the constructor says which codes are answered, and each
+/// request has a method.
 /// </summary>
 public abstract class BaseSocketComms(FeatureControllerBase feature)
 {
@@ -22,10 +22,10 @@ public abstract class BaseSocketComms(FeatureControllerBase feature)
     /// <inheritdoc cref="FeatureControllerBase.Send"/>
     protected IPromise Send(string code, params object?[] values) => feature.Send(code, values);
 
-    /// <summary>Says something to which there is no answer, such as a cheat.</summary>
+    /// <summary>Sends a message that has no answer, such as a cheat.</summary>
     protected void Send(MMessage message) => feature.Send(message);
 
-    /// <summary>Asks for what only somebody with a plan can have. Without one, whoever waits for the answer goes on.</summary>
+    /// <summary>Sends a request that needs a plan. Without one it fails at once, so that nobody waits for the answer.</summary>
     protected IPromise SendInPlan(object? plan, string code, params object?[] values)
     {
         if (plan != null)

@@ -1,20 +1,20 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Base of the commands that answer a feature's codes. The feature says what they read, and who takes it.</summary>
+/// <summary>Base of the commands that read a feature's messages.</summary>
 public abstract class FeatureCommand : Command;
 
-/// <summary>Whose codes are answered.</summary>
+/// <summary>A feature whose messages are read by commands.</summary>
 public interface ICommandReceiver
 {
     IBaseFeature baseFeature { get; }
 
-    /// <summary>The server has refused something, or its answer can't be read.</summary>
+    /// <summary>Called when the server has refused something, or its answer can't be read.</summary>
     void OnErrorReceived(string code, string error);
 }
 
 /// <summary>
-/// Reads the status that stands first in a message, makes something of the rest, and hands it to the feature. Until that is
-/// done, other messages wait. <see cref="FeatureControllerBase.On"/> makes one for each code.
+/// Reads the status that stands first in a message, parses the rest, and hands it to the feature. Other messages wait meanwhile.
+/// <see cref="FeatureControllerBase.On"/> makes one for each code.
 /// </summary>
 public class QuillmarFeatureCommand<T> : FeatureCommand
 {

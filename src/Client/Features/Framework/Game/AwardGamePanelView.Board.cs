@@ -3,19 +3,19 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What lies on the board to be won, and what flies from there into the tray.</summary>
+/// <summary>What can be won on the board, and how it flies from there into the tray.</summary>
 public partial class AwardGamePanelView
 {
-    /// <summary>Where the player has hit somebody in this turn.</summary>
+    /// <summary>Where the player has hit the opponent's checkers in this turn.</summary>
     private readonly List<SKPoint> _hits = [];
 
     private TrianglesIconsController? _triangleIcons;
     private FeatureMoveCheckersIconController? _moveCheckers;
 
-    /// <summary>Whether finds come flying from the dice and checkers that have brought them.</summary>
+    /// <summary>Whether items fly to the tray from the dice and checkers that have brought them.</summary>
     protected virtual bool showOnBoardEventComets => true;
 
-    /// <summary>What the dice bring comes into the tray at once, and what the checkers bring when the turn has ended.</summary>
+    /// <summary>Lets what an event has brought fly into the tray, from where it happened.</summary>
     protected virtual void HandleEvents(AwardDataModel award)
     {
         switch (award.gameEvent)
@@ -42,7 +42,7 @@ public partial class AwardGamePanelView
         }
     }
 
-    /// <summary>Marks the points and checkers of which the record tells.</summary>
+    /// <summary>Marks the points and checkers on which something can be won.</summary>
     protected virtual void CreateBoardIcons(Sprite icon)
     {
         DisposeBoardIcons();
@@ -73,7 +73,7 @@ public partial class AwardGamePanelView
         (_triangleIcons, _moveCheckers) = (null, null);
     }
 
-    /// <summary>They fly from where they lie; then some features mark other points.</summary>
+    /// <summary>Lets tokens fly from the board into the tray. Some features mark other points afterwards.</summary>
     private void SendTokens(IReadOnlyList<InGameLandOnSpotIconView> tokens)
     {
         if (tokens.Count == 0)
@@ -111,7 +111,9 @@ public partial class AwardGamePanelView
             PlayPumpAnimationAndUpdatePanel();
     }
 
-    /// <summary>Where the player's dice lie that have brought something: both of a double, and each that shows the lucky number.</summary>
+    /// <summary>
+    /// The middles of the player's dice that have brought something: both of a double, or the one that shows the lucky number.
+    /// </summary>
     private static SKPoint[] FindDice(AwardDataModel award)
     {
         var (first, second) = (Bg.M.game.dices.ElementAtOrDefault(0), Bg.M.game.dices.ElementAtOrDefault(1));
@@ -125,10 +127,10 @@ public partial class AwardGamePanelView
 
     private void OnUserHitOpponent(object checker) => _hits.Add(((Component)checker).Node.WorldCenter);
 
-    /// <summary>The player's dice have come to rest by now: no message overtakes them.</summary>
+    /// <summary>Shows the sum of the player's dice, which have come to rest by now, since messages wait for them.</summary>
     private void ShowSum()
     {
-        // Whoever comes back into the game may have thrown long ago.
+        // A player who comes back into the game may have rolled long ago.
         if (Bg.M.game is not { isPlayersTurn: true, dices: [var first, var second, ..] })
             return;
         var sum = Bg.assets.content.Template("diceSum")!.Create<DiceSumIndicatorView>(Bg.V.gameEffectsLayer);

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What the panel says when it is clicked: how the bar is filled.</summary>
+/// <summary>What the panel says when it is clicked: how its bar is filled.</summary>
 public partial class AwardGamePanelView
 {
     private const float TooltipTime = 3;
 
-    /// <summary>Texts by the events that they explain.</summary>
+    /// <summary>The keys of the explanations, by the event that fills the bar.</summary>
     private static readonly Dictionary<int, string> Explanations = new()
     {
         [GameController.IN_GAME_EVENT_HIT_OPPONENT] = "ingame tooltip event hit opponent",
@@ -45,13 +45,15 @@ public partial class AwardGamePanelView
         _tooltipContainer.Active = false;
     }
 
-    /// <summary>While a booster runs in the lobby, the tables count it in. One that has ended still holds in its game.</summary>
+    /// <summary>
+    /// Adds a booster that counts in this game but has ended in the lobby. While it runs there, the tables' factor includes it.
+    /// </summary>
     private float GetBoosterFactorValue(float originalValue) =>
         hasBooster && !Bg.C.boosters.IsFeatureInGameBoosterActiveInLobby(controller.featureType)
             ? originalValue * Bg.C.boosters.GetFeatureInGameBoosterFactorFromInGameData(controller.featureType)
             : originalValue;
 
-    /// <summary>Explains what the game counts for.</summary>
+    /// <summary>Writes which event fills the bar, and how much it brings.</summary>
     protected virtual void SetTooltipText(Label text)
     {
         var factor = GetBoosterFactorValue(tableConfig?.itemsFactor ?? 1);

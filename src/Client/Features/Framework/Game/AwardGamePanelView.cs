@@ -3,15 +3,15 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A feature's place in the tray of a game: what the game has brought, and on a click how far the bar has come and what a full one
-/// brings. It appears when the server tells that the running game counts, and answers what happens on the board. Its node has the
-/// feature's name.
+/// A feature's place in the tray of a game: what the game has brought, and on a click how far the bar has come and what a full
+/// one brings. It appears when the server tells that the running game counts, and answers what happens on the board. Its node has
+/// the feature's name.
 /// </summary>
 public partial class AwardGamePanelView : BgViewBehaviour
 {
     private const int COMET_ITEMS_AMOUNT = 5;
 
-    /// <summary>Opacity of a picture as long as nothing was found.</summary>
+    /// <summary>The opacity of the panel's picture as long as the game has brought nothing.</summary>
     private const float Asleep = 0.45f;
 
     [FromView]
@@ -35,17 +35,17 @@ public partial class AwardGamePanelView : BgViewBehaviour
     [FromView]
     private readonly Button _tooltipBtn = null!;
 
-    /// <summary>Those that lie on the board have a bar instead.</summary>
+    /// <summary>How much the game has brought. Panels of features with tokens on the board have a bar instead.</summary>
     [FromView(Optional = true)]
     private readonly Label? _foundText = null;
 
     private readonly BaseProgressUpdater _progressUpdater = new();
     private bool _isFirst = true;
 
-    /// <summary>Full bars that the player has seen.</summary>
+    /// <summary>How many full bars the player has been shown.</summary>
     private int _lastSum;
 
-    /// <summary>The bar runs to its end, and takes in what is earned meanwhile.</summary>
+    /// <summary>Whether the bar is running to its end. What is earned meanwhile is added to the same animation.</summary>
     private bool _isFull;
 
     private Routine? _filling;
@@ -54,19 +54,19 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
-    /// <summary>What a full bar brings.</summary>
+    /// <summary>How much a full bar brings.</summary>
     protected virtual int rewardAmount => controller.rewardAmount;
 
-    /// <summary>The event that the panel explains. As long as nothing has counted, it is what the table rewards.</summary>
+    /// <summary>The number of the event that fills the bar. Until something has counted, the table's setting tells it.</summary>
     protected virtual int gameEventId =>
         controller.gameEventId is > 0 and var known
             ? known
             : tableConfig?.gameEvents.FirstOrDefault()?.gameEvent ?? GameController.IN_GAME_EVENT_NONE;
 
-    /// <summary>Whether only so many events count in a game.</summary>
+    /// <summary>Whether only a limited number of events counts in a game.</summary>
     protected virtual bool hasEventCap => _awardModel?.inGameEventOccuredCap > 0;
 
-    /// <summary>This game brings no more.</summary>
+    /// <summary>Whether this game can bring no more.</summary>
     protected virtual bool isEventCapReached =>
         _awardModel is { } award && award.inGameEventOccuredBalance >= award.inGameEventOccuredCap;
 
@@ -82,19 +82,19 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     protected virtual int cap => Math.Max(1, _awardModel?.stageThreshold ?? 1);
 
-    /// <summary>What this game has brought.</summary>
+    /// <summary>How much this game has brought.</summary>
     protected virtual int found => controller.gameFinds;
 
-    /// <summary>Items in the present bar.</summary>
+    /// <summary>The items in the present bar.</summary>
     protected virtual int balance =>
         _awardModel is not { } award ? 0
         : award.stageThreshold == 0 ? award.gameItemsBalance
         : award.gameItemsBalance % award.stageThreshold;
 
-    /// <summary>Bars that were filled before it.</summary>
+    /// <summary>How many bars were filled before the present one.</summary>
     private int sum => _awardModel is { stageThreshold: > 0 } award ? award.gameItemsBalance / award.stageThreshold : 0;
 
-    /// <summary>The record is new: an award, or how things stand.</summary>
+    /// <summary>Called when an award has come, or a message that tells how things stand.</summary>
     protected virtual void OnModelChanged()
     {
         SetPanelState(isActiveInGame);
@@ -109,7 +109,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         _booster.Active = hasBooster;
     }
 
-    /// <summary>The game counts for more than it was thought to, or not.</summary>
+    /// <summary>Called when the server has told which boosters count in the game.</summary>
     protected virtual void OnBoosterDataChanged()
     {
         if (!isActiveInGame || Bg.C.game.gameEnded)
@@ -125,7 +125,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         controller.LoadIcon(CreateBoardIcons);
     }
 
-    /// <summary>The number jumps, and the bar goes on.</summary>
+    /// <summary>Lets the number jump, and moves the bar on.</summary>
     protected void PlayPumpAnimationAndUpdatePanel()
     {
         if (!IsLive)
@@ -156,7 +156,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
         DisposeBoardIcons();
     }
 
-    /// <summary>The game brings nothing any more.</summary>
+    /// <summary>Closes the panel, since the game can bring nothing any more.</summary>
     protected void Close()
     {
         StopRoutines();
@@ -166,7 +166,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void SetPanelState(bool value) => InGamePanelParentView.Set(Node, _container, value);
 
-    /// <summary>Until something was found, the picture is a dark shape.</summary>
+    /// <summary>Shows how much the game has brought. Until there is something, the picture is a dark shape.</summary>
     protected void ShowFound()
     {
         var count = found;
@@ -181,7 +181,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void Dim(bool isAsleep) => (_mainIcon.Saturation, _mainIcon.Node.Alpha) = isAsleep ? (0, Asleep) : (1, 1);
 
-    /// <summary>A full bar brings something, which bursts from its place in the tray.</summary>
+    /// <summary>Shows what a full bar brings bursting from the panel.</summary>
     private void Burst()
     {
         if (_mainIcon.Sprite is { } icon)
@@ -194,7 +194,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
 
     private void UpdateProgress()
     {
-        // The plan may have ended while something flew here.
+        // The plan may have ended while an item flew here.
         if (_awardModel == null || _isFull)
             return;
         ShowFound();
@@ -221,7 +221,7 @@ public partial class AwardGamePanelView : BgViewBehaviour
             FormatType.SHORT
         );
 
-    /// <summary>Fills the bar as often as it was filled, and then as far as it is now.</summary>
+    /// <summary>Fills the bar to its end as often as it was filled, and then as far as it is now.</summary>
     private IEnumerator FullBar_Routine()
     {
         var anim = Node.Get<Animator>();

@@ -3,22 +3,22 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A few items of a feature that burst from where a game has brought them, or fly from there to something else.</summary>
-/// <param name="Icon">What each of them shows.</param>
-/// <param name="Item">The view of one.</param>
+/// <summary>Items of a feature that burst from where a game has brought them, or fly from there to something else.</summary>
+/// <param name="Icon">The picture of each item.</param>
+/// <param name="Item">The view of one item.</param>
 public record AwardItemComet(Sprite Icon, Template Item)
 {
-    /// <summary>More at one place can't be followed.</summary>
+    /// <summary>The most items that burst from one place.</summary>
     private const int Most = 5;
 
     private const float FlightDuration = 0.6f;
     private const float WholeFlight = 2;
     private const float Scatter = 108;
 
-    /// <summary>They burst onto a circle and fade there.</summary>
-    /// <param name="startPositions">In the scene; the items are shared out among them.</param>
-    /// <param name="itemsAmount">How many were won.</param>
-    /// <returns>Ends with the last of them.</returns>
+    /// <summary>Lets items burst onto a circle and fade there.</summary>
+    /// <param name="startPositions">Places in the scene, among which the items are divided.</param>
+    /// <param name="itemsAmount">How many items were won.</param>
+    /// <returns>Settled when the last item has faded.</returns>
     public IPromise ShowItemBurst(IReadOnlyList<SKPoint> startPositions, int itemsAmount)
     {
         var burst = new CircleBurst(AmountFor(startPositions, itemsAmount));
@@ -27,10 +27,10 @@ public record AwardItemComet(Sprite Icon, Template Item)
         return Promise.Delay(burst.Gap * burst.Amount + burst.Seconds + burst.Rest + burst.ExitTime);
     }
 
-    /// <summary>They burst apart and fly on; for a routine that goes on when they are there.</summary>
+    /// <summary>Lets items burst apart and fly to a place, and ends when they are there.</summary>
     public IEnumerator DeliverHearts(IReadOnlyList<SKPoint> startPositions, SKPoint endPosition, int itemsAmount)
     {
-        // The panel there says by itself how many they are.
+        // The panel at the end shows the number by itself.
         var flight = new PrizeFlight
         {
             Pieces = AmountFor(startPositions, itemsAmount),

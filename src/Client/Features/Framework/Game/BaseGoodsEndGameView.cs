@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>At the end of a game: what it has brought for a feature. The view is an <c>award-badge</c>.</summary>
+/// <summary>Shows at the end of a game how much it has brought for a feature. The view is an <c>award-badge</c>.</summary>
 public abstract class BaseGoodsEndGameView : BgViewBehaviour
 {
     [FromView]
@@ -9,7 +9,7 @@ public abstract class BaseGoodsEndGameView : BgViewBehaviour
     [FromView]
     private readonly Label _amountText = null!;
 
-    /// <summary>Of the last game that has brought anything.</summary>
+    /// <summary>The last message on what a game has brought.</summary>
     protected abstract AwardedEndGameModel? awardedEndGameModel { get; }
 
     protected override void OnAdded()

@@ -7,8 +7,8 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     private readonly Listeners _listeners = new();
     private readonly StepsOfTurn _steps;
 
-    /// <param name="checkers">Those that earn something.</param>
-    /// <param name="create">Makes the mark of one.</param>
+    /// <param name="checkers">The checkers that earn something.</param>
+    /// <param name="create">Creates the mark of one checker.</param>
     public FeatureMoveCheckersIconController(
         IEnumerable<MoveCheckerData> checkers,
         Func<Node, InGameLandOnSpotIconView> create
@@ -31,7 +31,7 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
         _iconViewsMap.Clear();
     }
 
-    /// <summary>Gives away the tokens of the collected checkers.</summary>
+    /// <summary>Removes the marks of the collected checkers, and hands them over to fly away.</summary>
     public IReadOnlyList<InGameLandOnSpotIconView> DeliverIcons(IEnumerable<MoveCheckerData> collected)
     {
         List<InGameLandOnSpotIconView> delivered = [];
@@ -47,7 +47,10 @@ public sealed class FeatureMoveCheckersIconController : IDisposable
     private static BoardTriangle? PointOf(MoveCheckerData checker) =>
         Bg.V.game?.board.GetTriangle(checker.triangleIndex + 1);
 
-    /// <summary>A checker has left when its point held no more than those below it. Its token stays where it was.</summary>
+    /// <summary>
+    /// Lights the marks of checkers that have left: their points have held no more than those below them. A mark stays where it
+    /// was.
+    /// </summary>
     private void UpdateIcons()
     {
         foreach (var (checker, icon) in _iconViewsMap)

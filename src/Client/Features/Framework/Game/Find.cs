@@ -2,21 +2,21 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Something that a game has brought, on its way into the tray.</summary>
-/// <param name="Icon">What it looks like.</param>
-/// <param name="From">Where it was found, in the scene.</param>
-/// <param name="To">Its place in the tray.</param>
+/// <summary>Something that a game has brought, and that flies into the tray beside the board.</summary>
+/// <param name="Icon">The find's picture.</param>
+/// <param name="From">Where the find sets out, in the scene.</param>
+/// <param name="To">The feature's place in the tray.</param>
 public sealed record Find(Sprite Icon, SKPoint From, Node To)
 {
-    /// <summary>How many of them.</summary>
+    /// <summary>How many of the same kind fly.</summary>
     public int Count { get; init; } = 1;
 
-    /// <summary>The player can't take back any more what has brought it, and it needn't wait for the end of his turn.</summary>
+    /// <summary>Whether the find can't be lost by taking back a step, and so needn't wait for the end of the turn.</summary>
     public bool IsCertain { get; init; }
 
-    /// <summary>What lies on the board in its stead until it sets out.</summary>
+    /// <summary>The token on the board that is shown until the find sets out.</summary>
     public Node? Token { get; init; }
 
-    /// <summary>Called when all of them lie in the tray, or when the game ends before.</summary>
+    /// <summary>Called when everything lies in the tray, or when the game ends before.</summary>
     public Action? Landed { get; init; }
 }

@@ -4,27 +4,27 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Brings finds into the tray: each sets out when the last one has landed, and not before the player has ended his turn if he could
-/// still lose it.
+/// Lets finds fly into the tray, one after the other. One that the player could still lose by taking back a step waits for the
+/// end of the turn.
 /// </summary>
 public sealed class FindsFlight : BgViewBehaviour
 {
     private const double Seconds = 0.6;
 
-    /// <summary>More than these fly as one.</summary>
+    /// <summary>The most finds that fly one by one; more fly as one.</summary>
     private const int Most = 4;
 
-    /// <summary>How far its way rises above the straight one.</summary>
+    /// <summary>How high the flight rises above a straight line.</summary>
     private const float Rise = 46;
 
-    /// <summary>What is seen behind it of the way that it has come: parts of the way, the farthest first.</summary>
+    /// <summary>How far the pictures of the trail lag behind the find, as parts of the way, the last one first.</summary>
     private static readonly double[] Trail = [.13, .095, .06, .03];
 
     private readonly Queue<Find> _waiting = [];
     private bool _isFlying;
     private Node? _air;
 
-    /// <summary>Brings a find into the tray as soon as it is certain, and all that were found before it.</summary>
+    /// <summary>Lets a find fly into the tray, after those that were sent before it.</summary>
     public void Send(Find find)
     {
         _waiting.Enqueue(find);
@@ -44,7 +44,7 @@ public sealed class FindsFlight : BgViewBehaviour
         Stop();
     }
 
-    /// <summary>The summary tells what is still on its way.</summary>
+    /// <summary>Ends all flights with the game, whose summary tells what they would have brought.</summary>
     private void Stop()
     {
         StopRoutines();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The tray beside the board in which a game's finds collect: sunk, and deepest below its upper edge.</summary>
+/// <summary>The tray beside the board in which a game's finds collect: hollow, and deepest below its upper edge.</summary>
 public sealed record FindsTrayPainter : Painter
 {
     public override float Bleed => 3;

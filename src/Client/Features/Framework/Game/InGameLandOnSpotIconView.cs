@@ -5,33 +5,33 @@ namespace Kestrune.Client.Features.Framework;
 
 public enum InGameLandOnSpotIconState
 {
-    /// <summary>It can be won.</summary>
+    /// <summary>The token can be won.</summary>
     enable = 0,
 
-    /// <summary>The opponent holds the point.</summary>
+    /// <summary>The opponent holds the token's point.</summary>
     disable = 1,
 
-    /// <summary>This turn has won it; the server will pay.</summary>
+    /// <summary>The player has won the token in this turn, and the server will pay for it.</summary>
     readyForDelivery = 2,
 
-    /// <summary>None of the player's checkers comes there any more.</summary>
+    /// <summary>None of the player's checkers can come to the token any more.</summary>
     outOfReach = 3,
 }
 
 /// <summary>A token on the board: something that can be won on a point, or with a checker.</summary>
 public sealed class InGameLandOnSpotIconView : Component
 {
-    /// <summary>From the rail to a token in a point's tip, and to one on the rim of a fifth checker.</summary>
+    /// <summary>The distance from the rail to a token in a point's tip, and to one on the rim of a fifth checker.</summary>
     private const float Tip = 268;
     private const float Full = 291;
 
     private const float SizeOnFull = 0.75f;
     private const float SizeOnChecker = 19 / 24f;
 
-    /// <summary>Two at one tip lie side by side.</summary>
+    /// <summary>The distance between two tokens at one tip.</summary>
     private const float Beside = 36;
 
-    /// <summary>From a checker's middle to its rim, both ways.</summary>
+    /// <summary>The distance from a checker's middle to a token on its rim, both across and down.</summary>
     private const float Rim = 19;
 
     private static readonly Dictionary<InGameLandOnSpotIconState, string> Animations = new()
@@ -58,8 +58,8 @@ public sealed class InGameLandOnSpotIconView : Component
         _booster.Active = isBoosted;
     }
 
-    /// <summary>Lies in the point's tip, and gives way to a stack that reaches it.</summary>
-    /// <param name="isAside">Another token has been there before.</param>
+    /// <summary>Lays the token into the point's tip, or onto the rim of a stack that reaches so far.</summary>
+    /// <param name="isAside">Whether another token lies there already.</param>
     public void LieOn(BoardTriangle point, bool isAside = false)
     {
         var isFull = point.checkerCount >= BoardGeometry.StackHeight;
@@ -69,7 +69,7 @@ public sealed class InGameLandOnSpotIconView : Component
         Put(point, new(leather.MidX, y), isFull ? SizeOnFull : 1);
     }
 
-    /// <summary>Lies on a checker's outer rim.</summary>
+    /// <summary>Lays the token on a checker's outer rim.</summary>
     public void LieOnChecker(BoardTriangle point, int index)
     {
         var checker = BoardGeometry.CheckerAt(point.place, index);

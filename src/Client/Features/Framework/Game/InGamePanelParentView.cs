@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The tray beside the board, in which a game's finds collect. Above lie the features that have laid something on the board;
-/// below, each at its own place, those that the game brings something in another way. Nothing in it moves during a game.
+/// The tray beside the board, in which a game's finds collect. Features with tokens on the board have a row each at the top; the
+/// others have fixed places below. Nothing in it moves during a game.
 /// </summary>
 public sealed class InGamePanelParentView : Component
 {
@@ -27,27 +27,27 @@ public sealed class InGamePanelParentView : Component
     private readonly List<Node> _shown = [];
     private Node? _explained;
 
-    /// <summary>Features that have a row, from the top.</summary>
+    /// <summary>The names of the features that have a row, from the top.</summary>
     public string rows { get; set; } = "";
 
-    /// <summary>The others, from the top left.</summary>
+    /// <summary>The names of the features that have a place, from the top left.</summary>
     public string places { get; set; } = "";
 
-    /// <summary>Until this level the tray comes only when something is in it.</summary>
+    /// <summary>The level from which the tray is there from the start; before, it comes when something is in it.</summary>
     public int levelOfEmptyTray { get; set; } = 5;
 
-    /// <summary>The nine places, over which something may come for a while.</summary>
+    /// <summary>The node of the nine places, which something else may cover for a while.</summary>
     public Node cells => _cells;
 
-    /// <summary>In the scene: the middle of the room between the tray and the game's tools.</summary>
+    /// <summary>The middle of the room between the tray and the game's tools, in the scene.</summary>
     public SKPoint placeBelow => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, Node.Height + Below));
 
     private FindsFlight Flight => Node.Get<FindsFlight>()!;
 
-    /// <summary>Something of which others may lie in the tray, too: it gets its place there.</summary>
+    /// <summary>Adds a cell for something that isn't a feature's panel.</summary>
     public void TakeIn(Node cell) => cell.MoveTo(_panels);
 
-    /// <summary>A feature shows what the game brings it, or has nothing to show any more.</summary>
+    /// <summary>Shows or hides a feature's panel, and gives it its place in the tray.</summary>
     public static void Set(Node slot, Node content, bool isWanted)
     {
         content.Active = isWanted;
@@ -55,10 +55,10 @@ public sealed class InGamePanelParentView : Component
             slot.FindAbove<InGamePanelParentView>()?.Lay(slot);
     }
 
-    /// <summary>Something lies in the tray: from now on everybody sees it.</summary>
+    /// <summary>Shows the tray, since something lies in it now.</summary>
     public static void Reveal(Node slot) => slot.FindAbove<InGamePanelParentView>()?.Show();
 
-    /// <summary>Opens an explanation at the tray's right, where it hides no other place; one at a time.</summary>
+    /// <summary>Opens an explanation to the right of the tray, and closes the last one.</summary>
     public static void Explain(Node slot, Node explanation)
     {
         explanation.Active = true;
@@ -79,7 +79,7 @@ public sealed class InGamePanelParentView : Component
     /// <inheritdoc cref="FindsFlight.Send"/>
     public static void Send(Node slot, Find find) => slot.FindAbove<InGamePanelParentView>()?.Flight.Send(find);
 
-    /// <summary>The nine places fade while something else lies over them.</summary>
+    /// <summary>Fades the nine places out while something else lies over them, or in again.</summary>
     public void Cover(bool isCovered, double seconds)
     {
         foreach (var cell in _shown.Where(slot => slot.Parent == _panels && !Names(rows).Contains(slot.Name)))
@@ -105,7 +105,7 @@ public sealed class InGamePanelParentView : Component
             Arrange();
     }
 
-    /// <summary>The opening needs all eyes, and only after it everybody has said what the game brings him.</summary>
+    /// <summary>Shows the tray after the game's opening, when each feature has said whether the game counts for it.</summary>
     private void Show()
     {
         if (Bg.V.game is { board.opening: { isOver: false } opening })
@@ -133,7 +133,7 @@ public sealed class InGamePanelParentView : Component
         LayCells(_shown.Except(above).ToArray(), top);
     }
 
-    /// <summary>Who has no place of his own takes one that this game leaves free.</summary>
+    /// <summary>Lays out the nine places. A feature without a place of its own gets one that is free in this game.</summary>
     private void LayCells(IReadOnlyCollection<Node> cells, float top)
     {
         var own = Names(places);

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The steps that the player has made in this turn, as the server hears of them.</summary>
+/// <summary>The steps that the player has made in this turn, without those that were taken back.</summary>
 public sealed class StepsOfTurn
 {
     private readonly List<Step> _steps = [];
     private readonly Action _onChange;
 
-    /// <param name="listeners">End it.</param>
-    /// <param name="onChange">There are more of them, or fewer.</param>
+    /// <param name="listeners">The listeners with which this ends, too.</param>
+    /// <param name="onChange">Called when a step was made or taken back.</param>
     public StepsOfTurn(Listeners listeners, Action onChange)
     {
         _onChange = onChange;
@@ -20,13 +20,13 @@ public sealed class StepsOfTurn
 
     private static GameModel game => Bg.M.game;
 
-    /// <summary>Whoever takes a step back has its die again.</summary>
+    /// <summary>The steps that still count: one that was taken back has given its die back.</summary>
     private IEnumerable<Step> Valid => _steps.Where(step => step.Dice <= game.undoDices.Count);
 
-    /// <summary>Whether a checker has come to a point, though it may have gone on.</summary>
+    /// <summary>Whether a checker has come to this point in the turn, even if it has gone on.</summary>
     public bool HaveReached(int point) => Valid.Any(step => step.To == point);
 
-    /// <summary>The fewest checkers that a point has held since the first step.</summary>
+    /// <summary>The fewest checkers that this point has held during the turn.</summary>
     public int FewestOn(int point) =>
         Valid.Where(step => step.From == point).Select(step => step.Left).Append(CountOn(point)).Min();
 
@@ -40,7 +40,7 @@ public sealed class StepsOfTurn
         _onChange();
     }
 
-    /// <summary>Who comes back in the middle of his turn finds the board as it is after these steps.</summary>
+    /// <summary>Restores the steps of a player who comes back in the middle of a turn, which the board already shows.</summary>
     private void TakeUp(List<List<int>> earlier)
     {
         for (var i = 0; i < earlier.Count; i++)
@@ -58,8 +58,8 @@ public sealed class StepsOfTurn
     }
 
     /// <param name="From">The point that the checker has left.</param>
-    /// <param name="To">Where it has gone.</param>
-    /// <param name="Left">How many it has left behind.</param>
-    /// <param name="Dice">How many dice of the turn had been played by then.</param>
+    /// <param name="To">The point to which the checker has gone.</param>
+    /// <param name="Left">How many checkers have stayed on the point that it has left.</param>
+    /// <param name="Dice">How many dice of the turn had been played after this step.</param>
     private readonly record struct Step(int From, int To, int Left, int Dice);
 }

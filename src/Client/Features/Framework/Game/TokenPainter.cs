@@ -3,15 +3,15 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Something to be won on the board: a lozenge of dark leather in a maple rim, let into a point's tip or a checker's edge. Its
-/// box is as wide as the lozenge stands.
+/// A token on the board that can be won: a lozenge of dark leather in a maple rim, let into a point's tip or a checker's edge.
+/// Its box is as wide as the lozenge from corner to corner.
 /// </summary>
 public sealed record TokenPainter : Painter
 {
-    /// <summary>The opponent holds its point.</summary>
+    /// <summary>Whether the opponent holds the token's point.</summary>
     public bool IsShut { get; init; }
 
-    /// <summary>This turn has won it.</summary>
+    /// <summary>Whether the player has won the token in this turn.</summary>
     public bool IsWon { get; init; }
 
     public override float Bleed => 22;
@@ -30,7 +30,7 @@ public sealed record TokenPainter : Painter
         }
         else
         {
-            // The light comes from above, and the box is turned.
+            // The canvas is turned, so this shadow falls straight down.
             canvas.Shadow(shape.Grown(2).Moved(1.5f, 1.5f), 0, 4, Css.Black(.42f));
             canvas.Fill(shape.Grown(IsShut ? 2.6f : 2.8f), IsShut ? "rgba(46,16,3,.6)" : "rgba(46,16,3,.8)");
             canvas.Fill(shape.Grown(IsShut ? 1.6f : 1.8f), IsShut ? "#8f7a5d" : "#e9c793");

@@ -1,14 +1,13 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Marks points of the board on which a checker earns something, and sends off what was earned. It ends with the game's
-/// screen.
+/// Marks points of the board on which a checker earns something, and sends off what was earned. It ends with the game's screen.
 /// </summary>
 public class TrianglesIconsController : IDisposable
 {
     private const int MostBlots = 1;
 
-    /// <summary>Seconds from one token to the next as they appear.</summary>
+    /// <summary>The seconds from one token to the next as they appear.</summary>
     private const float Gap = 0.04f;
 
     private readonly Dictionary<BoardTriangle, InGameLandOnSpotIconView> _iconViewsMap = [];
@@ -18,8 +17,8 @@ public class TrianglesIconsController : IDisposable
     private readonly Func<Node, InGameLandOnSpotIconView> _create;
     private bool _isDisposed;
 
-    /// <param name="points">Their numbers on the board.</param>
-    /// <param name="create">Makes the mark of one.</param>
+    /// <param name="points">The points' numbers on the board.</param>
+    /// <param name="create">Creates the mark of one point.</param>
     public TrianglesIconsController(IEnumerable<int> points, Func<Node, InGameLandOnSpotIconView> create)
     {
         (_create, _steps) = (create, new(_listeners, UpdateTrianglesState));
@@ -28,7 +27,7 @@ public class TrianglesIconsController : IDisposable
         _listeners.Add<BoardTriangle>(game, nameof(game.onTriangleLeft), _ => UpdateTrianglesState());
         _listeners.Add(Bg.M.game, nameof(GameModel.onGameEnd), Dispose);
         CreateIconsOnBoard(points);
-        // Whoever has come back into the middle of his turn has won some already.
+        // A player who comes back in the middle of a turn may have won some already.
         if (Bg.M.game.earlierSteps.Count > 0)
             UpdateTrianglesState();
     }
@@ -43,8 +42,8 @@ public class TrianglesIconsController : IDisposable
     }
 
     /// <summary>
-    /// Marks more points; those that are marked already stay as they are. A checker that stands there before has earned
-    /// nothing yet. After the game nothing can be earned.
+    /// Marks more points. Those that are marked already stay as they are, and a checker that stands on a new one has earned
+    /// nothing yet.
     /// </summary>
     public void CreateIconsOnBoard(IEnumerable<int> points)
     {
@@ -61,8 +60,8 @@ public class TrianglesIconsController : IDisposable
         }
     }
 
-    /// <summary>Gives away the tokens whose points aren't marked any more: they were won.</summary>
-    /// <param name="stillMarked">Points by their numbers.</param>
+    /// <summary>Removes the tokens that were won, and hands them over to fly away.</summary>
+    /// <param name="stillMarked">The numbers of the points that are still marked.</param>
     public IReadOnlyList<InGameLandOnSpotIconView> DeliverIcons(IReadOnlyCollection<int> stillMarked)
     {
         var delivered = _iconViewsMap.Where(entry => !stillMarked.Contains(entry.Key.id)).ToArray();
@@ -99,7 +98,7 @@ public class TrianglesIconsController : IDisposable
         return IsBlocked(point) ? InGameLandOnSpotIconState.disable : InGameLandOnSpotIconState.enable;
     }
 
-    /// <summary>A checker of the player still has the point before it.</summary>
+    /// <summary>Whether one of the player's checkers still has this point before it.</summary>
     private static bool CanBeReached(BoardTriangle point) =>
         Bg.M.game.PlayerHasCheckersOnBar()
         || point.board.GetTriangles().Any(other => other.place > point.place && Bg.M.game.OwnCheckersOn(other.id) > 0);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Says on a table of the lobby that games there bring something for a feature, whose name its node has.</summary>
+/// <summary>Marks a table of the lobby whose games bring something for a feature. The node has the feature's name.</summary>
 public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<TableModel>
 {
     [FromView]
@@ -39,7 +39,7 @@ public abstract class BaseQuestTableView : BgViewBehaviour, IModelReceiver<Table
         listeners.Add(controller.onPlanTimerEnd, OnModelChanged);
     }
 
-    /// <summary>The table or the feature has changed.</summary>
+    /// <summary>Called when the table or the feature's plan has changed.</summary>
     protected void OnModelChanged()
     {
         if (tableModel != null && isPlanActiveAndNotNull && tableConfig is { } config)

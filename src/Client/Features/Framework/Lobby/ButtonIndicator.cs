@@ -11,10 +11,10 @@ public sealed class ButtonIndicator : Component
 
     private bool _isQuiet;
 
-    /// <summary>How many things it speaks of; a text stands for one.</summary>
+    /// <summary>How many things the badge stands for; 1 for a text.</summary>
     public int count { get; private set; }
 
-    /// <summary>Something else comes first: it still says how much waits, and calls nobody.</summary>
+    /// <summary>Whether the badge is less bright and doesn't wiggle, because another button comes first.</summary>
     public bool isQuiet
     {
         get => _isQuiet;

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What a plan gave its button in the lobby to show: a view of its own, else a picture.</summary>
-/// <param name="name">Of the feature, for the log.</param>
-/// <param name="bundleContainer">Where the view goes.</param>
-/// <param name="buttonImage">The picture.</param>
+/// <summary>The looks of a feature's button in the lobby, as the plan has them: a view, or else a picture.</summary>
+/// <param name="name">The feature's name, for the log.</param>
+/// <param name="bundleContainer">The node that takes the view.</param>
+/// <param name="buttonImage">The picture that is shown without a view.</param>
 public sealed class ButtonLook(string name, Node bundleContainer, Picture buttonImage)
 {
     private string? _shown;
 
-    /// <summary>Something couldn't be loaded, and is tried again the next time.</summary>
+    /// <summary>Whether something couldn't be loaded, and is tried again the next time.</summary>
     private bool _isIncomplete;
 
     public void Show(string bundlePath, string imagePath)
@@ -33,7 +33,7 @@ public sealed class ButtonLook(string name, Node bundleContainer, Picture button
                 );
     }
 
-    /// <summary>What comes late may have been replaced meanwhile.</summary>
+    /// <summary>Whether what was loaded is still to be shown, and hasn't been replaced meanwhile.</summary>
     private bool IsWanted(string look) => !bundleContainer.IsDestroyed && look == _shown;
 
     private void ShowTemplate(string look, Template template)

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>
-/// Also says how many times as much as usual games at the table bring. It takes the place of the table's times and cube.
-/// </summary>
+/// <summary>Marks a table with the factor for what its games bring, in the place of the table's times and cube.</summary>
 public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOccupier
 {
     [FromView(Optional = true)]
@@ -18,7 +16,7 @@ public class CashInfoCompetitorQuestTableView : BaseQuestTableView, ICashInfoOcc
     /// <summary>The number by which boosters know the feature.</summary>
     protected virtual int featureType => controller.featureType;
 
-    /// <summary>What stands beside the picture.</summary>
+    /// <summary>The text beside the picture.</summary>
     protected virtual string GetFactorString(TableConfigData config) =>
         FormattableString.Invariant($"x{config.itemsFactor}");
 

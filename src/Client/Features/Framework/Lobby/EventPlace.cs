@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// An event's place in the lobby: a thing on a board that says its name. Beside it stands how long the event lasts, how much more a
-/// booster makes it bring, or what opens it.
+/// An event's place in the lobby: an object on a board with the event's name. Beside it stands how long the event lasts, how much
+/// more a booster makes it bring, or what opens it.
 /// </summary>
 public sealed class EventPlace : Component
 {
@@ -33,10 +33,10 @@ public sealed class EventPlace : Component
     private bool _isOnTray;
     private bool _wasLocked;
 
-    /// <summary>Writes a text on its board.</summary>
+    /// <summary>Writes the event's name on the board.</summary>
     public void Sign(string key) => _title.Node.Get<LocalText>()!.Key = key;
 
-    /// <summary>The tray has more room for the thing, and one board for a whole row.</summary>
+    /// <summary>Lays the event out for the tray, which has more room for the object, and one board for a whole row.</summary>
     public void LayOnTray()
     {
         _isOnTray = true;
@@ -50,17 +50,17 @@ public sealed class EventPlace : Component
         _indicator.At(100, 8, 34, 34);
     }
 
-    /// <summary>It is open, and ends in so many seconds; 0 when that isn't known.</summary>
+    /// <summary>Shows how many seconds the open event still lasts; 0 when that isn't known.</summary>
     public void ShowTime(int seconds)
     {
         var (large, small) = DateUtils.TwoUnits(seconds);
         Write(seconds > 0 ? large : "", small, seconds < Hour ? LastHour : null);
     }
 
-    /// <summary>Whatever else there is to say beside it.</summary>
+    /// <summary>Shows any other text beside the object.</summary>
     public void ShowWords(string large, string small = "") => Write(large, small);
 
-    /// <summary>Games bring so many times as much for a while.</summary>
+    /// <summary>Shows how many times as much games bring, and for how many seconds.</summary>
     public void ShowBoost(float factor, int seconds)
     {
         var time = DateUtils.TwoUnits(seconds).Large;
@@ -75,7 +75,7 @@ public sealed class EventPlace : Component
         (_boostFactor.Text, _boostTime.Text) = (times, time);
     }
 
-    /// <summary>A level opens it.</summary>
+    /// <summary>Shows the level that opens the event.</summary>
     public void ShowLocked(int level, Daylight light)
     {
         Write(string.Format(Bg.M.text.GetText("place opens at"), level), "");
@@ -83,7 +83,7 @@ public sealed class EventPlace : Component
         _wasLocked = true;
     }
 
-    /// <summary>It has no date now.</summary>
+    /// <summary>Shows that the event will come, without a date.</summary>
     public void ShowSoon()
     {
         Write(Bg.M.text.GetText("place soon"), "");
@@ -92,10 +92,10 @@ public sealed class EventPlace : Component
 
     public void ShowOpen() => Light(Daylight.Full);
 
-    /// <summary>Says to whoever clicks on it why it is closed.</summary>
-    /// <param name="minLevel">The level that opens it.</param>
-    /// <param name="secondsToNext">Until it opens again; 0 when nobody has told.</param>
-    /// <param name="isWon">The player has won all there was to win.</param>
+    /// <summary>Tells a player who clicks on the event why it is closed.</summary>
+    /// <param name="minLevel">The level that opens the event.</param>
+    /// <param name="secondsToNext">The seconds until the event opens again; 0 when that isn't known.</param>
+    /// <param name="isWon">Whether the player has won everything in the last plan.</param>
     public void Explain(int minLevel, int secondsToNext = 0, bool isWon = false)
     {
         var (key, value) =

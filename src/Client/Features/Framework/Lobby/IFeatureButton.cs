@@ -3,17 +3,17 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A feature's button among the events of the lobby.</summary>
 public interface IFeatureButton
 {
-    /// <summary>The level that opens it; the places are in this order.</summary>
+    /// <summary>The level that opens the feature, by which the buttons are sorted.</summary>
     int minLevel { get; }
 
-    /// <summary>There is something behind it now.</summary>
+    /// <summary>Whether the feature can be opened now.</summary>
     bool isOpen { get; }
 
-    /// <summary>It has opened or closed.</summary>
+    /// <summary>Raised when the feature has opened or closed.</summary>
     Signal onOpenChanged { get; }
 
     EventPlace place { get; }
 
-    /// <summary>Shows what there is to say while it is open, or closed.</summary>
+    /// <summary>Shows the feature's time, or what it waits for.</summary>
     void Refresh();
 }

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A feature's button in the lobby. It shows what the plan gave it to show, the time that is left, or how long a booster still works, and
-/// a badge; without a plan, what it waits for. Its node has the feature's name.
+/// A feature's button in the lobby. It shows the plan's looks, the time that is left or how long a booster still works, and a
+/// badge; without a plan, what the feature waits for. The node has the feature's name.
 /// </summary>
 public class MetaButtonBase : BgViewBehaviour, IFeatureButton
 {
@@ -35,10 +35,10 @@ public class MetaButtonBase : BgViewBehaviour, IFeatureButton
 
     protected FeatureControllerBase controller => field ??= Bg.C.GetFeature(Node.Name);
 
-    /// <summary>Shown when the plan brings no view of its own.</summary>
+    /// <summary>The path of the picture that is shown when the plan brings no view.</summary>
     protected virtual string buttonImagePath => controller.ResolveButtonImagePath();
 
-    /// <summary>What the timer counts: the plan's end, or something sooner.</summary>
+    /// <summary>The seconds that the button counts down: to the plan's end, or to something sooner.</summary>
     protected virtual int featureRemainingSeconds => controller.remainingSeconds;
 
     private static BgBoosterController Boosters => Bg.C.boosters;

@@ -1,12 +1,11 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Lays out what features show in one place. When that is more than has room, they take turns. In a row it counts how wide
-/// they are, too.
+/// Lays out what features show in one place. When there is no room for all, they take turns. In a row, their widths count, too.
 /// </summary>
 public sealed class SwappingContainer : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds that each turn lasts.</summary>
     private const float Turn = 5;
 
     private readonly Dictionary<Node, Node> _contents = [];
@@ -15,15 +14,15 @@ public sealed class SwappingContainer : Component
 
     public SwappingContainer() => _timer.onRepeat += SwapObject;
 
-    /// <summary>How many have room at most.</summary>
+    /// <summary>The most features that are seen at once.</summary>
     public int limit { get; set; } = 4;
 
     private List<Node> Wanted => [.. Node.Children.Where(_contents.ContainsKey)];
 
-    /// <summary>A feature has something to show, or has no more.</summary>
-    /// <param name="slot">Its node among the others.</param>
-    /// <param name="content">What is in it.</param>
-    /// <param name="isUrgent">Its turn is now.</param>
+    /// <summary>Shows or hides what a feature has in this place.</summary>
+    /// <param name="slot">The feature's node among the others.</param>
+    /// <param name="content">The node in it that is shown or hidden.</param>
+    /// <param name="isUrgent">Whether it is shown at once, before its turn.</param>
     public static void Set(Node slot, Node content, bool isWanted, bool isUrgent = false)
     {
         if (slot.Parent?.Get<SwappingContainer>() is not { } turns)
@@ -49,14 +48,14 @@ public sealed class SwappingContainer : Component
         Restart();
     }
 
-    /// <summary>Whoever waits is seen next.</summary>
+    /// <summary>Shows the features whose turn is next.</summary>
     public void SwapObject() => Show(_page + 1);
 
     protected override void OnEnable() => Restart();
 
     protected override void OnDisable() => _timer.Stop();
 
-    /// <summary>Those who are seen now have a whole turn.</summary>
+    /// <summary>Gives those that are seen now a whole turn.</summary>
     private void Restart() => _timer.Reset().isRunning = IsLive && Pages().Count > 1;
 
     private void Show(int page)
@@ -69,7 +68,7 @@ public sealed class SwappingContainer : Component
         Node.RequestLayout();
     }
 
-    /// <summary>Those who are seen together.</summary>
+    /// <summary>The features in groups that are seen together.</summary>
     private List<List<Node>> Pages()
     {
         var row = Node.Get<StackLayout>() is { Vertical: false } stack ? stack : null;
@@ -89,7 +88,7 @@ public sealed class SwappingContainer : Component
         return pages;
     }
 
-    /// <summary>A slot that grows with its content has no width while that is hidden.</summary>
+    /// <summary>The width of a feature's node. One that grows with its content has none while that is hidden.</summary>
     private float WidthOf(Node slot) =>
         slot.Get<IMeasured>() != null && _contents[slot].Get<IMeasured>() is { } content
             ? content.Measure(float.PositiveInfinity).Width

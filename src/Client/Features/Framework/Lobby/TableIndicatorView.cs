@@ -6,7 +6,7 @@ public interface ITableConfigData
     TableConfigData? GetTableConfig(TableModel table);
 }
 
-/// <summary>Says how many times as much of something games at a table bring. It is lit once the table is open.</summary>
+/// <summary>Shows on a table the factor for what its games bring. The sign is lit when the table is open.</summary>
 public sealed class TableIndicatorView : BgViewBehaviour
 {
     [FromView]

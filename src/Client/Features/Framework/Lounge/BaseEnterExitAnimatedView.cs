@@ -3,15 +3,15 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// Base of views that come and go by the states <c>Enter</c> and <c>Exit</c>, and know whether they are there. What begins with
-/// <c>Try</c> does nothing when they are there, or gone, already.
+/// Base of views that come and go by the animations <c>Enter</c> and <c>Exit</c>, and know whether they are in sight. Methods
+/// that begin with <c>Try</c> do nothing when the view is already where it should be.
 /// </summary>
 public abstract class BaseEnterExitAnimatedView : Component
 {
     public const string ANIMATION_NAME_ENTER = "Enter";
     public const string ANIMATION_NAME_EXIT = "Exit";
 
-    /// <summary>Whether it is there; the view says how it begins.</summary>
+    /// <summary>Whether the view is in sight. A view that begins hidden sets it to false.</summary>
     public bool isInside { get; set; } = true;
 
     public void PlayEnterAnimation() => Run(PlayEnterAnimationCoro());
@@ -36,7 +36,7 @@ public abstract class BaseEnterExitAnimatedView : Component
 
     public IEnumerator PlayExitAnimationCoro() => Node.Get<Animator>().PlaySingleState(ANIMATION_NAME_EXIT);
 
-    /// <summary>It is there when it has entered wholly.</summary>
+    /// <summary>Lets the view enter, and counts it as in sight when the animation has ended.</summary>
     public IEnumerator TryPlayEnterAnimationCoro()
     {
         if (isInside)
@@ -45,7 +45,7 @@ public abstract class BaseEnterExitAnimatedView : Component
         isInside = true;
     }
 
-    /// <summary>It is gone when it has left wholly.</summary>
+    /// <summary>Lets the view leave, and counts it as gone when the animation has ended.</summary>
     public IEnumerator TryPlayExitAnimationCoro()
     {
         if (!isInside)
@@ -54,7 +54,7 @@ public abstract class BaseEnterExitAnimatedView : Component
         isInside = false;
     }
 
-    /// <summary>Comes if it isn't there, else goes.</summary>
+    /// <summary>Lets the view enter when it is gone, and leave when it is in sight.</summary>
     public IEnumerator ToggleAnimationCoro()
     {
         isInside = !isInside;

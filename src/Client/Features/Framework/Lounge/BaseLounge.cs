@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The main view of a feature: hands the feature's controller to every <see cref="ILoungeModule"/> around it. When another plan or
-/// tier was laid out, the curtain rises, and everything may enter.
+/// The main view of a feature, called its lounge: hands the feature's controller to every <see cref="ILoungeModule"/> in the
+/// popup. When another plan or tier was laid out, the curtain rises, and the parts may enter.
 /// </summary>
 public class BaseLounge : BgViewBehaviour
 {
@@ -16,21 +16,21 @@ public class BaseLounge : BgViewBehaviour
     {
         _feature = controller;
         _feature.Free();
-        // The popup around it has parts of a lounge, too.
+        // The popup around the lounge has parts of it, too.
         var whole = Node.FindAbove<BgFeaturePopupBase>()?.Node ?? Node;
         ImageUtils.PopulateDynamicImages(whole, _feature.skin?.sprites);
         InjectRefrences(whole);
         OnNormalViewInjectReferencesFinish();
     }
 
-    /// <summary>All views below know the controller now.</summary>
+    /// <summary>Called when all views below know the controller.</summary>
     protected virtual void OnNormalViewInjectReferencesFinish()
     {
         _feature.loungeListeners.Add(_feature.onPlanChanged, EnterViews);
         EnterViews();
     }
 
-    /// <summary>Also for views that are made later.</summary>
+    /// <summary>Hands the controller to all parts below a view, also to those that are created later.</summary>
     protected void InjectRefrences(Node view)
     {
         foreach (var module in view.FindAll<ILoungeModule>(includeInactive: true))
@@ -49,20 +49,20 @@ public class BaseLounge : BgViewBehaviour
     }
 }
 
-/// <summary>A lounge that does more than its parts.</summary>
+/// <summary>Base of lounges that do more than hold their parts.</summary>
 public abstract class BaseLounge<T> : BaseLounge
     where T : FeatureControllerBase
 {
     protected T _controller => (T)feature;
 }
 
-/// <summary>A part of a lounge, which gets to know the feature when the lounge opens.</summary>
+/// <summary>A part of a lounge, which gets the feature's controller when the lounge opens.</summary>
 public interface ILoungeModule
 {
     void SetFeature(FeatureControllerBase feature);
 }
 
-/// <summary>A part of a lounge that wants to know the feature's own controller.</summary>
+/// <summary>A part of a lounge that gets the controller by its own type.</summary>
 public interface ILoungeModuleReceiver<in T> : ILoungeModule
     where T : FeatureControllerBase
 {
@@ -71,7 +71,7 @@ public interface ILoungeModuleReceiver<in T> : ILoungeModule
     void ILoungeModule.SetFeature(FeatureControllerBase feature) => SetModel((T)feature);
 }
 
-/// <summary>Base of the parts of a lounge. What they listen to ends with the lounge.</summary>
+/// <summary>Base of the parts of a lounge. Its listeners are removed when the lounge closes.</summary>
 public abstract class LoungeModule<T> : Component, ILoungeModuleReceiver<T>
     where T : FeatureControllerBase
 {
@@ -85,7 +85,7 @@ public abstract class LoungeModule<T> : Component, ILoungeModuleReceiver<T>
         OnModel();
     }
 
-    /// <summary>Listens to the controller, and shows how things stand.</summary>
+    /// <summary>Called when the controller is known: listens to it, and shows how things stand.</summary>
     protected abstract void OnModel();
 
     protected void Listen(Signal signal, Action listener) =>

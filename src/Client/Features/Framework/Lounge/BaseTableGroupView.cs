@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// The tables on which games bring more of a feature, the cheapest first. Who plays for more than is played for there is led to one of
-/// the lobby's.
+/// The tables on which games bring more of a feature, the cheapest first. A player whose stake is higher than theirs is led to a
+/// table of the lobby.
 /// </summary>
 public abstract class BaseTableGroupView<T> : LoungeModule<T>
     where T : FeatureControllerBase
@@ -14,19 +14,19 @@ public abstract class BaseTableGroupView<T> : LoungeModule<T>
     private readonly Node _own = null!,
         _others = null!;
 
-    /// <summary>Their ids.</summary>
+    /// <summary>The ids of the tables.</summary>
     protected abstract IReadOnlyList<int> tables { get; }
 
-    /// <summary>Where the player is led back after a game there.</summary>
+    /// <summary>Where the player is led back to after a game at one of the tables.</summary>
     protected abstract OpenTableRequestOrigin _origin { get; }
 
-    /// <summary>Tells that there may be others.</summary>
+    /// <summary>Raised when there may be other tables.</summary>
     protected virtual Signal onTablesChanged => controller.onPlanChanged;
 
     protected override void OnModel()
     {
         Listen(onTablesChanged, UpdateTables);
-        // They may come later than the lounge.
+        // The tables may be known later than the lounge opens.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), UpdateTables);
         UpdateTables();
     }

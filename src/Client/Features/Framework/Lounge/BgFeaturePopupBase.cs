@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>A popup that fills the screen with a feature's lounge, and shows what is bought over it.</summary>
 public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IExchangePopup
 {
-    /// <summary>None while somebody looks at the view alone.</summary>
+    /// <summary>The feature; null while a developer looks at the view alone.</summary>
     private FeatureControllerBase? _controller;
 
     private bool _wasSeen;
@@ -21,7 +21,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         FeatureCheatsButtonView.Create(Node, controller);
     }
 
-    /// <summary>What lies on the lounge and can be closed goes first.</summary>
+    /// <summary>Called for the Escape key: closes the notice on top that can be closed, or asks the feature.</summary>
     public override void OnBackButtonClick()
     {
         if (!Node.FindAll<NoticeFrame>().AsEnumerable().Reverse().Any(notice => notice.TryClose()))
@@ -53,7 +53,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
         return _controller != null;
     }
 
-    /// <summary>Closes what lies on the lounge: the popup on top, and all offers together. False when there is none.</summary>
+    /// <summary>Closes the popup on top of the lounge, or all offers together. False when there is none.</summary>
     public bool TryCloseTop()
     {
         var popups = Node.FindAll<BgPopupBase>().FindAll(other => other != this);
@@ -69,7 +69,7 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     public override void DestroyPopup(Action? callback = null)
     {
         base.DestroyPopup(callback);
-        // One that is cleared before its turn comes never leaves.
+        // A lounge that is removed before its turn comes was never added, and so never leaves.
         if (!_wasSeen && _controller?.popup == this)
             _controller.EndLounge();
     }
@@ -111,14 +111,14 @@ public class BgFeaturePopupBase : BgPopupBase, IFeaturePopup, IPurchasePopup, IE
     protected override void OnLeft()
     {
         base.OnLeft();
-        // A host may have told it already.
+        // Another host may have called this already.
         if (_controller?.popup == this)
             _controller.OnLoungeLeft();
     }
 
     private static bool IsOffer(BgPopupBase popup) => popup is PromotionPopup or BundlePromotionPopup or OutOfPopup;
 
-    /// <summary>It comes and goes as a whole, which is quicker than to draw each part of it at every size.</summary>
+    /// <summary>Draws the lounge as one picture while it comes or goes, since drawing each part would take longer.</summary>
     private void MoveAsPicture(bool isMoving)
     {
         var still = Node.GetOrAdd<Still>();

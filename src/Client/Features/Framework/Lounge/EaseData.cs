@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>How a motion goes: the seconds that it takes, and an ease or a curve of its own that spends them.</summary>
+/// <summary>How a motion goes: its seconds, and its ease or a curve.</summary>
 public readonly record struct EaseData(float duration, Ease ease)
 {
     public bool useCurve { get; init; }
@@ -10,7 +10,7 @@ public readonly record struct EaseData(float duration, Ease ease)
 
 public static class TweenEaseExtension
 {
-    /// <summary>Only the ease: whoever makes the tween gives it its time.</summary>
+    /// <summary>Sets only the ease of a tween, not its duration.</summary>
     public static Tween SetEase(this Tween tween, EaseData data) =>
         tween.Eased(data is { useCurve: true, curve: { } curve } ? curve : data.ease);
 }

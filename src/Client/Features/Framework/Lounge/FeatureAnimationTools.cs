@@ -1,22 +1,22 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What the states of the animator beside it can <c>call</c> by name, in the view of a feature.</summary>
+/// <summary>What the animator beside it can <c>call</c> by name in a feature's view.</summary>
 public sealed class FeatureAnimationTools : Component
 {
     private IBaseFeature? _baseFeature;
 
-    /// <summary>Steps that a cue calls by their number.</summary>
+    /// <summary>The actions that an animation calls by their index.</summary>
     public List<Action?> _events { get; } = [];
 
-    /// <summary>The owner decides what the sound of this name is.</summary>
+    /// <summary>Plays a sound for the view's owner, who decides what the name means.</summary>
     public Action<string>? onPlaySound { get; set; }
 
-    /// <summary>Before that, the feature's sounds aren't heard.</summary>
+    /// <summary>Sets the feature that plays the sounds. Without it they aren't heard.</summary>
     public void SetBaseFeature(IBaseFeature baseFeature) => _baseFeature = baseFeature;
 
     public void CallEventAction(int index) => AnimationTools.Call(_events, index);
 
-    /// <param name="name">As the feature's skin has it.</param>
+    /// <param name="name">The sound's name in the feature's skin.</param>
     public void PlayFeatureSound(string name) => _baseFeature?.PlaySound(name);
 
     public void PlayBindedSound(string name) => onPlaySound?.Invoke(name);

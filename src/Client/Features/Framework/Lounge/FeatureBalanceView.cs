@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Base of what says how much the player has of something: it counts from what it has shown last to what there is now.</summary>
+/// <summary>Base of views that show how much the player has of something, and count from the last number on.</summary>
 public abstract class FeatureBalanceView<T> : LoungeModule<T>
     where T : FeatureControllerBase
 {
@@ -14,14 +14,14 @@ public abstract class FeatureBalanceView<T> : LoungeModule<T>
 
     protected void UpdateBalance(bool animate) => Show(balance, animate);
 
-    /// <summary>Something arrives that isn't in the balance yet.</summary>
+    /// <summary>Counts on by an amount that arrives, before it is in the balance.</summary>
     protected void CountOn(long amount) => Show(_lastBalance + amount, animate: true);
 
     private void Show(long amount, bool animate)
     {
         if (animate && amount == _lastBalance)
             return;
-        // One more or less is said at once.
+        // A difference of 1 is shown at once.
         var time = animate && Math.Abs(amount - _lastBalance) > 1 ? CountDuration : 0;
         services.CountNumbers(text, time == 0 ? amount : _lastBalance, amount, time, "", "");
         _lastBalance = amount;

@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A hand that points at something in a lounge, and what there is to say of it. Every lounge has one.</summary>
+/// <summary>A hand that points at something in a lounge, and a bubble with a text. Every lounge has one.</summary>
 public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 {
-    /// <summary>Length of the bubble's tip, and the least distance from the edges.</summary>
+    /// <summary>The length of the bubble's tip, and its least distance from the edges.</summary>
     private const float Tip = 14;
 
-    /// <summary>How far the hand lies from the thing that it points at, at most.</summary>
+    /// <summary>The most that the hand reaches away from the thing that it points at.</summary>
     private const float Reach = 90;
 
     [FromView]
@@ -22,13 +22,13 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 
     public bool isActive => _hand.Active;
 
-    /// <summary>Stays until it is told otherwise.</summary>
+    /// <summary>Points at a node until <see cref="Hide"/> is called.</summary>
     public void Point(Node at, string textKey, params object?[] arguments)
     {
         Scene.Layouts.Settle();
         _hand.Active = _bubble.Node.Active = true;
         _hand.WorldPosition = at.WorldCenter;
-        // From above where there is no room below.
+        // The hand points from above where there is no room below.
         _hand.Rotation = _hand.LocalPosition.Y + Reach > Node.Height ? 180 : 0;
         PlaceBubble(at);
         services.LocaliseText(_bubbleText, textKey, arguments);
@@ -39,7 +39,7 @@ public sealed class FeatureGuideView : LoungeModule<FeatureControllerBase>
 
     protected override void OnModel() => Hide();
 
-    /// <summary>Below the hand, or above the whole thing where there is no room, and always within the lounge.</summary>
+    /// <summary>Puts the bubble below the hand, or above the thing where there is no room, always within the lounge.</summary>
     private void PlaceBubble(Node at)
     {
         var (bubble, hand) = (_bubble.Node, _hand.LocalPosition);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Tells the player something in the middle of a lounge.</summary>
+/// <summary>Shows the player a message in the middle of a lounge.</summary>
 public interface IErrorDialog
 {
     void ShowDialog(string headerText, string bodyText, Action? onClick);
@@ -11,7 +11,7 @@ public sealed class FeatureMessageContainerView : MessageContainerView, IErrorDi
 {
     public override void ShowDialog(string headerText, string bodyText, Action? onClick)
     {
-        // First steps may have lifted something out of the dark.
+        // The message has to lie above what first steps have lifted out of the dark.
         Node.SortingOrder = FeatureUtils.MAX_LAYER_MINUS_ONE + 1;
         base.ShowDialog(headerText, bodyText, onClick);
     }

@@ -16,13 +16,13 @@ public sealed class FeaturePurchaseSuccessfullView : Component
     [FromView]
     private readonly Button _button = null!;
 
-    /// <summary>What was bought while something else flew to where it is counted, and is shown after it.</summary>
+    /// <summary>Purchases that are shown next, because the last one is still flying.</summary>
     private readonly Queue<Action> _next = new();
 
     private GoodsOnShow? _owed;
     private bool _isFlying;
 
-    /// <summary>The goods are counted at once and don't fly: for places in which there is nothing to fly to.</summary>
+    /// <summary>Whether goods are counted without flying, for places in which there is nothing to fly to.</summary>
     public bool updateGoodsInsteadOfDelivery { get; set; }
 
     public bool isActive => _container.IsActiveInTree;
@@ -73,7 +73,7 @@ public sealed class FeaturePurchaseSuccessfullView : Component
         }
     }
 
-    /// <summary>Whoever leaves without taking it has it all the same.</summary>
+    /// <summary>Counts goods that the player has left without taking.</summary>
     protected override void OnDestroy()
     {
         base.OnDestroy();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A wheel of fortune over a lounge, with as many wedges as there are prizes. What is won stands before it turns:
-/// <c>yield return wheel.Init(services, isDoubled, prizes); yield return wheel.StartSpin(index, won);</c>
+/// A wheel of fortune over a lounge, with a wedge for each prize. The server has decided what is won before it turns: <c>yield
+/// return wheel.Init(services, isDoubled, prizes); yield return wheel.StartSpin(index, won);</c>
 /// </summary>
 public sealed class FeatureWheel : Component, IFeatureWheel
 {
@@ -12,7 +12,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
     private const double spinDuration = 5;
     private const float _waitAfterGoodsDelivery = 1;
 
-    /// <summary>How far from the hub the prizes stand.</summary>
+    /// <summary>The distance of the prizes from the hub.</summary>
     private const float PrizeRadius = 180;
     private const float MostWidth = 140;
 
@@ -66,7 +66,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
             onClick
         );
 
-    /// <summary>Turns to the wedge that the server has chosen, shows what it brought, and closes.</summary>
+    /// <summary>Turns the wheel to the wedge that the server has chosen, shows what it brought, and closes.</summary>
     public IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods)
     {
         if (_segments.Count == 0)
@@ -85,7 +85,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         _baseFeature.PlaySound("featurewheel_start_spin");
         Anim.Play("flipperSpin");
         Anim.Play("lightsSpin");
-        // With its prizes it turns as one picture.
+        // The wheel and its prizes are drawn as one picture while they turn.
         _wheel.Node.Get<Still>()!.Enabled = true;
         yield return _wheel.Node.Tween().Rotate(-(numberOfSpins * 360 + won.Rotation), spinDuration, Ease);
         _wheel.Node.Get<Still>()!.Enabled = false;
@@ -139,7 +139,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
         });
     }
 
-    /// <summary>Amounts are dark: neither gold nor ivory can be read on the wedges.</summary>
+    /// <summary>Shows a prize with a dark amount: neither gold nor ivory could be read on the wedges.</summary>
     private void ShowPrize(Node place, QuillmarGoodsList goods)
     {
         _baseFeature.PopulateGoods(place, goods, eGoodsPrize.wheel);
@@ -158,7 +158,7 @@ public sealed class FeatureWheel : Component, IFeatureWheel
             var segment = _segment.Create(_wheel.Node);
             segment.Rotation = 360f * i / count;
             var place = segment.Child("goodsContainer")!;
-            // Fewer wedges are wider, and have room for more.
+            // Fewer wedges are wider, and have room for larger prizes.
             var width = Math.Min(MostWidth, 2 * PrizeRadius * MathF.Tan(MathF.PI / count) * 0.86f);
             place.Size = new(width, width * place.Height / place.Width);
             fill(place, i);

@@ -2,20 +2,22 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A wheel that stops where the server has decided. What returns a routine ends when it was seen.</summary>
+/// <summary>A wheel that stops where the server has decided. Its routines end when the player has seen what they show.</summary>
 public interface IFeatureWheel
 {
-    /// <summary>It begins to turn.</summary>
+    /// <summary>Raised when the wheel begins to turn.</summary>
     Signal OnSpinStart { get; }
 
-    /// <summary>It has stopped, and shows next what was won.</summary>
+    /// <summary>Raised when the wheel has stopped, before it shows what was won.</summary>
     Signal OnSpinEnd { get; }
 
-    /// <summary>Opens it with a prize for each wedge.</summary>
+    /// <summary>Opens the wheel with a prize for each wedge.</summary>
     /// <param name="baseFeature">Shows the prizes, and plays the skin's sounds.</param>
-    /// <param name="isDoubled">Whatever is won counts twice.</param>
-    /// <param name="goods">A list for each wedge.</param>
-    /// <param name="onClick">Given, the player starts the wheel himself: it should lead to <see cref="StartSpin"/>.</param>
+    /// <param name="isDoubled">Whether the wheel says that its prizes count twice.</param>
+    /// <param name="goods">The prizes, one list for each wedge.</param>
+    /// <param name="onClick">
+    /// Called when the player starts the wheel, and should lead to <see cref="StartSpin"/>. Without it there is no button.
+    /// </param>
     IEnumerator Init(
         IBaseFeature baseFeature,
         bool isDoubled,
@@ -27,15 +29,15 @@ public interface IFeatureWheel
     /// <param name="sprites">A picture for each wedge.</param>
     IEnumerator Init(IBaseFeature baseFeature, bool isDoubled, IReadOnlyList<Sprite> sprites, Action? onClick = null);
 
-    /// <summary>Turns to a wedge, shows what was won there, and closes.</summary>
+    /// <summary>Turns the wheel to a wedge, shows what was won there, and closes.</summary>
     IEnumerator StartSpin(int wonIndex, QuillmarGoodsList wonGoods);
 
     IEnumerator Close();
 
-    /// <summary>Takes it away at once, wherever it stands.</summary>
+    /// <summary>Takes the wheel away at once, even while it turns.</summary>
     void Hide();
 
-    /// <summary>The same from its opening to its end.</summary>
+    /// <summary>Opens the wheel, turns it, and closes it.</summary>
     sealed IEnumerator InitWithSpinStart(
         IBaseFeature baseFeature,
         bool isDoubled,
@@ -62,7 +64,7 @@ public interface IFeatureWheel
         }
         finally
         {
-            // The turn to which it belongs may be broken off.
+            // The feature's turn, of which the wheel is a part, may be broken off.
             Hide();
         }
     }

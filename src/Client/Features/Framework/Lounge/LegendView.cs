@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Lists what each kind of thing is worth.</summary>
+/// <summary>Lists what each kind of thing is worth, such as the symbols of a machine.</summary>
 public sealed class LegendView : BaseEnterExitAnimatedView
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Gives the texts below it those of numbered keys: <c>rules_1</c>, <c>rules_2</c> and so on.</summary>
+/// <summary>Fills the labels below its node with the texts of numbered keys: <c>rules_1</c>, <c>rules_2</c> and so on.</summary>
 public sealed class LocalizationView : Component
 {
     public string prefix { get; set; } = "";

@@ -2,20 +2,20 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>First steps over a lounge.</summary>
+/// <summary>First steps that are shown over a lounge.</summary>
 public interface ILoungeGuide
 {
-    /// <summary>Does what a click would do.</summary>
-    /// <returns>False when none is waited for.</returns>
+    /// <summary>Goes on as if the player had clicked.</summary>
+    /// <returns>False when the steps don't wait for a click.</returns>
     bool TryGoOn() => false;
 
-    /// <summary>The plan has ended: they go, wherever they are.</summary>
+    /// <summary>Ends the steps, wherever they are, because the plan has ended.</summary>
     void GiveWay();
 }
 
 /// <summary>
-/// Base of first steps: the lounge lies in the dark, but for the one thing at which a hand points. A step is written down as it
-/// happens: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
+/// Base of first steps: the lounge lies in the dark, but for the one thing at which a hand points. They are written down as a
+/// routine: <c>Show(button, "…"); yield return WaitForClick();</c>. The view is a <c>lounge-guide</c>; a text called
 /// <c>continueText</c> in it says how to go on.
 /// </summary>
 public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
@@ -67,7 +67,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         _container.Active = false;
     }
 
-    /// <summary>Lifts something out of the dark, and says why. The hand points at its middle, or at what is called <c>hint</c> in it.</summary>
+    /// <summary>Lifts a node out of the dark and explains it. The hand points at its middle, or its child <c>hint</c>.</summary>
     protected void Show(Node target, string textKey, params object?[] arguments)
     {
         Darken();
@@ -79,7 +79,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         hand.Point(target.Child("hint") ?? target, textKey, arguments);
     }
 
-    /// <summary>Until the player clicks anywhere.</summary>
+    /// <summary>Waits until the player clicks anywhere.</summary>
     protected IEnumerator WaitForClick()
     {
         AskForClick(true);
@@ -87,7 +87,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         AskForClick(false);
     }
 
-    /// <summary>Until the player has pressed this button, which is there just as long, or has gone on in another way.</summary>
+    /// <summary>Shows a button, and waits until the player has pressed it or the other condition holds.</summary>
     protected static IEnumerator WaitForClick(Button button, Func<bool>? orUntil = null)
     {
         var isClicked = false;
@@ -106,7 +106,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         void GoOn() => isClicked = true;
     }
 
-    /// <summary>Nothing is pointed at, and all lies in the dark.</summary>
+    /// <summary>Darkens the whole lounge, and points at nothing.</summary>
     protected void Darken()
     {
         _putBack();
@@ -117,7 +117,7 @@ public abstract class LoungeGuideView<T> : LoungeModule<T>, ILoungeGuide
         _darkness.Tween().Fade(1, FadeTime, from: 0);
     }
 
-    /// <summary>Nothing is pointed at, and all may be seen.</summary>
+    /// <summary>Takes the darkness away, and points at nothing.</summary>
     protected void Clear()
     {
         _putBack();

@@ -1,25 +1,26 @@
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// What the program around a feature does for its lounge. This is how the game does it; other programs derive a host of their own.
+/// What the program around a feature does for its lounge. This class does it for the game; other programs derive a host of their
+/// own.
 /// </summary>
 public class LoungeHost(FeatureControllerBase feature)
 {
     protected FeatureControllerBase Feature { get; } = feature;
 
-    /// <summary>What the feature asks of the rest of the program.</summary>
+    /// <summary>Creates the services that the feature uses of the program.</summary>
     public virtual IBaseFeature CreateServices() => new FeatureServices(Feature);
 
-    /// <summary>What the lounge is made of, beside its looks, if that has to be fetched. It has its own time for it.</summary>
+    /// <summary>Loads the views of the lounge, if they have to be fetched. The looks' time limit doesn't count here.</summary>
     public virtual IPromise LoadViews() => Promise.Resolved();
 
     public virtual IPromise<FeatureSkin> LoadAssets(string address) => Bg.C.assetBundles.GetAllAssets(address);
 
     public virtual BgFeaturePopupBase CreateLounge() => Feature.loungeTemplate.Instantiate<BgFeaturePopupBase>();
 
-    /// <param name="lounge">The popup with it.</param>
-    /// <param name="show">Now; else when its turn comes.</param>
-    /// <param name="fifo">Behind those that wait already.</param>
+    /// <param name="lounge">The popup with the lounge.</param>
+    /// <param name="show">Whether to show it now; otherwise it comes when it is its turn.</param>
+    /// <param name="fifo">Whether it comes after the popups that wait already.</param>
     public virtual void Present(BgFeaturePopupBase lounge, bool show, bool fifo)
     {
         if (show)
@@ -30,7 +31,7 @@ public class LoungeHost(FeatureControllerBase feature)
 
     public virtual void Dismiss(BgFeaturePopupBase lounge) => Bg.C.popups.ClosePopUp(lounge);
 
-    /// <summary>The player waits for the lounge, or not any more.</summary>
+    /// <summary>Shows or hides that the player waits for the lounge.</summary>
     public virtual void SetLoading(bool isLoading)
     {
         if (isLoading)
@@ -39,7 +40,7 @@ public class LoungeHost(FeatureControllerBase feature)
             PreloaderBase.instance.Hide();
     }
 
-    /// <summary>The player has asked for a lounge that doesn't open.</summary>
+    /// <summary>Tells the player that the lounge couldn't be opened.</summary>
     public virtual void SayThatItFailed() =>
         Bg.C.popups.ShowPopup(MessagePopup.Create(Bg.M.text.GetText("feature error text")), true, false);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Says how long the plan still runs, and at its end that time is up.</summary>
+/// <summary>Shows how long the plan still runs, and at its end that time is up.</summary>
 public class LoungeTimerView : LoungeModule<FeatureControllerBase>
 {
     [FromView]
@@ -10,7 +10,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
 
     protected virtual string overText => "feature time up text";
 
-    /// <summary>False while something can still be done here though the plan has ended.</summary>
+    /// <summary>Whether the lounge closes with the plan. False while something can still be done in it.</summary>
     protected virtual bool endsWithPlan => true;
 
     protected override void OnModel()
@@ -31,7 +31,7 @@ public class LoungeTimerView : LoungeModule<FeatureControllerBase>
     }
 }
 
-/// <summary>The buttons that explain and close the lounge. They are gone while something is shown that must be seen.</summary>
+/// <summary>The buttons that explain and close the lounge. They can't be pressed while the lounge accepts no input.</summary>
 public sealed class LoungeButtonsView : LoungeModule<FeatureControllerBase>
 {
     [FromView]
@@ -51,7 +51,7 @@ public sealed class LoungeButtonsView : LoungeModule<FeatureControllerBase>
     private void SetUsable(bool value) => _infoButton.Interactable = _closeButton.Interactable = value;
 }
 
-/// <summary>Covers the whole window, however wide or high it is.</summary>
+/// <summary>Covers the whole window, whatever its size.</summary>
 public sealed class FeatureFullScreenRectTransform : BgViewBehaviour
 {
     protected override void OnAdded()

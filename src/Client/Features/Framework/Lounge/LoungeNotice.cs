@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Framework;
 /// <summary>Shows a prize that was won, and pays it.</summary>
 public interface IGoodsCollector
 {
-    /// <returns>Whether one waits, and is shown now.</returns>
+    /// <returns>Whether a prize waits, and is shown now.</returns>
     bool ShowPopup();
 
     IEnumerator CollectionRoutine();
@@ -17,7 +17,7 @@ public interface ITierCollector : IGoodsCollector;
 /// <summary>Pays the prize of the plan.</summary>
 public interface IPlanCollector : IGoodsCollector;
 
-/// <summary>Base of what is laid over a lounge until the player has answered it: its goods, and one button.</summary>
+/// <summary>Base of notices over a lounge that the player has to answer: their goods, and one button.</summary>
 public abstract class LoungeNotice<T> : LoungeModule<T>
     where T : FeatureControllerBase
 {
@@ -34,10 +34,10 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
     protected Node goodsContainer => _goodsContainer;
 
-    /// <summary>How near the greater prize is now, as "4/5". Only a great moment shows it.</summary>
+    /// <summary>How near this prize leads to a greater one, as "4/5". Only a <see cref="GreatMoment"/> shows it.</summary>
     protected virtual string nearer => "";
 
-    /// <summary>None beyond the last step, where all begins anew.</summary>
+    /// <summary>Writes steps as "4/5"; nothing beyond the last step, after which they begin anew.</summary>
     protected static string Steps(int done, int all) => done <= all ? $"{done}/{all}" : "";
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();
@@ -50,13 +50,13 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
             _button.Interactable = false;
             OnClick();
         });
-        // A button that waits for an answer comes back when there is none.
+        // The button is disabled while it waits for an answer, and comes back when there is none.
         Listen(controller.onInteractableChange, isFree => _button.Interactable = isFree);
     }
 
     protected abstract void OnClick();
 
-    /// <summary>It comes into sight.</summary>
+    /// <summary>Called when the notice is shown.</summary>
     protected virtual void OnShow() { }
 
     protected void Show(string sound, QuillmarGoodsList? goods = null, eGoodsPrize place = eGoodsPrize.tierCollection)
@@ -75,10 +75,10 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
         Node.Get<Animator>()?.Play("enter");
     }
 
-    /// <summary>Of a great moment only the goods stay, which fly now.</summary>
+    /// <summary>Lets all but the goods leave, if the notice is a <see cref="GreatMoment"/>.</summary>
     protected void MakeRoom() => Moment?.Leave();
 
-    /// <summary>The goods fly to where they are counted, and all else makes room.</summary>
+    /// <summary>Lets the goods fly to where they are counted, and ends when they are there.</summary>
     protected IEnumerator Pay(QuillmarGoodsList goods)
     {
         MakeRoom();
@@ -90,17 +90,17 @@ public abstract class LoungeNotice<T> : LoungeModule<T>
 
 /// <summary>
 /// A prize that was won: shown as soon as the lounge is ready, asked for by the button, and delivered when the server has paid
-/// it. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for what is great.
+/// it. The view is a <c>prize-notice</c>, or a <c>feature-won</c> for a great prize.
 /// </summary>
 public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
     where T : FeatureControllerBase
 {
-    /// <summary>Won, and not collected yet.</summary>
+    /// <summary>Whether the prize was won and hasn't been collected.</summary>
     protected abstract bool isWaiting { get; }
 
     protected abstract QuillmarGoodsList goods { get; }
 
-    /// <summary>The skin's sound for it.</summary>
+    /// <summary>The name of the notice's sound in the skin.</summary>
     protected virtual string sound => "prize collection screen";
 
     protected virtual eGoodsPrize place => eGoodsPrize.tierCollection;
@@ -128,7 +128,7 @@ public abstract class PrizeNotice<T> : LoungeNotice<T>, IGoodsCollector
 
     protected sealed override void OnClick() => Collect();
 
-    /// <summary>Asks the server for it, and holds the lounge.</summary>
+    /// <summary>Asks the server for the prize, and holds the lounge meanwhile.</summary>
     protected abstract void Collect();
 
     protected void Show() => Show(sound, goods, place);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Says beside a lounge's title what ends, and when.</summary>
+/// <summary>Writes beside a lounge's title what ends, and when.</summary>
 public static class LoungeTime
 {
     public const string EndsIn = "feature ends in";
@@ -8,6 +8,6 @@ public static class LoungeTime
     public static void ShowTimeLeft(this IBaseFeature services, Label text, int seconds, string key = EndsIn) =>
         services.LocaliseText(text, key, Write(seconds));
 
-    /// <summary>The time alone.</summary>
+    /// <summary>Writes a time as text, such as days and hours.</summary>
     public static string Write(int seconds) => Dates.Convert(seconds, Dates.TimerTextMode.DDHHMMSS_DetailedLetters);
 }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Whatever lies over a whole lounge. One that has a button to close it can be closed by the key that leads back, too.</summary>
+/// <summary>The frame of whatever lies over a whole lounge. The Escape key closes it if it has a button for that.</summary>
 public sealed class NoticeFrame : Component
 {
-    /// <returns>False when it has to be answered.</returns>
+    /// <returns>False when the notice has to be answered.</returns>
     public bool TryClose()
     {
         var close = Node.FindAll<Button>()

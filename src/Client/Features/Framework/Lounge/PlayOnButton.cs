@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Leads from a lounge to a game that counts for it, and names the stake. It is gone while no game would count.</summary>
+/// <summary>
+/// Leads from a lounge to a game that counts for the feature, and names the stake. The button is hidden while no game would
+/// count.
+/// </summary>
 public sealed class PlayOnButton : LoungeModule<FeatureControllerBase>
 {
     [FromView]

@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A click while a lounge shows something lets the rest of it pass faster.</summary>
+/// <summary>Lets a lounge's show pass faster after a click.</summary>
 public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
 {
     private const double Haste = 4;
 
-    /// <summary>The click that began it, or the second half of a double click, isn't meant so.</summary>
+    /// <summary>The seconds in which a click doesn't count, since it began the show or ends a double click.</summary>
     private const double Patience = 0.4;
 
     private double _busySince;
 
-    /// <summary>A click has made it so.</summary>
+    /// <summary>Whether a click has made the show faster.</summary>
     public bool isHasty { get; private set; }
 
     private static Clock Clock => Scene.Current.Clock;
@@ -25,7 +25,7 @@ public sealed class ShowHaste : LoungeModule<FeatureControllerBase>
         SetHaste(false);
     }
 
-    /// <summary>Something else begins, which has its own time.</summary>
+    /// <summary>Returns to the usual speed, because another show begins.</summary>
     public void Begin()
     {
         _busySince = Clock.RealTime;

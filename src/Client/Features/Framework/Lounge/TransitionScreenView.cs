@@ -2,14 +2,16 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A curtain behind which a lounge lays out something else. It never stays down, whatever the server does.</summary>
+/// <summary>
+/// A curtain behind which a lounge lays out another plan or tier. It rises after a while even if the server doesn't answer.
+/// </summary>
 public sealed class TransitionScreenView : LoungeModule<FeatureControllerBase>
 {
     private const float Most = 20;
 
     private int _turns;
 
-    /// <summary>What is heard when it falls, by its name in the skin.</summary>
+    /// <summary>The name of the curtain's sound in the skin.</summary>
     public string EnterSound { get; set; } = "intermission enter";
 
     public string ExitSound { get; set; } = "intermission exit";

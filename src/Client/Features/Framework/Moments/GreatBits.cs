@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Eight bits of a feature that burst from behind what was completed, and then hover around it.</summary>
+/// <summary>Eight pictures that burst from behind a great prize, and then hover around it.</summary>
 public sealed class GreatBits : Component
 {
     private const float Hover = 4;
     private const double BurstTime = 0.45,
         HoverTime = 1.7;
 
-    /// <summary>Middles and sizes, from the middle of the screen.</summary>
+    /// <summary>The places of the pictures, from the middle of the screen, and their sizes.</summary>
     private static readonly (float X, float Y, float Size)[] Places =
     [
         (-426, -146, 92),
@@ -27,10 +27,10 @@ public sealed class GreatBits : Component
 
     private readonly List<Tween> _bursts = [];
 
-    /// <summary>What they look like, in turns.</summary>
+    /// <summary>The pictures, which are used in turns.</summary>
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>What stands on them: "38 47 28".</summary>
+    /// <summary>The texts on the pictures, separated by spaces, as "38 47 28".</summary>
     public string Words { get; set; } = "";
 
     public void Burst(double after)
@@ -55,7 +55,7 @@ public sealed class GreatBits : Component
         }
     }
 
-    /// <summary>They are in their places.</summary>
+    /// <summary>Puts the pictures into their places at once.</summary>
     public void Rest() => _bursts.ForEach(burst => burst.Complete());
 
     private static void Float(Node bit)

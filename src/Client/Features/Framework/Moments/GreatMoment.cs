@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// How a great prize is shown over a lounge: what was completed rises, its word drops in, and the prize slides out below it. A click
-/// meanwhile hurries that; afterwards a click anywhere collects, and so do Enter and Escape. The view is a <c>feature-won</c>.
+/// How a great prize is shown over a lounge: what was completed rises, its word drops in, and the prize slides out below it. A
+/// click meanwhile hurries that; afterwards a click anywhere collects the prize, and so do Enter and Escape. The view is a
+/// <c>feature-won</c>.
 /// </summary>
 public sealed class GreatMoment : Component, IPointerClick
 {
@@ -42,16 +43,16 @@ public sealed class GreatMoment : Component, IPointerClick
 
     private Tween? _count;
 
-    /// <summary>One has its title at the upper edge now. Whatever would slide in there waits, or leaves.</summary>
+    /// <summary>Whether a great prize has its title at the upper edge now, so that nothing else should slide in there.</summary>
     public static bool isOnShow => Bg.C.popups.activePopup?.Node.Find<GreatMoment>() is { _isLeaving: false };
 
     private Animator Anim => Node.FindAbove<Animator>()!;
 
     private bool IsReady => Scene.Clock.Time >= _begun + CanCollect;
 
-    /// <summary>Begins it. An answer that comes meanwhile may tell it once more, which doesn't begin it anew.</summary>
-    /// <param name="goods">One to three kinds.</param>
-    /// <param name="nearer">How near it brings the greater prize, as "4/5"; none where there is nothing greater.</param>
+    /// <summary>Shows the prize. An answer that tells it once more doesn't begin the show anew.</summary>
+    /// <param name="goods">The prize, of one to three kinds.</param>
+    /// <param name="nearer">How near this brings the player to a greater prize, as "4/5"; empty where there is none.</param>
     public void Show(QuillmarGoodsList goods, string nearer)
     {
         if (_isOn && !_isLeaving)
@@ -63,7 +64,7 @@ public sealed class GreatMoment : Component, IPointerClick
         LayOut(goods, nearer);
     }
 
-    /// <summary>Only the prize stays, until it has flown.</summary>
+    /// <summary>Lets all but the prize leave, which then flies.</summary>
     public void Leave()
     {
         _isLeaving = true;
@@ -74,7 +75,7 @@ public sealed class GreatMoment : Component, IPointerClick
 
     protected override void OnEnable()
     {
-        // Enter isn't for the button any more that has led here.
+        // Enter would otherwise press the button that has led here.
         Scene.System<Keyboard>().Focus(null);
         Scene.System<Keyboard>().Back.Add(Answer);
         Scene.System<Keyboard>().Unused.Add(OnKey);
@@ -126,7 +127,7 @@ public sealed class GreatMoment : Component, IPointerClick
         var taken = _goodsContainer.Get<StackLayout>()!.Measure(float.PositiveInfinity).Width;
         var scale = Math.Min(1, _goodsContainer.Width / Math.Max(1, taken));
         _goodsContainer.Scale = new(scale, scale);
-        // Whatever is wider than its row begins at the row's edge, and wouldn't stand in its middle.
+        // A row that is wider than its node begins at the node's edge, and not in its middle.
         _goodsContainer.Width = Math.Max(_goodsContainer.Width, taken);
         var width = Math.Clamp(taken * scale + aside + 2 * Edge, LeastWidth, MostWidth);
         _wonPlate.Width = width;
@@ -134,7 +135,7 @@ public sealed class GreatMoment : Component, IPointerClick
         _nearer.Position = new((width - _nearer.Width) / 2 - Edge, _nearer.Position.Y);
     }
 
-    /// <summary>The coins have their room from the start.</summary>
+    /// <summary>Counts the coins up. Their label is as wide from the start as at the end.</summary>
     private void CountCoins(QuillmarGoodsList goods)
     {
         var coins = goods.GetGoodsCoinsValue();
@@ -143,7 +144,7 @@ public sealed class GreatMoment : Component, IPointerClick
             .itemsMap.FirstOrDefault(item => item.Key is GoodCoins);
         if (place.Value?.Node.Find<Label>() is not { } label)
             return;
-        // As wide as at the end, so that nothing beside it moves.
+        // The final text sets the width, so that nothing beside it moves.
         label.Text = Write(coins);
         label.Node.GetOrAdd<LayoutItem>().Width = label.Measure(float.PositiveInfinity).Width;
         _count = label.Tween().Number(0, coins, CountTime, now => label.Text = Write((long)now)).After(PrizeCounts);

@@ -28,7 +28,7 @@ public sealed record GoldenPlatePainter : Painter
     }
 }
 
-/// <summary>A golden rim with its glow, around what has been completed.</summary>
+/// <summary>A golden, glowing rim around what has been completed.</summary>
 public sealed record GoldenRimPainter : Painter
 {
     private const float Width = 7,

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A great word on a shallow arc, whose letters drop in one after another. What is read from right to left, or written in one
-/// stroke, stays whole. The word is that of the hidden text <c>title</c>.
+/// A great word on a shallow arc, whose letters drop in one after another. Words that are read from right to left, or written in
+/// one stroke, stay whole. The word is that of the hidden label <c>title</c>.
 /// </summary>
 public sealed class GreatWord : Component
 {
@@ -12,7 +12,7 @@ public sealed class GreatWord : Component
         Smallest = 84,
         Widest = 900;
 
-    /// <summary>How far the ends hang below the middle, and degrees by which they turn.</summary>
+    /// <summary>How far the ends of the arc hang below its middle, and the degrees by which the outer letters turn.</summary>
     private const float Sag = 16,
         Turn = 5.7f;
 
@@ -34,14 +34,14 @@ public sealed class GreatWord : Component
     private string? _word;
     private double _begin;
 
-    /// <summary>The letters drop in, now or a little later.</summary>
+    /// <summary>Lets the letters drop in after so many seconds.</summary>
     public void Drop(double after)
     {
         _begin = Scene.Clock.Time + after;
         _word = null;
     }
 
-    /// <summary>They are there.</summary>
+    /// <summary>Puts all letters into their places at once.</summary>
     public void Rest()
     {
         _begin = double.NegativeInfinity;
@@ -49,7 +49,7 @@ public sealed class GreatWord : Component
             letter.Tween().Kill(complete: true);
     }
 
-    /// <summary>Whoever shows the moment may say later what it is.</summary>
+    /// <summary>Whether the word is written already. It may change after the view was shown.</summary>
     protected override bool Idle => _word == _title.Text;
 
     protected override void OnUpdate()
@@ -68,7 +68,7 @@ public sealed class GreatWord : Component
         var widths = letters.Select(WidthOf).ToArray();
         var size = Math.Clamp(Largest * Widest / widths.Sum(), Smallest, Largest);
         var (factor, width) = (size / Largest, widths.Sum() * size / Largest);
-        // A whole sentence becomes smaller still.
+        // A whole sentence is made smaller still.
         var scale = Math.Min(1, Widest / width);
         _rims.Scale = _faces.Scale = new(scale, scale);
         var left = -width / 2;

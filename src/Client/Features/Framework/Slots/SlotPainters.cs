@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>What slot machines add to the painters that styles can name.</summary>
+/// <summary>The painters of slot machines, by the names that styles use.</summary>
 public static class SlotPainters
 {
     public static void Register()
@@ -24,14 +24,14 @@ public sealed record ReelDrumPainter : Painter
         canvas.Fill(0, 0, size.Width, size.Height, Ivory.Down(0, size.Height));
 }
 
-/// <summary>Light behind the middle symbol of a reel that has won.</summary>
+/// <summary>The light behind the middle symbol of a reel that has won.</summary>
 public sealed record ReelLightPainter : Painter
 {
     private const int Rays = 12;
 
     public SKColor Color { get; init; } = Css.Rgba(255, 196, 62, 1);
 
-    /// <summary>Of a symbol.</summary>
+    /// <summary>The size of the symbol.</summary>
     public float Size { get; init; } = 104;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -57,7 +57,7 @@ public sealed record ReelLightPainter : Painter
     }
 }
 
-/// <summary>Bends a reel away above and below: lies over its symbols.</summary>
+/// <summary>The shade over a reel's symbols, which makes it look bent away above and below.</summary>
 public sealed record ReelShadePainter : Painter
 {
     private static readonly Shades Dusk =
@@ -67,7 +67,7 @@ public sealed record ReelShadePainter : Painter
         canvas.Fill(0, 0, size.Width, size.Height, Dusk.Down(0, size.Height));
 }
 
-/// <summary>Bulbs at equal steps on a rectangle with round corners. Every other one is lit.</summary>
+/// <summary>Bulbs at equal distances around a rectangle with round corners. Every other one is lit.</summary>
 public sealed record BulbsPainter : Painter
 {
     private static readonly Shades Glow = "rgba(255,226,150,.7), rgba(255,200,110,0)";
@@ -76,15 +76,15 @@ public sealed record BulbsPainter : Painter
 
     public int Count { get; init; } = 38;
 
-    /// <summary>Of the corners.</summary>
+    /// <summary>The radius of the corners.</summary>
     public float Radius { get; init; } = 27;
 
     public float BulbSize { get; init; } = 8;
 
-    /// <summary>The other ones are lit.</summary>
+    /// <summary>Whether the odd bulbs are lit, and not the even ones.</summary>
     public bool IsOdd { get; init; }
 
-    /// <summary>All of them are lit.</summary>
+    /// <summary>Whether all bulbs are lit.</summary>
     public bool AllLit { get; init; }
 
     public override float Bleed => BulbSize * 3.4f;

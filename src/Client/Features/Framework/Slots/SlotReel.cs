@@ -4,13 +4,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Framework;
 
 /// <summary>
-/// A symbol on a reel. It may consist of several copies of its picture, each at a place from the middle, in shares of the symbol's size.
+/// A symbol on a reel. It may consist of several copies of its picture, each at a place from the middle, in shares of the
+/// symbol's size.
 /// </summary>
 public sealed record SlotSymbol(string Name, Sprite? Sprite, params IReadOnlyList<(SKPoint At, float Size)> Copies);
 
 /// <summary>
-/// A reel of a slot machine, the part <c>slot-reel</c>: symbols on a ring that turns downwards. It stops at the steps that it is given,
-/// whatever the frames do.
+/// A reel of a slot machine, the part <c>slot-reel</c>: symbols on a ring that turns downwards. It stops after the steps that it
+/// is given, however fast frames are drawn.
 /// </summary>
 public sealed class SlotReel : Component
 {
@@ -25,14 +26,14 @@ public sealed class SlotReel : Component
     private double _position;
     private bool _isBlurred;
 
-    /// <summary>From one symbol to the next.</summary>
+    /// <summary>The distance from one symbol to the next.</summary>
     public float Step { get; set; } = 118;
 
     public float SymbolSize { get; set; } = 104;
 
     public int Count => _ring.Count;
 
-    /// <summary>Seen as quick: each symbol is drawn out along its way.</summary>
+    /// <summary>Whether the symbols are drawn out along their way, as on a quick reel.</summary>
     public bool IsBlurred
     {
         get => _isBlurred;
@@ -44,7 +45,7 @@ public sealed class SlotReel : Component
         }
     }
 
-    /// <summary>Lights what stands on the line.</summary>
+    /// <summary>Whether the symbol on the line is lit.</summary>
     public bool IsLit
     {
         get => _light.Alpha > 0;
@@ -60,7 +61,10 @@ public sealed class SlotReel : Component
         Turn(0);
     }
 
-    /// <summary>Steps until a symbol stands on the line, no fewer than wished. One that isn't on the reel stops anywhere.</summary>
+    /// <summary>
+    /// The steps until this symbol stands on the line, but no fewer than wished. For a symbol that isn't on the reel, just as
+    /// many as wished.
+    /// </summary>
     public int StepsTo(string name, int atLeast)
     {
         var count = _ring.Count;
@@ -72,8 +76,8 @@ public sealed class SlotReel : Component
         return steps + count * Math.Max(0, (int)Math.Ceiling((atLeast - steps) / (double)count));
     }
 
-    /// <param name="steps">How many.</param>
-    /// <param name="pace">Asked as each one begins: how long it takes, and how it moves.</param>
+    /// <param name="steps">The number of symbols by which the reel turns.</param>
+    /// <param name="pace">Called as each step begins: says how long it takes, and its ease.</param>
     public IEnumerator Spin(int steps, Func<int, (double Seconds, Ease Ease)> pace)
     {
         var (start, passed) = (_position, 0.0);
@@ -91,7 +95,7 @@ public sealed class SlotReel : Component
         Turn(start + steps);
     }
 
-    /// <summary>The symbol on the line.</summary>
+    /// <summary>The node of the symbol on the line.</summary>
     public Node? OnLine => _ring.MinBy(entry => Math.Abs(entry.Node.LocalPosition.Y - _symbols.Height / 2)).Node;
 
     private void Turn(double position)

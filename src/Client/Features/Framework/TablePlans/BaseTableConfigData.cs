@@ -7,12 +7,12 @@ public class BaseTableConfigData
 
     public long maxBet { get; set; }
 
-    /// <summary>Table ids; -1 in the first place stands for every table.</summary>
+    /// <summary>The tables' ids; -1 in the first place stands for every table.</summary>
     public List<int> tableList { get; set; } = [];
 
     public int specialTableType { get; set; }
 
-    /// <summary>Kinds of game; none stands for all.</summary>
+    /// <summary>The kinds of game that count; all of them when it is empty.</summary>
     public HashSet<string> variants { get; set; } = [];
 
     public HashSet<string> subvariants { get; set; } = [];

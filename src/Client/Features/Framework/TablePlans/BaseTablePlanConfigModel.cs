@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>The entries of a feature's plan, the first that applies to a table counts; and how the server writes them.</summary>
+/// <summary>
+/// The entries that say what a feature gives at which tables, and how they are read. The first entry that applies to a table
+/// counts.
+/// </summary>
 public class BaseTablePlanConfigModel<T>
     where T : BaseTableConfigData
 {
@@ -21,7 +24,7 @@ public class BaseTablePlanConfigModel<T>
         data.tableList = ParseTableList(entry.GetComp(Tables));
     }
 
-    /// <summary>A list that can't be read stands for every table.</summary>
+    /// <summary>Reads the ids of tables. A list that can't be read stands for every table.</summary>
     public static List<int> ParseTableList(CompositeParam tables)
     {
         try

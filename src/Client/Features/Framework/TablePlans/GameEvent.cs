@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>Something that happens in a game and is worth items of a feature.</summary>
+/// <summary>Something that can happen in a game, and how many items of a feature it is worth.</summary>
 public class GameEvent
 {
     public int gameEvent { get; set; }

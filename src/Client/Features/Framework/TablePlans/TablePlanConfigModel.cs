@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Framework;
 
-/// <summary>A feature's plan.</summary>
+/// <summary>What a feature's plan gives at which tables.</summary>
 public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 {
     public const int CONFIG_ITEMS_FACTOR = 3;
@@ -11,13 +11,13 @@ public class TablePlanConfigModel : BaseTablePlanConfigModel<TableConfigData>
 
     public int planId { get; set; }
 
-    /// <summary>The bar that games fill, when the server tells of it with the tables.</summary>
+    /// <summary>The bar that games fill, if the server tells of it with the tables.</summary>
     public BarState? bar { get; set; }
 
-    /// <summary>The tables of each entry, where a feature says them so.</summary>
+    /// <summary>The tables of each entry, for features that write them in this form.</summary>
     public List<TableFilterData> tableFilterDatas { get; init; } = [];
 
-    /// <param name="configsComp">A group of entries, each a group.</param>
+    /// <param name="configsComp">The entries, each a group of values.</param>
     public static List<TableConfigData> ParseTableConfiguration(CompositeParam configsComp) =>
         [.. configsComp.Params.Select((_, index) => Parse(configsComp.GetComp(index)))];
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What the lava quest asks of its server. A promise settles when the answer was handled.</summary>
+/// <summary>The requests of the lava quest. A promise is settled when the answer was handled.</summary>
 public interface ILavaQuestCommunications
 {
     void SendGetPlanCommand();
@@ -9,14 +9,14 @@ public interface ILavaQuestCommunications
 
     void SendGetPlanProgressCommand();
 
-    /// <summary>Also joins again after a fall.</summary>
+    /// <summary>Joins a group, for the first time or after a fall.</summary>
     IPromise SendJoinLavaQuestCommand();
 
     IPromise SendCollectPlanCommand();
 
     IPromise SendReviveCommand();
 
-    /// <summary>The player has seen that he fell.</summary>
+    /// <summary>Tells that the player has seen the fall.</summary>
     void SendSawFailedScreenCommand();
 
     void PurgeUserPlan();

@@ -56,7 +56,7 @@ public static class LavaQuestParser
             stagesThreshold = msg.GetInt(4),
         };
 
-    /// <summary>In the order in which they stand on the board.</summary>
+    /// <summary>Reads the competitors, in the order in which they stand on the board.</summary>
     public static List<LavaQuestCompetitorModel> ParseCompetitors(CompositeParam? group) =>
         [
             .. (group?.Params ?? [])

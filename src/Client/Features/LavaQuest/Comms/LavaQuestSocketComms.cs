@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The messages of the lava quest to the game's server.</summary>
+/// <summary>Sends the requests of the lava quest to the game's server.</summary>
 public sealed class LavaQuestSocketComms : BaseSocketComms, ILavaQuestCommunications
 {
     public const string PLAN = "QA";

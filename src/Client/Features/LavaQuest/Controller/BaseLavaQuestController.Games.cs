@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What games do to the quest: who loses one buys himself back, or gives up.</summary>
+/// <summary>What games do to the quest: after a lost one the player pays gems to stay in it, or gives up.</summary>
 public abstract partial class BaseLavaQuestController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 1;
 
     private readonly OfferPause _offerPause = new(OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT);
 
-    /// <summary>The player has lost a game, and nobody has heard yet whether he pays for it.</summary>
+    /// <summary>Whether the player has lost a game, and hasn't decided yet whether to pay for it.</summary>
     private bool _owesAnswer;
 
-    /// <summary>He wants to pay, and hasn't got an answer yet.</summary>
+    /// <summary>Whether the player has paid, and the server hasn't answered.</summary>
     private bool _isPaying;
 
-    /// <summary>The player has paid nothing, and may try again.</summary>
+    /// <summary>Raised when the payment has failed, so that the player can try again.</summary>
     public Signal onReviveFailed { get; } = new();
 
     public abstract long gemBalance { get; }
@@ -24,7 +24,7 @@ public abstract partial class BaseLavaQuestController
 
     protected abstract long lastGameId { get; }
 
-    /// <summary>Where the player is asked whether he gives up; none when nobody asks.</summary>
+    /// <summary>The view that asks the player to pay or give up; null when none is open.</summary>
     protected abstract ILavaQuestEndGameView? endGameView { get; }
 
     public void OnGameModelReceived(LavaQuestInGameModel game)
@@ -35,15 +35,15 @@ public abstract partial class BaseLavaQuestController
             inGameModel = game;
             return;
         }
-        // The last one is lost, and its end was told to nobody.
+        // The last game is lost, and nobody was told of its end.
         InterruptRevive();
         AskInLobby();
     }
 
-    /// <summary>The last game has counted for the quest.</summary>
+    /// <summary>Whether the last game has counted for the quest.</summary>
     public bool GameParticipatedInLavaQuest() => inGameModel != null && inGameModel.gameId == lastGameId;
 
-    /// <summary>To which stone the last game has led, and which is the last one; none when it has led nowhere.</summary>
+    /// <summary>The stone to which the last game has led, and the number of the last one; null when it led nowhere.</summary>
     public (int Stage, int Last)? wonStage =>
         isLastGameWon && GameParticipatedInLavaQuest()
             ? (inGameModel!.currentStage + 1, inGameModel.stagesThreshold)
@@ -52,7 +52,7 @@ public abstract partial class BaseLavaQuestController
     public bool ShouldShowLavaLosePopup() => !isLastGameWon && GameParticipatedInLavaQuest();
 
     /// <summary>Shows what a lost game means for the quest, and calls back when that is closed.</summary>
-    /// <returns>False when there is nothing to show; then nobody calls back.</returns>
+    /// <returns>False when there is nothing to show, and so no call.</returns>
     public bool TryShowLavaLosePopup(Action onPopupClose)
     {
         var isDue = ShouldShowLavaLosePopup();
@@ -89,21 +89,21 @@ public abstract partial class BaseLavaQuestController
             SendGetTableConfigCommand();
     }
 
-    /// <summary>The player hasn't bought himself back.</summary>
+    /// <summary>Called when the player has given up instead of paying.</summary>
     public void EndGameUserGaveUp()
     {
         _owesAnswer = _isPaying = false;
         UpdateTableConfigs(null);
         ReportEventLavaGaveUp();
-        // Who asks how he stands has made up his mind: from now on he lies in the lava.
+        // For the server, asking for the progress decides the matter: the player has fallen.
         if (activePlan != null)
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>The connection was lost before he could answer: he will be asked in the lobby.</summary>
+    /// <summary>Called when the connection was lost before the player could answer: the lobby asks again.</summary>
     public void InterruptRevive() => _owesAnswer = activePlan != null;
 
-    /// <summary>Asks what a lost connection has kept from being asked; otherwise nothing happens.</summary>
+    /// <summary>Asks the player what a lost connection has prevented; otherwise does nothing.</summary>
     public abstract void AskInLobby();
 
     public void OpenPurchaseGemsView()
@@ -123,15 +123,15 @@ public abstract partial class BaseLavaQuestController
         if (!GameParticipatedInLavaQuest())
             return;
         needToShowMetaButtonProgressNotification = true;
-        // The next games don't bring him any further.
+        // The end is reached, so the next games don't count.
         if (isLastGameWon && inGameModel!.currentStage + 1 >= inGameModel.stagesThreshold)
             UpdateTableConfigs(null);
     }
 
-    /// <summary>Whether there is still something to ask for, and nobody else is asking.</summary>
+    /// <summary>Whether the player still has to be asked, and no view is asking.</summary>
     protected bool hasToAsk => _owesAnswer && !_isPaying && isLavaQuestActive && endGameView == null;
 
-    /// <summary>A lost connection is no answer: he pays as he wanted to, which costs nothing twice.</summary>
+    /// <summary>Called after a lost connection: repeats the payment, which is never taken twice.</summary>
     private void ResumeRevive()
     {
         if (questStatus != LavaQuestStatus.InProgress)
@@ -148,7 +148,7 @@ public abstract partial class BaseLavaQuestController
 
     private void OnReviveUnanswered()
     {
-        // Another request has been answered since.
+        // Another request has been answered meanwhile.
         if (!_isPaying)
             return;
         _owesAnswer |= endGameView == null;

@@ -2,21 +2,24 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What happens while the lounge is open: the jump, the fall or the prize, and another attempt.</summary>
+/// <summary>What happens in the open lounge: the jump, the fall or the prize, and another attempt.</summary>
 public abstract partial class BaseLavaQuestController
 {
-    /// <summary>Seconds in which the player sees the last coins arrive.</summary>
+    /// <summary>The seconds in which the player sees the last coins arrive.</summary>
     private const double AfterPrize = 1.2;
 
     private OwedGoods? _prize;
 
-    /// <summary>The player's picture, with none when he has none.</summary>
+    /// <summary>Loads the player's picture; null when there is none.</summary>
     public abstract void GetUserImage(Action<Sprite?> callback);
 
     /// <inheritdoc cref="GetUserImage"/>
     public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> callback);
 
-    /// <summary>The lounge stands: the board plays what has happened since the player looked last, and then he learns how he stands.</summary>
+    /// <summary>
+    /// Called when the lounge has opened: the board shows what has happened since the last visit, and then the player learns how
+    /// the quest stands.
+    /// </summary>
     public void OnLoungeFinish()
     {
         needToShowMetaButtonProgressNotification = false;
@@ -49,7 +52,7 @@ public abstract partial class BaseLavaQuestController
 
     public void OnCollectPrizeReceived(LavaQuestPrizeCollectModel collected)
     {
-        // Told twice.
+        // The prize was already counted.
         if (questStatus == LavaQuestStatus.Awarded)
             return;
         ReportEventLavaWin();
@@ -78,7 +81,7 @@ public abstract partial class BaseLavaQuestController
         using var way = Hold("the way over the stones");
         if (hasMoveToMake && GetSubView<ILavaQuestBoardView>() is { } board)
             yield return board.MovementRoutine();
-        // What follows hangs where the banner does.
+        // The next sign hangs in the banner's place.
         if (questStatus is LavaQuestStatus.Failed or LavaQuestStatus.Completed)
             GetSubView<ILavaQuestMainBannerView>()?.DisableContainer();
         if (questStatusFailed)
@@ -101,7 +104,7 @@ public abstract partial class BaseLavaQuestController
         ExitFeature();
     }
 
-    /// <summary>The connection was lost while the lounge is open, and with it perhaps an answer.</summary>
+    /// <summary>Called when the connection was lost in the open lounge, and with it perhaps an answer.</summary>
     private void CatchUp()
     {
         Release();

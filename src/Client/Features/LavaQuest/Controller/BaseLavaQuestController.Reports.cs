@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What is reported of the quest.</summary>
+/// <summary>The events of the quest that are reported.</summary>
 public abstract partial class BaseLavaQuestController
 {
     protected const string MIX_PANEL_JOIN = "Join";
@@ -36,7 +36,7 @@ public abstract partial class BaseLavaQuestController
                 ["Plan_Id"] = PlanId,
                 ["Gems_Paid"] = gemsReviveCost,
                 ["Gems_Balance"] = gemBalance,
-                // The server's answer doesn't say it.
+                // The server's answer doesn't contain the stage.
                 ["Current_Stage"] = inGameModel?.currentStage ?? 0,
             }
         );

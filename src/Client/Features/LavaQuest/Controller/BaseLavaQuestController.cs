@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// The lava quest: the player sets out with others over stones that sink. Each game won is a jump, and those who reach the end share
-/// a prize. This part keeps how he stands.
+/// The lava quest: the player sets out with others over stones that sink. Each won game is a jump, and those who reach the end
+/// share a prize. This class keeps the player's progress.
 /// </summary>
 public abstract partial class BaseLavaQuestController : FeatureControllerBase
 {
@@ -13,23 +13,23 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public LavaQuestPlanModel? activePlan { get; private set; }
 
-    /// <summary>The last game that counted; none before there was one.</summary>
+    /// <summary>The last game that counted; null before there was one.</summary>
     public LavaQuestInGameModel? inGameModel { get; private set; }
 
-    /// <summary>A counted game was played since the lounge was open last.</summary>
+    /// <summary>Whether a game has counted since the lounge was last open.</summary>
     public bool needToShowMetaButtonProgressNotification { get; protected set; }
 
-    /// <summary>The server has told how the player stands.</summary>
+    /// <summary>Raised when the server has told the player's progress.</summary>
     public Signal onPlanProgressChanged { get; } = new();
 
-    /// <summary>The player has joined a group.</summary>
+    /// <summary>Raised when the player has joined a group.</summary>
     public Signal onAssignedToLavaQuest { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();
 
     public override string ambientSound => LavaQuestLounge.SOUND_AMBIENT;
 
-    /// <summary>There is something to do in the quest, or to see.</summary>
+    /// <summary>Whether there is something to do or to see in the quest.</summary>
     public override bool isPlanActive =>
         activePlan is { questStatus: not ("" or LavaQuestStatus.Awarded) } && featureTimerIsStillValid;
 
@@ -42,18 +42,18 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     public string questStatus =>
         activePlan is { questStatus: not "" } plan ? plan.questStatus : LavaQuestStatus.Pending;
 
-    /// <summary>A game counts while the player is on his way.</summary>
+    /// <summary>A table whose games count, while the player is on the way; otherwise null.</summary>
     public override TableModel? FindTable() => questStatus == LavaQuestStatus.InProgress ? base.FindTable() : null;
 
-    /// <summary>The player belongs to a group, however it went for him.</summary>
+    /// <summary>Whether the player belongs to a group, even after a fall.</summary>
     public bool isAssignedToLavaQuest => questStatus != LavaQuestStatus.Pending;
 
     public bool questStatusFailed => questStatus == LavaQuestStatus.Failed;
 
-    /// <summary>He jumps with those who are still there; who falls stays where he is.</summary>
+    /// <summary>Whether the player jumps on with the others. After a fall, the player stays behind.</summary>
     public bool playerShouldMove => !questStatusFailed;
 
-    /// <summary>Something has happened that the board has yet to play.</summary>
+    /// <summary>Whether something has happened that the board has yet to show.</summary>
     public bool hasMoveToMake => progress is { } now && (now.previousStage < now.currentStage || questStatusFailed);
 
     public IReadOnlyList<LavaQuestCompetitorModel> remainingCompetitors => progress?.remainingCompetitors ?? [];
@@ -62,7 +62,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public int initialCompetitors => progress?.initialCompetitors ?? 0;
 
-    /// <summary>The player too, while he stands.</summary>
+    /// <summary>How many competitors are left, including the player before a fall.</summary>
     public int remainingCompetitorsCount =>
         Math.Min(initialCompetitors, remainingCompetitors.Count + (questStatusFailed ? 0 : 1));
 
@@ -101,7 +101,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     public void OnPlanProgressReceived(LavaQuestPlanProgressModel received)
     {
-        // The quest has ended on the way.
+        // The quest has ended while the answer was on its way.
         if (activePlan == null)
         {
             Release();
@@ -109,10 +109,10 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         }
         var wasAssigned = isAssignedToLavaQuest;
         UpdateProgressData(received);
-        // He gave up a game that was already made good, or the tables were never told.
+        // A given up game was already paid for, or the tables were never told.
         if (tableConfigs == null && questStatus == LavaQuestStatus.InProgress)
             SendGetTableConfigCommand();
-        // The answer to his joining was lost on the way.
+        // The answer to the player's joining was lost.
         if (isLoungeOpen && !wasAssigned && isAssignedToLavaQuest)
             onAssignedToLavaQuest.Raise();
         onPlanProgressChanged.Raise();
@@ -123,7 +123,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
     {
         switch (code)
         {
-            // The tables just don't show the quest.
+            // Without this answer the tables just don't mark the quest.
             case LavaQuestSocketComms.TABLES:
                 break;
             case LavaQuestSocketComms.REVIVE:
@@ -147,7 +147,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
 
     protected override void SendGetPlanCommand() => comms.SendGetPlanCommand();
 
-    /// <summary>Who isn't in a group has nothing to ask for.</summary>
+    /// <summary>Asks for the progress, if the player belongs to a group.</summary>
     protected override void SendGetProgressCommand()
     {
         if (isAssignedToLavaQuest)
@@ -172,7 +172,7 @@ public abstract partial class BaseLavaQuestController : FeatureControllerBase
         ResetData();
     }
 
-    /// <summary>Without them no table of the lobby shows the quest.</summary>
+    /// <summary>Sets what tables give. With null no table of the lobby marks the quest.</summary>
     private void UpdateTableConfigs(TablePlanConfigModel? configs)
     {
         tableConfigs = configs;

@@ -5,62 +5,62 @@ public sealed class LavaQuestPlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>Seconds until it ends.</summary>
+    /// <summary>The seconds until the quest ends.</summary>
     public long planDuration { get; set; }
 
-    /// <summary>One of <see cref="LavaQuestStatus"/>; every answer that knows better changes it.</summary>
+    /// <summary>One of <see cref="LavaQuestStatus"/>. Every answer with a newer one changes it.</summary>
     public string questStatus { get; set; } = "";
 
-    /// <summary>Gems that buy the player back.</summary>
+    /// <summary>The gems that keep the player in the quest after a lost game.</summary>
     public long reviveCost { get; set; }
 
-    /// <summary>What all who reach the end share.</summary>
+    /// <summary>The prize that all share who reach the end.</summary>
     public QuillmarGoodsList? prizePool { get; set; }
 
     public AssetsPaths? assetPaths { get; set; }
 
-    /// <summary>None until the server has told it.</summary>
+    /// <summary>The player's progress; null until the server has told it.</summary>
     public LavaQuestPlanProgressModel? progress { get; set; }
 }
 
-/// <summary>How the player stands, and those who set out with him.</summary>
+/// <summary>The player's progress, and the competitors.</summary>
 public class LavaQuestPlanProgressModel
 {
     public string questStatus { get; set; } = "";
 
-    /// <summary>The others who are still there.</summary>
+    /// <summary>The competitors who are still on the way, without the player.</summary>
     public List<LavaQuestCompetitorModel> remainingCompetitors { get; set; } = [];
 
-    /// <summary>Where the player stood when he looked last.</summary>
+    /// <summary>The player's stage at the last visit.</summary>
     public int previousStage { get; set; }
 
     public int currentStage { get; set; }
 
     public QuillmarGoodsList? prizePool { get; set; }
 
-    /// <summary>Those who fell since then.</summary>
+    /// <summary>The competitors who have fallen since the last visit.</summary>
     public List<LavaQuestCompetitorModel> droppedCompetitors { get; set; } = [];
 
-    /// <summary>All who set out, the player among them.</summary>
+    /// <summary>How many have set out, including the player.</summary>
     public int initialCompetitors { get; set; }
 
-    /// <summary>Stages up to the end.</summary>
+    /// <summary>How many stages lead to the end.</summary>
     public int stagesThreshold { get; set; }
 
-    /// <summary>The player's share, once he has arrived.</summary>
+    /// <summary>The player's share of the prize; null before the end is reached.</summary>
     public QuillmarGoodsList? userPrize { get; set; }
 }
 
-/// <summary>The player has joined a group.</summary>
+/// <summary>The answer when the player has joined a group.</summary>
 public sealed class LavaQuestJoinModel : LavaQuestPlanProgressModel
 {
     public long reviveCost { get; set; }
 }
 
-/// <summary>Somebody of the group. Nothing but his picture is known.</summary>
+/// <summary>A competitor, of whom only the picture is known.</summary>
 public sealed record LavaQuestCompetitorModel(string fbId, string avatarId);
 
-/// <summary>The letters of a quest's state.</summary>
+/// <summary>The letters for the state of a quest.</summary>
 public static class LavaQuestStatus
 {
     public const string Pending = "P";

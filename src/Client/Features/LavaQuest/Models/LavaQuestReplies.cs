@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A game that counts for the quest.</summary>
+/// <summary>Tells that the present game counts for the quest.</summary>
 public sealed class LavaQuestInGameModel
 {
     public long gameId { get; set; }
 
-    /// <summary>Gems that make its loss good.</summary>
+    /// <summary>The gems that keep the player in the quest if the game is lost.</summary>
     public long reviveCost { get; set; }
 
     public int currentStage { get; set; }
@@ -13,7 +13,7 @@ public sealed class LavaQuestInGameModel
     public int stagesThreshold { get; set; }
 }
 
-/// <summary>What a finished quest has paid.</summary>
+/// <summary>The answer to the collection of the prize.</summary>
 public sealed class LavaQuestPrizeCollectModel
 {
     public long coinsBalance { get; set; }
@@ -21,7 +21,7 @@ public sealed class LavaQuestPrizeCollectModel
     public QuillmarGoodsList? goods { get; set; }
 }
 
-/// <summary>The player has bought himself back.</summary>
+/// <summary>The answer when the player has paid to stay in the quest.</summary>
 public sealed class LavaQuestReviveModel
 {
     public long gemBalance { get; set; }

@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.LavaQuest;
 [CheatClass("Lava Quest")]
 public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
 {
-    /// <summary>What is told without a server.</summary>
+    /// <summary>The state for playing without a server.</summary>
     public TestProgress progress { get; } = new();
 
     private static BgLavaQuestController Quest => Bg.C.lavaQuest;
@@ -31,7 +31,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
-    /// <summary>As if so many games had been won.</summary>
+    /// <summary>Leads the player to a stage, as if so many games had been won.</summary>
     [CheatMethod]
     public static void SetCurrentStage(int currentStage)
     {
@@ -39,11 +39,11 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
-    /// <summary>As if all games had been won.</summary>
+    /// <summary>Leads the player to the end.</summary>
     [CheatMethod]
     public static void Win() => SetCurrentStage(int.MaxValue);
 
-    /// <summary>A game that counts is lost, as far as the server knows: the lounge shows the fall.</summary>
+    /// <summary>Lets the player lose a game that counts. The lounge then shows the fall.</summary>
     [CheatMethod]
     public static void Fall()
     {
@@ -51,7 +51,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         Timer.Delay(Refresh, SendPlanRequest);
     }
 
-    /// <summary>What a lost game asks, without a game.</summary>
+    /// <summary>Shows the question after a lost game, without a game.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void ShowLosePopup() =>
         Quest
@@ -60,7 +60,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
                 Bg.C.popups.ShowPopup(LavaQuestEndGameLosePopup.Create(Quest), removeCurrent: true, fifo: false)
             );
 
-    /// <summary>Plays a quest that is always the same.</summary>
+    /// <summary>Opens a quest without a server, which is always the same.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenLavaQuestWithMockData()
     {
@@ -69,7 +69,7 @@ public sealed class LavaQuestTester : FeatureTester<LavaQuestTester>
         OpenPopup();
     }
 
-    /// <summary>Lets requests be answered here, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

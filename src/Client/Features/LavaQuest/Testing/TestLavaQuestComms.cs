@@ -57,7 +57,7 @@ public sealed class TestLavaQuestComms(BaseLavaQuestController quest, TestProgre
         return model;
     }
 
-    /// <summary>All with the face of the player.</summary>
+    /// <summary>Creates competitors, all with the player's picture.</summary>
     private static List<LavaQuestCompetitorModel> CreateCompetitors(int count) =>
         [
             .. Enumerable.Repeat(
@@ -67,14 +67,14 @@ public sealed class TestLavaQuestComms(BaseLavaQuestController quest, TestProgre
         ];
 }
 
-/// <summary>A quest that <see cref="TestLavaQuestComms"/> tells of.</summary>
+/// <summary>The state from which <see cref="TestLavaQuestComms"/> answers.</summary>
 public sealed class TestProgress
 {
     public string questStatusPlan { get; set; } = LavaQuestStatus.Pending;
 
     public string questStatusProgress { get; set; } = LavaQuestStatus.InProgress;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds until the quest ends.</summary>
     public long planDuration { get; set; } = 3600;
 
     public int reviveCost { get; set; } = 100;

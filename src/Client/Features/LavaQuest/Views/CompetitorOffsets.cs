@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>How those who share a stone stand on it, measured from its middle. The player stands in front of them.</summary>
+/// <summary>The places of the competitors on a stone, measured from its middle. The player stands in front.</summary>
 public static class CompetitorOffsets
 {
     private const int Few = 4;
@@ -24,11 +24,11 @@ public static class CompetitorOffsets
 
     public static Offset Of(int index) => Others[index];
 
-    /// <summary>Where the player stands, and how wide he and each of the others are when so many share a stone.</summary>
+    /// <summary>The player's place, and the widths of the player's figure and the others when so many share a stone.</summary>
     public static (Offset Player, float Width, float OtherWidth) Among(int others) =>
         others > Few ? (new(0, 24, 0), 80, 58) : (new(0, 16, 0), 88, 68);
 
-    /// <param name="eulerRotation">Degrees.</param>
+    /// <param name="eulerRotation">The rotation in degrees.</param>
     public readonly record struct Offset(float X, float Y, float eulerRotation)
     {
         public SKPoint positionOffset => new(X, Y);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A picture on a little foot.</summary>
+/// <summary>A player's picture on a small foot.</summary>
 public sealed class LavaFigure : Component
 {
     private const float Share = .8f;
@@ -8,14 +8,14 @@ public sealed class LavaFigure : Component
     [FromView]
     private readonly Picture _face = null!;
 
-    /// <summary>Shows a picture when there is one.</summary>
+    /// <summary>Sets the picture, if there is one.</summary>
     public void Show(Sprite? picture)
     {
         if (picture != null && !IsDestroyed)
             _face.Sprite = picture;
     }
 
-    /// <summary>Makes it so wide.</summary>
+    /// <summary>Sets the width, and the height that belongs to it.</summary>
     public void SetWidth(float width)
     {
         Node.Size = new(width, width * 81 / 68);

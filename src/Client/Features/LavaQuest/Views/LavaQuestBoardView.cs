@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.LavaQuest;
 
 /// <summary>
-/// The way over the lava. It is laid out as the player saw it last; then whoever is still there jumps on, and the stone that they
-/// leave takes the others with it.
+/// The board: stones that lead over the lava. It is laid out as at the player's last visit; then the competitors who are left
+/// jump on, and the stone that they leave sinks with the others.
 /// </summary>
 public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, ILavaQuestBoardView
 {
@@ -20,14 +20,14 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
     private readonly List<LavaQuestCompetitorView> _remainingCompetitorViews = [];
     private LavaQuestCompetitorView? _playerView;
 
-    /// <summary>Seconds, as all that follow: before anybody jumps.</summary>
+    /// <summary>The seconds before the first jump.</summary>
     public double waitBeforeMovingAvatars { get; set; } = 1;
 
     public double playerMoveDuration { get; set; } = 1;
 
     public double competitorMoveDuration { get; set; } = 1;
 
-    /// <summary>From the player's jump to those of the others.</summary>
+    /// <summary>The seconds from the player's jump to those of the others.</summary>
     public double playerMoveWaitDuration { get; set; } = 1;
 
     public double delayBetweenCompetitors { get; set; } = 0.2;
@@ -37,7 +37,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
     public IEnumerator MovementRoutine()
     {
         yield return Wait.Seconds(waitBeforeMovingAvatars);
-        // Who falls stays where he is while the others jump on.
+        // A player who has fallen stays behind while the others jump on.
         var last = controller.playerShouldMove ? controller.currentStage : controller.previousStage + 1;
         for (var stage = controller.previousStage; stage < last && stage + 1 < _tiles.Count; stage++)
         {
@@ -105,7 +105,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
         var dropped = controller.droppedCompetitors.Take(MAX_DROPPED_VISUAL_COUNT).ToArray();
         var remaining = controller.remainingCompetitors.Take(CompetitorOffsets.Count - dropped.Length).ToArray();
         var (player, width, otherWidth) = CompetitorOffsets.Among(dropped.Length + remaining.Length);
-        // From back to front, the player last.
+        // Created from back to front, the player last.
         foreach (var index in Enumerable.Range(0, dropped.Length + remaining.Length).OrderBy(DepthOf))
             if (index < remaining.Length)
                 CreateOther(index, remaining[index], _remainingContainer);
@@ -141,7 +141,7 @@ public sealed class LavaQuestBoardView : LoungeModule<BaseLavaQuestController>, 
 
     private static float DepthOf(int index) => CompetitorOffsets.Of(index).Y;
 
-    /// <summary>Where everybody lands on a stone.</summary>
+    /// <summary>The place on a stone where everybody lands.</summary>
     private SKPoint PlaceOf(LavaQuestTileView tile) =>
         _remainingContainer.FromWorld(tile.competitorContainer.WorldCenter);
 }

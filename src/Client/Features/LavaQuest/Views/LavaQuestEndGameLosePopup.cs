@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Shown after a lost game that counted, before its result. Gems can be bought on it.</summary>
+/// <summary>
+/// Asks after a lost game that counted whether the player pays or gives up, before the game's result. Gems can be bought on it.
+/// </summary>
 public sealed class LavaQuestEndGameLosePopup
     : BgPopupBase,
         IExchangeAfterGame,
@@ -14,7 +16,7 @@ public sealed class LavaQuestEndGameLosePopup
     [FromView]
     private readonly FeaturePurchaseSuccessfullView _purchase = null!;
 
-    /// <summary>None while somebody looks at the view alone.</summary>
+    /// <summary>The lava quest; null while a developer looks at the view alone.</summary>
     private BaseLavaQuestController? _controller;
     private bool _isClosedByPlayer;
 
@@ -30,7 +32,7 @@ public sealed class LavaQuestEndGameLosePopup
     {
         var popup = Bg.assets.templates.lavaQuestEndGameLosePopup.Instantiate<LavaQuestEndGameLosePopup>();
         popup._controller = controller;
-        // There is no balance to which anything could fly.
+        // This popup has no balance to which goods could fly.
         popup._purchase.updateGoodsInsteadOfDelivery = true;
         popup._loseView.Init(controller, popup.Close);
         return popup;
@@ -61,8 +63,8 @@ public sealed class LavaQuestEndGameLosePopup
     }
 
     /// <summary>
-    /// Whoever closes it in any way but with gems has given up. An answer that is still on its way decides by itself, and when a lost
-    /// connection has taken the popup away he is asked again.
+    /// Called when the popup has closed: without a payment the player has given up. A payment that is still being answered
+    /// decides by itself, and after a lost connection the player is asked again.
     /// </summary>
     protected override void OnLeft()
     {
@@ -76,7 +78,7 @@ public sealed class LavaQuestEndGameLosePopup
     }
 }
 
-/// <summary>Asks whether the player pays, or gives up.</summary>
+/// <summary>The content of the popup that asks whether the player pays or gives up.</summary>
 public sealed class LavaEndGameLoseView : BgViewBehaviour, ILavaQuestEndGameView
 {
     [FromView]
@@ -113,7 +115,7 @@ public sealed class LavaEndGameLoseView : BgViewBehaviour, ILavaQuestEndGameView
     protected override void OnAdded()
     {
         base.OnAdded();
-        // Somebody looks at the view alone.
+        // A developer looks at the view alone.
         if (_iLava == null)
             return;
         listeners.Add(_giveUpButton.OnClick, PlayClick);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>At the end of a won game: the stone to which it leads. Whoever has reached the island is led to his prize.</summary>
+/// <summary>Shows at the end of a won game the stone to which it leads, and leads to the prize after the last one.</summary>
 public sealed class LavaQuestEndGameView : BgViewBehaviour
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The lounge of the lava quest. It plays once, when it opens, what has happened since.</summary>
+/// <summary>The lounge of the lava quest. When it opens, it shows once what has happened since the last visit.</summary>
 public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
 {
     public const string SOUND_AMBIENT = "Lava Quest_Background Music";
@@ -23,13 +23,13 @@ public sealed class LavaQuestLounge : BaseLounge<BaseLavaQuestController>
     }
 }
 
-/// <summary>The land behind the board.</summary>
+/// <summary>Shows the landscape behind the board.</summary>
 public sealed class LavaBackgroundView : LoungeModule<BaseLavaQuestController>
 {
     protected override void OnModel() => controller.skin!.viewTemplates["Background"].Create(Node);
 }
 
-/// <summary>How long the quest still runs. Whoever has arrived collects his prize all the same.</summary>
+/// <summary>Shows how long the quest still runs. At the end of the way, the prize can be collected afterwards, too.</summary>
 public sealed class LavaQuestOutOfTimeView : LoungeTimerView
 {
     protected override string overTitle => "lava quest out of time header";

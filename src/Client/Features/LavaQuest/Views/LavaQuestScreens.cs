@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The signs of a quest under way: games won, and players left.</summary>
+/// <summary>Signs with the number of won games and of competitors that are left.</summary>
 public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestController>, ILavaQuestMainBannerView
 {
     [FromView]
@@ -17,7 +17,7 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     private readonly LavaFigure _userImage = null!,
         _other = null!;
 
-    /// <summary>A prize or a fall hangs in its place.</summary>
+    /// <summary>Whether a prize or a fall is shown in the banner's place.</summary>
     private bool _isReplaced;
 
     public void DisableContainer()
@@ -55,7 +55,7 @@ public sealed class LavaQuestMainBannerView : LoungeModule<BaseLavaQuestControll
     }
 }
 
-/// <summary>Invites the player to set out.</summary>
+/// <summary>Invites the player to join a quest.</summary>
 public sealed class LavaQuestJoinView : LoungeModule<BaseLavaQuestController>
 {
     [FromView]
@@ -89,7 +89,7 @@ public sealed class LavaQuestJoinView : LoungeModule<BaseLavaQuestController>
     }
 }
 
-/// <summary>What the player has won, until he collects it.</summary>
+/// <summary>Shows the player's prize until it is collected.</summary>
 public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, ILavaQuestWinScreenView
 {
     [FromView]
@@ -125,7 +125,7 @@ public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, IL
 
     protected override void OnModel()
     {
-        // A button that waits for an answer comes back when there is none.
+        // The button is disabled while it waits for an answer, and comes back when there is none.
         Listen(controller.onInteractableChange, isFree => _collectBtn.Interactable = isFree);
         _collectBtn.OnClick.Add(() =>
         {
@@ -135,7 +135,7 @@ public sealed class LavaQuestWinView : LoungeModule<BaseLavaQuestController>, IL
     }
 }
 
-/// <summary>The player lies in the lava, and may set out again.</summary>
+/// <summary>Tells the player of the fall, and offers another attempt.</summary>
 public sealed class LavaQuestLoseView : LoungeModule<BaseLavaQuestController>, ILavaLosingScreenView
 {
     [FromView]
@@ -151,7 +151,7 @@ public sealed class LavaQuestLoseView : LoungeModule<BaseLavaQuestController>, I
     {
         services.PlaySound(LavaQuestLounge.SOUND_LOSS_SCREEN);
         _container.Active = true;
-        // Those that he has left behind, or fell with, are gone.
+        // The stones behind the player, and the one that sank with the player, are gone.
         for (var stage = 0; stage <= controller.currentStage; stage++)
             _container.Descendant($"NC_Tile_{stage}")?.Active = false;
         Node.Get<Animator>()!.Play("enter");

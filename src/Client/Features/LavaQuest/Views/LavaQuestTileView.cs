@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A stone of the way.</summary>
+/// <summary>A stone of the board.</summary>
 public sealed class LavaQuestTileView : Component
 {
     private const string ANIMATION_NAME_BLOW_UP = "blow up";
@@ -11,7 +11,7 @@ public sealed class LavaQuestTileView : Component
     [FromView("NC_COMPETITORS_CONTAINER")]
     private readonly Node _competitorContainer = null!;
 
-    /// <summary>Who is put here goes down with it. The container itself lies where everybody lands.</summary>
+    /// <summary>The node whose children sink with the stone. It lies where everybody lands.</summary>
     public Node competitorContainer => _competitorContainer;
 
     private Animator? Anim => Node.Get<Animator>();
@@ -22,6 +22,6 @@ public sealed class LavaQuestTileView : Component
         yield return Anim.PlaySingleState(ANIMATION_NAME_BLOW_UP);
     }
 
-    /// <summary>It went down before.</summary>
+    /// <summary>Shows that the stone has sunk before.</summary>
     public void ShowGone() => Anim?.Play(ANIMATION_NAME_GONE);
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Shows only what lies above the lava around a stone.</summary>
+/// <summary>Hides what lies below the surface of the lava around a stone.</summary>
 public sealed class LavaSurface : Wrapper
 {
     private const float Far = 400;
@@ -24,7 +24,7 @@ public sealed class LavaSurface : Wrapper
     protected override void End(DrawContext context) => context.Canvas.Restore();
 }
 
-/// <summary>Drifts to and fro, a whole unit at a time: little has to be drawn anew for what is this large.</summary>
+/// <summary>Lets its node drift to and fro by whole units, so that little of this large picture is drawn anew.</summary>
 public sealed class LavaDrift : Component
 {
     private const int Reach = 12;

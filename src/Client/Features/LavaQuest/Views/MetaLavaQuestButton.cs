@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>The lava quest in the lobby. Its badge says that there is something to do, or to see.</summary>
+/// <summary>The lava quest's button in the lobby. Its badge says that there is something to do or to see.</summary>
 public sealed class MetaLavaQuestButton : MetaButtonBase
 {
     private static BgLavaQuestController Quest => Bg.C.lavaQuest;
@@ -13,7 +13,7 @@ public sealed class MetaLavaQuestButton : MetaButtonBase
         );
 }
 
-/// <summary>Says on a table that games there count for the quest.</summary>
+/// <summary>Marks a table whose games count for the quest.</summary>
 public sealed class LavaQuestTableView : CashInfoCompetitorQuestTableView
 {
     protected override bool isPlanActiveAndNotNull => Bg.C.lavaQuest.isLavaQuestActive;

@@ -1,7 +1,9 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the leagues ask, whoever answers: the game's server, or nobody but the client itself. The answers go to the controller.
-/// A promise settles when that was done.</summary>
+/// <summary>
+/// The leagues' requests, which are answered by the game's server or by the client itself. The answers go to the controller, and
+/// a promise is settled when they were handled.
+/// </summary>
 public interface ILeaguesCommunications
 {
     void SendGetLeaguesPlanCommand();
@@ -10,22 +12,22 @@ public interface ILeaguesCommunications
 
     void SendGetLeaguesPlanProgressCommand();
 
-    /// <summary>How the last cycle has ended.</summary>
+    /// <summary>Asks how the last cycle has ended.</summary>
     void SendEndCyclePopupCommand();
 
-    /// <summary>Collects what a cycle has won.</summary>
+    /// <summary>Collects the prize of a cycle.</summary>
     IPromise SendCollectLeagueJackpotCommand(int cycleId);
 
-    /// <summary>Collects what a milestone has won.</summary>
+    /// <summary>Collects the prize of a milestone.</summary>
     IPromise SendCollectProgressBarStageCommand(int stageId);
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgePlan();
 
-    /// <summary>More people join the player's group, who have so many points.</summary>
+    /// <summary>Adds competitors with so many points to the player's group.</summary>
     void SeedBucketWithOpponent(int numOpponents, int lpBalance);
 
-    /// <summary>Somebody gets points, or loses some.</summary>
+    /// <summary>Gives points to the competitor at this place, or takes them away.</summary>
     void AddLpByPosition(int position, int lpDelta);
 }

@@ -128,7 +128,7 @@ public static class LeaguesParser
         };
     }
 
-    /// <summary>A number that isn't known leaves 0, and the rest is read all the same.</summary>
+    /// <summary>Reads a promotion state; 0 for an unknown number, which is logged.</summary>
     private static ePromotionState Promotion(int number, [CallerMemberName] string reader = "")
     {
         if (Enum.IsDefined((ePromotionState)number))
@@ -145,7 +145,7 @@ public static class LeaguesParser
             ? [.. Enumerable.Range(0, list.Count).Select(entry => parse(list.GetComp(entry)))]
             : [];
 
-    /// <summary>None for a group that is missing or has nothing in it.</summary>
+    /// <summary>Finds a group in a message; null when it is missing or empty.</summary>
     private static CompositeParam? GroupAt(IReadOnlyList<Param> message, int index) =>
         message.ContainsComp(index) && !message.IsEmptyComp(index) ? (CompositeParam)message[index] : null;
 }

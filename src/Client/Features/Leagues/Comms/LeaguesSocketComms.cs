@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The leagues' messages to the game's server.</summary>
+/// <summary>Sends the leagues' requests to the game's server.</summary>
 public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
 {
     public const string PLAN = "IA";
@@ -51,7 +51,7 @@ public sealed class LeaguesSocketComms : BaseSocketComms, ILeaguesCommunications
         Send(LeaguesDebugCommand.AddLpByPosition(position, lpDelta));
 }
 
-/// <summary>A season, or the word that it has to be asked for again.</summary>
+/// <summary>Reads the plan of a season, or that it has to be asked for again.</summary>
 public sealed class LeaguesGetPlanCommand(Action onRetry) : QuillmarFeatureCommand<LeaguesPlanModel>
 {
     public const int STATUS_RETRY = 3;

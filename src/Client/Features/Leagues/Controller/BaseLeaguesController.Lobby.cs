@@ -1,35 +1,35 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the lobby says of the leagues, and what a player is shown once.</summary>
+/// <summary>What the lobby tells of the leagues, and what the player is shown once.</summary>
 public abstract partial class BaseLeaguesController
 {
     public const string SAVE_KEY_MAIN_FTUE = "Leagues_main_ftue_shown";
     private const int MAX_MAIN_FTUE_SHOW_COUNT = 3;
     private const string SAVE_KEY_SEASON_SEEN_PREFIX = "Leagues_season_seen_";
 
-    /// <summary>The lobby may have something else to say.</summary>
+    /// <summary>Raised when the lobby may have something else to tell.</summary>
     public Signal onTooltipStateChanged { get; } = new();
 
-    /// <summary>How the last cycle has ended, until the player has seen it.</summary>
+    /// <summary>How the last cycle has ended; null when the player has seen it.</summary>
     public LeaguesEndCyclePopupModel? endCyclePopupModel { get; private set; }
 
     public LeaguesLobbyNotificationsModel? lobbyNotifications { get; private set; }
 
-    /// <summary>The lounge opens with the season. The lounge sets it back.</summary>
+    /// <summary>Whether the lounge opens with the page of the season. The lounge resets it.</summary>
     public bool openOnSeasonTab { get; set; }
 
-    /// <summary>The lounge collects the prize of the present cycle as soon as it stands. It sets it back.</summary>
+    /// <summary>Whether the lounge collects the prize of the present cycle as soon as it is open. The lounge resets it.</summary>
     public bool collectsWhenOpen { get; set; }
 
-    /// <summary>The player is on his way into the lounge.</summary>
+    /// <summary>Whether the lounge is being opened.</summary>
     public bool openPopup => isOpening;
 
-    /// <summary>What the season is about hasn't been explained yet: once in each of the first seasons.</summary>
+    /// <summary>Whether the season still has to be explained, which happens once in each of the first seasons.</summary>
     public bool needToShowFtue =>
         activePlan is { planId: var id }
         && baseFeature.NeedToShowFtueByPlanId(SAVE_KEY_MAIN_FTUE, MAX_MAIN_FTUE_SHOW_COUNT, id);
 
-    /// <summary>The player knows what leagues are: he has been in the lounge, or has risen, perhaps on another computer.</summary>
+    /// <summary>Whether the player knows the leagues, from the lounge or from having risen, even on another computer.</summary>
     public bool isExplained =>
         baseFeature.LoadStringValue(SAVE_KEY_MAIN_FTUE) != ""
         || activePlan?.isKnown == true
@@ -52,7 +52,7 @@ public abstract partial class BaseLeaguesController
         onTooltipStateChanged.Raise();
     }
 
-    /// <summary>What is most important to tell.</summary>
+    /// <summary>Chooses the most important thing that the lobby should tell.</summary>
     public LeaguesTooltipState ResolveTooltipState()
     {
         if (activePlan == null)
@@ -98,7 +98,7 @@ public abstract partial class BaseLeaguesController
         onTooltipStateChanged.Raise();
     }
 
-    /// <summary>Nobody has told the player that this season has begun.</summary>
+    /// <summary>Whether the player wasn't told yet that this season has begun.</summary>
     public bool IsSeasonFirstSeen() => isActive && !baseFeature.LoadKeyValue(SeasonSeenKey);
 
     public void MarkSeasonSeen()
@@ -109,7 +109,7 @@ public abstract partial class BaseLeaguesController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveStringValue(SAVE_KEY_MAIN_FTUE, "");
 
-    /// <summary>The history knows better how the last cycle has ended.</summary>
+    /// <summary>Corrects the result of the last cycle by the season's history, which is more reliable.</summary>
     private void ReconcileEndCyclePopupWithHistory()
     {
         if (

@@ -1,20 +1,20 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the parts of the lounge tell each other, and what they show.</summary>
+/// <summary>The signals between the lounge's parts, and the pictures and names that they show.</summary>
 public abstract partial class BaseLeaguesController
 {
     private static readonly SkiaSharp.SKSize BadgeSize = new(132, 132);
 
     private readonly Dictionary<int, Sprite> _badges = [];
 
-    /// <summary>The lounge stands: lists are filled now. Once for each time that it opens.</summary>
+    /// <summary>Raised once each time the lounge opens, when its lists can be filled.</summary>
     public Signal onCanvasInParentFound { get; } = new();
 
     public Signal onMyLeagueTabSelected { get; } = new();
 
     public Signal onSeasonTabSelected { get; } = new();
 
-    /// <summary>A league's badge, as the season's skin has it or as it always is; none without a league.</summary>
+    /// <summary>The badge of a league, from the season's skin or the usual one; null without a league.</summary>
     public Sprite? GetLeagueRankSprite(int rank)
     {
         if (rank < MIN_LEAGUE_RANK)
@@ -26,28 +26,28 @@ public abstract partial class BaseLeaguesController
         return badge;
     }
 
-    /// <summary>The medal of a place; none for most.</summary>
+    /// <summary>The medal for a place; null for most places.</summary>
     public Sprite? GetLeaderboardPositionSprite(int position) =>
         skin?.sprites.GetValueOrDefault($"NC_LeaderboardPosition_{position}");
 
-    /// <summary>What lies behind that medal, if the season's skin has something for it.</summary>
+    /// <summary>The picture behind the medal for a place; null when the season's skin has none.</summary>
     public Sprite? GetMedalPositionBackgroundSprite(int position) =>
         skin?.sprites.GetValueOrDefault($"NC_MedalPositionBg_{position}");
 
-    /// <summary>A league's name on a plate of the season's skin; none where it is only written.</summary>
+    /// <summary>The picture of a league's name; null when the season's skin has none, and the name is written.</summary>
     public Sprite? GetLeagueNameSprite(int rank) => skin?.sprites.GetValueOrDefault($"NC_League_name_{rank}");
 
-    /// <summary>A league's name in the player's language.</summary>
+    /// <summary>The name of a league in the player's language.</summary>
     public abstract string GetLeagueName(int rank);
 
     public abstract void GetCurrentPlayerImage(Action<Sprite?> onLoaded);
 
-    /// <summary>A competitor's picture, with none when there is none.</summary>
+    /// <summary>Loads a competitor's picture; null when there is none.</summary>
     public abstract void GetOpponentImage(string fbId, string avatarId, Action<Sprite?> onLoaded);
 
-    /// <summary>Opens the lounge with one of its pages.</summary>
-    /// <param name="onSeasonTab">That with the cycles.</param>
-    /// <param name="collects">The player has clicked to collect what the season has won him.</param>
+    /// <summary>Opens the lounge on one of its pages.</summary>
+    /// <param name="onSeasonTab">Whether to open the page of the season, and not that of the player's league.</param>
+    /// <param name="collects">Whether to collect the prize of the present cycle.</param>
     public void OpenPopup(bool onSeasonTab, bool collects = false)
     {
         if (isOpening || isLoungeOpen)
@@ -58,7 +58,7 @@ public abstract partial class BaseLeaguesController
             openOnSeasonTab = collectsWhenOpen = false;
     }
 
-    /// <summary>One that has come to nothing says nothing of the next.</summary>
+    /// <summary>Forgets the wanted page when the lounge couldn't be opened.</summary>
     protected override void EndOpening()
     {
         base.EndOpening();
@@ -66,7 +66,7 @@ public abstract partial class BaseLeaguesController
             openOnSeasonTab = collectsWhenOpen = false;
     }
 
-    /// <summary>Explains the leagues to whoever is new in them.</summary>
+    /// <summary>Explains the leagues to a new player.</summary>
     public void ExplainOnce()
     {
         if (!needToShowFtue)

@@ -2,12 +2,15 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Collects what milestones and cycles have won.</summary>
+/// <summary>How the prizes of milestones and cycles are collected.</summary>
 public abstract partial class BaseLeaguesController
 {
     private int _collectingStageIndex;
 
-    /// <summary>A milestone's prize, and which milestone it was. Whoever hears it lets it fly.</summary>
+    /// <summary>
+    /// Raised when a milestone was collected, with its prize and its number. The view that shows the milestone lets the prize
+    /// fly.
+    /// </summary>
     public Signal<(QuillmarGoodsList Goods, int Index)> onProgressBarStageCollected { get; } = new();
 
     public void TrySendCollectProgressBarMilestoneMessage(int stageIndex)
@@ -35,7 +38,7 @@ public abstract partial class BaseLeaguesController
             );
     }
 
-    /// <summary>The prize of the present cycle: for who has asked for it before he came into the lounge.</summary>
+    /// <summary>Collects the prize of the present cycle, for a player who has asked for it before the lounge opened.</summary>
     public void CollectPlan()
     {
         if (isInteractable)
@@ -55,7 +58,7 @@ public abstract partial class BaseLeaguesController
             onProgressBarStageCollected.Raise((goods, _collectingStageIndex));
         else
             baseFeature.UpdateGoods(goods);
-        // The lobby's badge, too.
+        // This also updates the badge in the lobby.
         onPlanChanged.Raise();
     }
 
@@ -65,11 +68,11 @@ public abstract partial class BaseLeaguesController
         activePlan?.hasUnclaimedRewards = collected.hasUnclaimedRewards;
         if (GetCycleData(collected.cycleIndex) is { } cycle)
             (cycle.isCollected, cycle.cycleState) = (true, LeaguesCycleModel.STATE_AWARDED);
-        // It is counted whatever becomes of the show.
+        // The prize is counted, whatever becomes of the show.
         if (isSeasonWon)
             baseFeature.UpdateGoods(leagueJackpot!);
         onPlanChanged.Raise();
-        // Not one of the lounge's own routines, which end with it: the prize would be lost.
+        // The lounge's own routines would end with it, and the prize would be lost.
         FrameHooks.StartRoutine(
             Deliver(
                 collected.cycleIndex,
@@ -82,11 +85,13 @@ public abstract partial class BaseLeaguesController
     private void SayThatItIsBusy(string operation) =>
         QuillmarLogger.Info($"{GetType().Name} {operation} called but controller isn't interactable,returning");
 
-    /// <summary>The season's prize has the dice already.</summary>
+    /// <summary>The goods of a cycle without the dice, which are a part of the season's prize.</summary>
     private static QuillmarGoodsList BuildDiceFreeGoods(QuillmarGoodsList? goods) =>
         new((goods?.Goods ?? []).Where(good => good is not GoodDice));
 
-    /// <summary>A chest has to be opened first; anything else may fly while the player goes on.</summary>
+    /// <summary>
+    /// Lets the prize of a cycle fly. A chest holds the lounge until it was opened; other goods may fly while the player goes on.
+    /// </summary>
     private IEnumerator Deliver(int cycleIndex, QuillmarGoodsList? goods, bool isSeasonWon)
     {
         using var show = isSeasonWon || goods?.GetGood<GoodBag>() != null ? Hold("the prize of a cycle") : null;

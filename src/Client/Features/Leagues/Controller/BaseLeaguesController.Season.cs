@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+/// <summary>The state of the season. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseLeaguesController
 {
     public LeaguesProgressModel? progress => activePlan?.progress;
@@ -9,7 +9,7 @@ public abstract partial class BaseLeaguesController
 
     public int maxLeagueRank => activePlan is { maxLeagueRank: > 0 and var most } ? most : DEFAULT_MAX_LEAGUE_RANK;
 
-    /// <summary>For the first one in the highest league at the season's end.</summary>
+    /// <summary>The prize for the first place in the highest league at the season's end.</summary>
     public QuillmarGoodsList? leagueJackpot => activePlan?.leagueJackpot;
 
     public bool hasUnclaimedRewards =>
@@ -17,7 +17,7 @@ public abstract partial class BaseLeaguesController
         || HasCollectableProgressBarStage()
         || GetUncollectedCycleChest() != null;
 
-    /// <summary>One cycle has ended, and the next one hasn't begun.</summary>
+    /// <summary>Whether one cycle has ended, and the next one hasn't begun.</summary>
     public bool isBetweenCycles =>
         activePlan is { planDuration: > 0, cycleEndDateDuration: < 1, nextCycleStartDuration: > 0 };
 
@@ -27,17 +27,17 @@ public abstract partial class BaseLeaguesController
 
     public int currentCyclePosition => progress?.currentCyclePosition ?? 0;
 
-    /// <summary>The player among his competitors.</summary>
+    /// <summary>The player in the list of competitors; null without a place.</summary>
     public LeaguesCompetitorModel? playerCompetitor =>
         leagueCompetitors.FirstOrDefault(competitor => IsCompetitorIsPlayer(competitor.currentPosition));
 
-    /// <summary>The player's points.</summary>
+    /// <summary>The player's league points.</summary>
     public long lpBalance => playerCompetitor?.lpBalance ?? 0;
 
-    /// <summary>Those that he was shown last.</summary>
+    /// <summary>The league points that the player has seen last.</summary>
     public long lastLpSeen => progress?.lastLpSeen ?? 0;
 
-    /// <summary>Points of the last milestone.</summary>
+    /// <summary>The league points of the last milestone.</summary>
     public int lpCap => progressBarMilestones.LastOrDefault()?.threshold ?? 0;
 
     public IReadOnlyList<LeaguesCycleModel> seasonHistory => progress?.seasonHistory ?? [];
@@ -52,7 +52,10 @@ public abstract partial class BaseLeaguesController
 
     public int totalCyclesInSeason => activePlan?.numberOfCycles ?? 0;
 
-    /// <summary>Nobody falls from the lowest league, nor from the highest at the season's end.</summary>
+    /// <summary>
+    /// Whether the last places fall into a lower league. Nobody falls from the lowest one, nor from the highest at the season's
+    /// end.
+    /// </summary>
     public bool isDemotionPossible =>
         currentLeagueRank > MIN_LEAGUE_RANK && (currentLeagueRank < maxLeagueRank || !IsLastCycle(currentCycleIndex));
 
@@ -62,17 +65,17 @@ public abstract partial class BaseLeaguesController
     public LeaguesCycleModel? GetCycleData(int cycleIndex) =>
         seasonHistory.FirstOrDefault(cycle => cycle.cycleIndex == cycleIndex);
 
-    /// <summary>The latest cycle whose prize waits.</summary>
+    /// <summary>The latest cycle whose prize waits; null for none.</summary>
     public LeaguesCycleModel? GetUncollectedCycleChest() =>
         seasonHistory.LastOrDefault(cycle =>
             cycle is { isCollected: false, cycleState: LeaguesCycleModel.STATE_COMPLETE, hasGoods: true }
         );
 
-    /// <summary>The one that has ended last.</summary>
+    /// <summary>The cycle that has ended last; null for none.</summary>
     public LeaguesCycleModel? GetLatestSeasonCycle() =>
         seasonHistory.Where(cycle => cycle.isFinished).MaxBy(cycle => cycle.cycleIndex);
 
-    /// <summary>The player's place in a cycle; 0 when he had none.</summary>
+    /// <summary>The player's place in a cycle; 0 for none.</summary>
     public int GetCyclePosition(LeaguesCycleModel? cycle) =>
         cycle?.cycleState == LeaguesCycleModel.STATE_IN_PROGRESS ? currentCyclePosition : cycle?.finalPosition ?? 0;
 
@@ -80,7 +83,7 @@ public abstract partial class BaseLeaguesController
 
     public bool IsCompetitorIsPlayer(int position) => position == currentCyclePosition;
 
-    /// <summary>The player has ended the season before everybody else in the highest league, and hasn't collected yet.</summary>
+    /// <summary>Whether the player has won the season in the highest league, and hasn't collected the prize yet.</summary>
     public bool IsEligibleForJackpotDice(int cycleIndex) =>
         IsLastCycle(cycleIndex)
         && GetCycleData(cycleIndex)?.cycleState == LeaguesCycleModel.STATE_COMPLETE

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The leagues: a season of some cycles, in each of which the player competes with others of his league. This part keeps the season
-/// and its countdowns, and asks the server when something has ended.
+/// The leagues: a season of several cycles, in each of which the player competes with others of the same league. This class keeps
+/// the season and its timers, and asks the server when something has ended.
 /// </summary>
 public abstract partial class BaseLeaguesController : FeatureControllerBase
 {
@@ -14,7 +14,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     private readonly FeatureTimer _betweenCyclesTimer = new();
     private readonly FeatureTimer _graceTimer = new();
 
-    /// <summary>How often the server has put off the plan, since the program was started.</summary>
+    /// <summary>How often the server has put off the plan since the program was started.</summary>
     private int _planRetryCount;
 
     protected BaseLeaguesController()
@@ -30,22 +30,22 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     public override string ambientSound => LeaguesLounge.SOUND_AMBIENT;
 
-    /// <summary>They have a place of their own on the lobby's shelf and on tables.</summary>
+    /// <summary>False, since the leagues have a place of their own on the lobby's shelf and on tables.</summary>
     public override bool isOnShow => false;
 
-    /// <summary>Also one that has ended, as long as it can be looked at.</summary>
+    /// <summary>The season, also one that has ended, as long as it can be looked at.</summary>
     public LeaguesPlanModel? activePlan { get; private set; }
 
-    /// <summary>The season runs.</summary>
+    /// <summary>Whether the season runs.</summary>
     public bool isActive => remainingSeconds > 0;
 
-    /// <summary>There is a season that can be looked at.</summary>
+    /// <summary>Whether there is a season that can be looked at.</summary>
     public override bool isPlanActive => activePlan != null;
 
-    /// <summary>What the last game has brought.</summary>
+    /// <summary>The league points that the last game has brought.</summary>
     public LeaguesNotifyAwardedLPModel? awardedLeaguePointsModel { get; private set; }
 
-    /// <summary>The server has told how the player stands.</summary>
+    /// <summary>Raised when the server has told the player's progress.</summary>
     public Signal onPlanProgressChanged { get; } = new();
 
     public Signal<int> onCycleTimerUpdate => _cycleTimer.onPlanTimerUpdate;
@@ -76,12 +76,12 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
         onTooltipStateChanged.Raise();
-        // The plan also comes when a lost connection is back: whatever was asked for before has no answer.
+        // The plan also comes after a lost connection, when earlier requests will get no answer.
         if (isLoungeOpen)
             SendGetProgressCommand();
     }
 
-    /// <summary>The server can't tell the plan yet.</summary>
+    /// <summary>Called when the server can't tell the plan yet: asks again later.</summary>
     public void OnPlanRetryRequested()
     {
         if (_planRetryCount >= MAX_PLAN_RETRIES)
@@ -107,13 +107,13 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         onTooltipStateChanged.Raise();
         if (!isOpening || isLoungeOpen)
             return;
-        // The season has ended on the way: the lobby tells how.
+        // The season has ended while the answer was on its way, and the lobby tells how.
         if (activePlan == null)
         {
             EndOpening();
             return;
         }
-        // The lounge says all that the lobby wanted to say.
+        // The lounge shows all that the lobby wanted to tell.
         ClearEndCyclePopup();
         ClearLobbyNotifications();
         MarkSeasonSeen();
@@ -134,7 +134,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
     {
         switch (code)
         {
-            // Nothing is to be told of the last cycle.
+            // Without this answer there is just nothing to tell of the last cycle.
             case LeaguesSocketComms.END_OF_CYCLE:
                 break;
             case LeaguesSocketComms.PLAN:
@@ -172,7 +172,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
 
     private void OnCycleTimerEnd()
     {
-        // The last one ends with its season, which does all of this.
+        // The last cycle ends with its season, which does all of this.
         if (remainingSeconds <= 1)
             return;
         WhenSeen(() =>
@@ -197,7 +197,7 @@ public abstract partial class BaseLeaguesController : FeatureControllerBase
         }
     }
 
-    /// <summary>There is no season any more.</summary>
+    /// <summary>Forgets the season, because there is none any more.</summary>
     private void ResetData()
     {
         (activePlan, tableConfigs, awardedLeaguePointsModel) = (null, null, null);

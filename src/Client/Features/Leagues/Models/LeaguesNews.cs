@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>How the last cycle has ended.</summary>
+/// <summary>Tells how the last cycle has ended.</summary>
 public sealed class LeaguesEndCyclePopupModel
 {
     public int nextLeagueRank { get; set; }
@@ -9,13 +9,13 @@ public sealed class LeaguesEndCyclePopupModel
 
     public ePromotionState promotionState { get; set; }
 
-    /// <summary>The season has ended with it.</summary>
+    /// <summary>Whether the season has ended with the cycle.</summary>
     public bool isLastCycle { get; set; }
 
-    /// <summary>The league in which it was played.</summary>
+    /// <summary>The league in which the cycle was played.</summary>
     public int currentLeagueRank { get; set; }
 
-    /// <summary>It has won something.</summary>
+    /// <summary>Whether the player has won something.</summary>
     public bool isEligibleForJackpot { get; set; }
 }
 
@@ -31,28 +31,28 @@ public sealed class LeaguesLobbyNotificationsModel
     public bool isLastCycleOfSeason { get; set; }
 }
 
-/// <summary>League points that a game has brought.</summary>
+/// <summary>Tells how many league points a game has brought.</summary>
 public sealed class LeaguesNotifyAwardedLPModel : AwardedEndGameModel
 {
-    /// <summary>They have reached a milestone.</summary>
+    /// <summary>Whether the points have reached a milestone.</summary>
     public bool hasUnclaimedProgressBarStage { get; set; }
 }
 
-/// <summary>What was collected.</summary>
+/// <summary>The answer to the collection of a prize.</summary>
 public sealed class LeaguesCollectionModel
 {
     public long coinsBalance { get; set; }
 
     public QuillmarGoodsList? goods { get; set; }
 
-    /// <summary>There is more.</summary>
+    /// <summary>Whether there are more prizes to collect.</summary>
     public bool hasUnclaimedRewards { get; set; }
 
-    /// <summary>Whose prize it was; 0 for that of a milestone.</summary>
+    /// <summary>The number of the cycle whose prize was collected; 0 for a milestone.</summary>
     public int cycleIndex { get; set; }
 }
 
-/// <summary>What the lobby says of the leagues.</summary>
+/// <summary>What the lobby can tell of the leagues.</summary>
 public enum LeaguesTooltipState
 {
     none = 0,
@@ -61,7 +61,7 @@ public enum LeaguesTooltipState
     lastCycleOfSeason = 3,
     promotionZone = 4,
 
-    /// <summary>Nobody is told that he may fall.</summary>
+    /// <summary>The player may fall into a lower league. This is never shown.</summary>
     demotionZone = 5,
     endOfCyclePromote = 6,
     endOfCycleDemote = 7,

@@ -1,47 +1,47 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>A season. Its times are seconds, counted from when the server told them.</summary>
+/// <summary>The plan of a season. Times are seconds, counted from the server's message.</summary>
 public sealed class LeaguesPlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>Until the season ends; 0 when it has.</summary>
+    /// <summary>The seconds until the season ends; 0 when it has.</summary>
     public int planDuration { get; set; }
 
-    /// <summary>The player's league. What his progress says is newer.</summary>
+    /// <summary>The player's league. The progress has a newer value.</summary>
     public int currentLeagueRank { get; set; }
 
-    /// <summary>The highest league; 0 when the server didn't say.</summary>
+    /// <summary>The highest league; 0 when the server didn't tell it.</summary>
     public int maxLeagueRank { get; set; }
 
-    /// <summary>The player has been in the lounge, perhaps on another computer.</summary>
+    /// <summary>Whether the player has been in the lounge before, perhaps on another computer.</summary>
     public bool isKnown { get; set; }
 
-    /// <summary>For the first one in the highest league at the season's end: with a pair of dice.</summary>
+    /// <summary>The prize for the first place in the highest league at the season's end, which includes a pair of dice.</summary>
     public QuillmarGoodsList? leagueJackpot { get; set; }
 
     public AssetsPaths? assetPaths { get; set; }
 
-    /// <summary>A milestone or a cycle has won something that waits.</summary>
+    /// <summary>Whether the prize of a milestone or a cycle waits.</summary>
     public bool hasUnclaimedRewards { get; set; }
 
-    /// <summary>Until the cycle ends; 0 while none runs.</summary>
+    /// <summary>The seconds until the cycle ends; 0 while none runs.</summary>
     public int cycleEndDateDuration { get; set; }
 
-    /// <summary>Until the next cycle begins, between two.</summary>
+    /// <summary>The seconds until the next cycle begins, between two cycles.</summary>
     public int nextCycleStartDuration { get; set; }
 
-    /// <summary>How long a season that has ended can still be looked at.</summary>
+    /// <summary>The seconds for which a season can still be looked at after its end.</summary>
     public long graceDuration { get; set; }
 
-    /// <summary>The last place that rises.</summary>
+    /// <summary>The last place that rises into the next league.</summary>
     public int promotionLinePosition { get; set; }
 
-    /// <summary>The last place that doesn't fall.</summary>
+    /// <summary>The last place that doesn't fall into a lower league.</summary>
     public int demotionLinePosition { get; set; }
 
     public int numberOfCycles { get; set; }
 
-    /// <summary>None until the server has told it.</summary>
+    /// <summary>The player's progress; null until the server has told it.</summary>
     public LeaguesProgressModel? progress { get; set; }
 }

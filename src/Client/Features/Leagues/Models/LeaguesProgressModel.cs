@@ -1,32 +1,32 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>How the player stands in a season.</summary>
+/// <summary>The player's progress in a season.</summary>
 public sealed class LeaguesProgressModel
 {
-    /// <summary>Of the present cycle; the letters stand in <see cref="LeaguesCycleModel"/>.</summary>
+    /// <summary>The state of the present cycle, a letter of <see cref="LeaguesCycleModel"/>.</summary>
     public string cycleState { get; set; } = "";
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The number of the present cycle, from 0.</summary>
     public int currentCycleIndex { get; set; }
 
     public int currentLeagueRank { get; set; }
 
     public List<LeaguesCycleModel> seasonHistory { get; set; } = [];
 
-    /// <summary>In ascending order.</summary>
+    /// <summary>The milestones, in ascending order.</summary>
     public List<LeaguesProgressBarStageModel> progressBarStages { get; set; } = [];
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The player's place in the cycle, from 1.</summary>
     public int currentCyclePosition { get; set; }
 
-    /// <summary>The player's group, he himself among them, in the order of its places.</summary>
+    /// <summary>The competitors of the player's group, including the player, by their places.</summary>
     public List<LeaguesCompetitorModel> leagueCompetitors { get; set; } = [];
 
-    /// <summary>League points that the player was shown last.</summary>
+    /// <summary>The league points that the player has seen last.</summary>
     public long lastLpSeen { get; set; }
 }
 
-/// <summary>What a cycle does to somebody at its end, numbered as on the wire. 0 when the server said nothing that is known.</summary>
+/// <summary>Where the end of a cycle leads a competitor, by the numbers of the server. 0 stands for an unknown one.</summary>
 public enum ePromotionState
 {
     promote = 1,
@@ -39,32 +39,32 @@ public sealed class LeaguesCycleModel
 {
     public const string STATE_IN_PROGRESS = "I";
 
-    /// <summary>Its prize waits.</summary>
+    /// <summary>The cycle has ended, and its prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>It begins after the pause that there is now.</summary>
+    /// <summary>The cycle begins after the present pause.</summary>
     public const string STATE_COOLDOWN = "D";
 
-    /// <summary>Its prize was collected.</summary>
+    /// <summary>The prize of the cycle was collected.</summary>
     public const string STATE_AWARDED = "A";
 
-    /// <summary>It is yet to come.</summary>
+    /// <summary>The cycle is still to come.</summary>
     public const string STATE_LOCKED = "L";
 
-    /// <summary>It has ended without a prize.</summary>
+    /// <summary>The cycle has ended without a prize.</summary>
     public const string STATE_PARTICIPATED = "P";
 
-    /// <summary>The player wasn't there.</summary>
+    /// <summary>The player didn't take part in the cycle.</summary>
     public const string STATE_MISSED = "M";
 
     public int cycleIndex { get; set; }
 
     public bool isCollected { get; set; }
 
-    /// <summary>What the player's place has won.</summary>
+    /// <summary>The prize for the player's place.</summary>
     public QuillmarGoodsList? jackpot { get; set; }
 
-    /// <summary>In which league it was played.</summary>
+    /// <summary>The league in which the cycle was played.</summary>
     public int leagueRank { get; set; }
 
     public int finalPosition { get; set; }
@@ -78,7 +78,7 @@ public sealed class LeaguesCycleModel
     public bool hasGoods => jackpot is { Goods.Count: > 0 };
 }
 
-/// <summary>So many league points win something.</summary>
+/// <summary>A milestone: a number of league points that brings a prize.</summary>
 public sealed class LeaguesProgressBarStageModel
 {
     public const string STATE_COMPLETE = "C";
@@ -88,14 +88,14 @@ public sealed class LeaguesProgressBarStageModel
 
     public QuillmarGoodsList? goods { get; set; }
 
-    /// <summary>Any other letter than those above says that the points aren't reached.</summary>
+    /// <summary>The state. Any other letter than those above means that the points aren't reached.</summary>
     public string state { get; set; } = "";
 }
 
-/// <summary>Somebody in the player's group, or he himself.</summary>
+/// <summary>A competitor in the player's group, or the player.</summary>
 public sealed class LeaguesCompetitorModel
 {
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The competitor's place, from 1.</summary>
     public int currentPosition { get; set; }
 
     public string userName { get; set; } = "";
@@ -106,7 +106,7 @@ public sealed class LeaguesCompetitorModel
 
     public long lpBalance { get; set; }
 
-    /// <summary>What this place wins.</summary>
+    /// <summary>The prize for this place.</summary>
     public QuillmarGoodsList? goods { get; set; }
 
     public ePromotionState promotionState { get; set; }

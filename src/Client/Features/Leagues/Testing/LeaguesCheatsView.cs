@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The cheats beside the leagues.</summary>
+/// <summary>The buttons with cheats beside the leagues.</summary>
 public sealed class LeaguesCheatsView : BaseCheatsView<BgLeaguesController>
 {
     protected override void Init()
@@ -17,7 +17,7 @@ public sealed class LeaguesCheatsView : BaseCheatsView<BgLeaguesController>
         AddRow("_btnAddLpByPosition", "_inputAddLpPosition", "_inputAddLpDelta", LeaguesTester.AddLpByPosition);
     }
 
-    /// <summary>What is left empty counts as 0.</summary>
+    /// <summary>Adds a cheat with two numbers. An empty field counts as 0.</summary>
     private void AddRow(string name, string first, string second, Action<int, int> cheat)
     {
         var button = AddButton(name);

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>A season without a server. All but the first row changes that alone.</summary>
+/// <summary>Cheats for a season without a server, to which the first row switches.</summary>
 public sealed partial class LeaguesTester
 {
     private readonly TestProgress _progress = new();
 
     private static TestLeaguesComms? Mock => Comms as TestLeaguesComms;
 
-    /// <summary>Lets requests be answered here, in a season that is always the same, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself, with a season that is always the same.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -19,7 +19,7 @@ public sealed partial class LeaguesTester
         SendGetPlanCommand();
     }
 
-    /// <summary>The cycle ends now.</summary>
+    /// <summary>Ends the cycle at once.</summary>
     [CheatMethod]
     public void SimulateServerEndCyclePush() => Mock?.SimulateServerEndCyclePush();
 
@@ -29,11 +29,11 @@ public sealed partial class LeaguesTester
     [CheatMethod]
     public void AddLp(int lpAmount) => Change(season => season.SetLpBalance(season.lpBalance + lpAmount));
 
-    /// <summary>One of the letters of <see cref="LeaguesCycleModel"/>.</summary>
+    /// <summary>Sets the state of the present cycle, a letter of <see cref="LeaguesCycleModel"/>.</summary>
     [CheatMethod]
     public void SetCycleState(string state) => Change(season => season.planState = state);
 
-    /// <summary>The next cycle begins in so many seconds.</summary>
+    /// <summary>Ends the cycle, and lets the next one begin in so many seconds.</summary>
     [CheatMethod]
     public void SetBetweenCycles(int durationSeconds) =>
         Change(season =>
@@ -46,7 +46,7 @@ public sealed partial class LeaguesTester
     public void SetCycleDuration(int durationSeconds) =>
         Change(season => season.cycleEndDateDuration = durationSeconds);
 
-    /// <summary>The cycles after this one last as long as before.</summary>
+    /// <summary>Sets the length of this cycle. Later ones last as long as before.</summary>
     [CheatMethod]
     public void SetCurrentCycleDuration(int durationSeconds) =>
         Change(season => season.oneShotCycleDuration = durationSeconds);
@@ -60,7 +60,7 @@ public sealed partial class LeaguesTester
     [CheatMethod]
     public void SetDemotionLinePosition(int position) => Change(season => season.demotionLinePosition = position);
 
-    /// <summary>The season is won, and its dice wait.</summary>
+    /// <summary>Wins the season, so that its dice can be collected.</summary>
     [CheatMethod]
     public void SetEligibleForJackpotDice() => Change(season => season.Win());
 

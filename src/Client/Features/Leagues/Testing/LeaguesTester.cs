@@ -28,7 +28,7 @@ public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
     [CheatMethod]
     public static void SendGetPlanProgressCommand() => Comms.SendGetLeaguesPlanProgressCommand();
 
-    /// <summary>What runs now (a cycle, the pause after it, or the day after a season) ends in so many seconds.</summary>
+    /// <summary>Lets the present phase (a cycle, the pause after it, or the day after a season) end in so many seconds.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SkipToEnd(int seconds) => Cheat(LeaguesDebugCommand.SkipToEnd(seconds), AskAnew);
 
@@ -42,7 +42,7 @@ public sealed partial class LeaguesTester : FeatureTester<LeaguesTester>
     public static void SeedBucketWithOpponent(int numOpponents, int lpBalance) =>
         Cheat(() => Comms.SeedBucketWithOpponent(numOpponents, lpBalance), SendGetPlanProgressCommand);
 
-    /// <summary>Gives points to whoever has this place, or to the player for 0.</summary>
+    /// <summary>Gives points to the competitor at this place, or to the player for 0.</summary>
     [CheatMethod]
     public static void AddLpByPosition(int position, int lpDelta) =>
         Cheat(() => Comms.AddLpByPosition(position, lpDelta), SendGetPlanProgressCommand);

@@ -98,7 +98,7 @@ public sealed class TestLeaguesComms(BaseLeaguesController leagues, TestProgress
     public void AddLpByPosition(int position, int lpDelta) =>
         season.positionLpDeltas[position] = season.positionLpDeltas.GetValueOrDefault(position) + lpDelta;
 
-    /// <summary>What a server does when a cycle ends.</summary>
+    /// <summary>Ends the cycle as a server would.</summary>
     public void SimulateServerEndCyclePush()
     {
         var outcome = Resolve(season.mockPlayerPosition);

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>A season that <see cref="TestLeaguesComms"/> tells of. Places and leagues are counted from 1, cycles from 0.</summary>
+/// <summary>The state for <see cref="TestLeaguesComms"/>. Places and leagues begin with 1, cycles with 0.</summary>
 public sealed class TestProgress
 {
-    /// <summary>Of the present cycle.</summary>
+    /// <summary>The state of the present cycle.</summary>
     public string planState { get; set; } = LeaguesCycleModel.STATE_IN_PROGRESS;
 
     public int maxLeagueRank { get; set; } = 7;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds until the season ends.</summary>
     public int planDuration { get; set; } = 86400;
 
     public int mockCompetitorsCount { get; set; } = 10;
@@ -21,23 +21,23 @@ public sealed class TestProgress
 
     public int demotionLinePosition { get; set; } = 8;
 
-    /// <summary>Points of all others; 0 lets their places decide.</summary>
+    /// <summary>The points of all competitors; 0 gives them points by their places.</summary>
     public long seededOpponentLp { get; set; }
 
-    /// <summary>Points that were given to somebody, by places.</summary>
+    /// <summary>The points that were given to competitors, by their places.</summary>
     public Dictionary<int, long> positionLpDeltas { get; } = [];
 
     public int numberOfCycles { get; set; } = 8;
 
     public int currentCycleIndex { get; set; } = 3;
 
-    /// <summary>Seconds until the cycle ends.</summary>
+    /// <summary>The seconds until each cycle ends.</summary>
     public int cycleEndDateDuration { get; set; } = 432000;
 
-    /// <summary>The same for this cycle alone.</summary>
+    /// <summary>The seconds until this cycle ends; null for the usual length.</summary>
     public int? oneShotCycleDuration { get; set; }
 
-    /// <summary>Seconds until the next one begins, between two.</summary>
+    /// <summary>The seconds until the next cycle begins, between two cycles.</summary>
     public int nextCycleStartDuration { get; set; }
 
     public List<SeasonCycleConfig> cycles { get; } =
@@ -69,7 +69,7 @@ public sealed class TestProgress
     public List<MilestoneConfig> milestones { get; } =
     [.. new[] { 100, 250, 500, 800, 1200, 2000 }.Select(points => new MilestoneConfig { threshold = points })];
 
-    /// <summary>Another cycle runs, in the player's league.</summary>
+    /// <summary>Goes to another cycle, in the player's league.</summary>
     public void GoTo(int cycleIndex)
     {
         currentCycleIndex = cycleIndex;
@@ -77,7 +77,7 @@ public sealed class TestProgress
             next.leagueRank = mockPlayerLeagueRank;
     }
 
-    /// <summary>The player has other points, and with them the milestones that they reach.</summary>
+    /// <summary>Sets the player's points, and completes the milestones that they reach.</summary>
     public void SetLpBalance(long lpAmount)
     {
         (lastLpSeen, lpBalance) = (lpBalance, lpAmount);
@@ -86,7 +86,7 @@ public sealed class TestProgress
                 milestone.state = lpAmount < milestone.threshold ? "I" : LeaguesProgressBarStageModel.STATE_COMPLETE;
     }
 
-    /// <summary>The season has ended, and the player was the first one in the highest league.</summary>
+    /// <summary>Ends the season with the player in the first place of the highest league.</summary>
     public void Win()
     {
         (mockPlayerPosition, mockPlayerLeagueRank, currentCycleIndex) = (1, maxLeagueRank, numberOfCycles);
@@ -96,7 +96,7 @@ public sealed class TestProgress
     }
 }
 
-/// <summary>A cycle of such a season.</summary>
+/// <summary>A cycle of the season in <see cref="TestProgress"/>.</summary>
 public sealed class SeasonCycleConfig
 {
     public int leagueRank { get; set; }
@@ -108,7 +108,7 @@ public sealed class SeasonCycleConfig
     public bool hasGoods { get; set; }
 }
 
-/// <summary>A milestone of such a season.</summary>
+/// <summary>A milestone of the season in <see cref="TestProgress"/>.</summary>
 public sealed class MilestoneConfig
 {
     public int threshold { get; set; }

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// Shows a player who has just come into the leagues where they are: one thing after the other stands in the light, and all the rest of
-/// the lobby in the dark. It steps back for popups, and comes only once.
+/// Shows a new player where the leagues are: one thing after the other is lit, while the rest of the lobby lies in the dark. It
+/// makes room for popups, and comes only once.
 /// </summary>
 public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 {
     private const string SAVE_KEY = "leaguesLobbyFtue";
     private const int OverLight = BasicHighlightCanvas.ABOVE_ALL + 1;
 
-    /// <summary>Frames in which nothing else wants to be seen.</summary>
+    /// <summary>The number of frames for which the lobby has to be free.</summary>
     private const int IdleFrames = 10;
 
     private readonly List<Action> _pullCleanups = [];
@@ -40,8 +40,8 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         && Bg.V.GetLobbyQueue().isEmpty
         && Lobby is { isDisplayed: true, isExplained: false };
 
-    /// <summary>Comes as soon as nothing else covers the lobby.</summary>
-    /// <returns>Whether it will come.</returns>
+    /// <summary>Shows the first steps as soon as nothing else covers the lobby.</summary>
+    /// <returns>Whether they will be shown.</returns>
     public bool TryShow()
     {
         if (_isWaiting || !NeedToShow)
@@ -63,14 +63,14 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     public void ShowFtue()
     {
         Node.Active = true;
-        // Also when the player leaves in the middle of it.
+        // Saved now, in case the player leaves in the middle of it.
         Bg.M.localData.SaveBool(SAVE_KEY, true);
-        // Whoever hears of the leagues for the first time needn't be told of a new season, too.
+        // A player who learns of the leagues needn't be told of a new season, too.
         Bg.C.leagues.MarkSeasonSeen();
         ShowStep(0);
     }
 
-    /// <summary>Whether it stood there, and is gone now.</summary>
+    /// <summary>Closes the first steps; false when they weren't open.</summary>
     public bool TryClose()
     {
         var wasOpen = Node.Active;
@@ -96,7 +96,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
     {
         base.OnRemoved();
         Bg.C.popups.onPopupAdded -= Pause;
-        // A game that he was waiting for may call the player away from the lobby in the middle of it.
+        // A game that the player was waiting for may begin in the middle of it.
         if (Node.Active)
             Pause();
         else
@@ -104,7 +104,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         FrameHooks.OnEnterFrame(() => Lobby?.footerView.leaguesButton.RefreshTooltip());
     }
 
-    /// <summary>What each step shows; nothing when it isn't there.</summary>
+    /// <summary>The nodes that a step lights; none when they aren't there.</summary>
     private List<Node> GetTargets(int step) =>
         step switch
         {
@@ -150,7 +150,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
         {
             var light = target.GetOrAdd<BasicHighlightCanvas>();
             light.Show(disableRaycasting: true);
-            // Nothing can be lifted out of a picture.
+            // A node can't be lifted out of a part that is drawn as one picture.
             var still = target.FindAbove<Still>();
             still?.Enabled = false;
             _pullCleanups.Add(() =>
@@ -172,7 +172,7 @@ public sealed class FtueLeaguesLobbyView : BgViewBehaviour
 
     private void Pause(BgPopupBase popup) => Pause();
 
-    /// <summary>Goes on with the same step when the lobby is free again.</summary>
+    /// <summary>Hides the first steps, and goes on with the same step when the lobby is free again.</summary>
     private void Pause()
     {
         PutBack();

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Somebody in the player's group: a row, or a step of the podium.</summary>
+/// <summary>A competitor in the player's group: a row of the list, or a step of the podium.</summary>
 public sealed class LeaguesCompetitorView : Component
 {
     private const int MAX_MEDAL_POSITION = 3;
@@ -16,7 +16,7 @@ public sealed class LeaguesCompetitorView : Component
         "#ffd9b0, #dd9a62, #a8653a",
     ];
 
-    /// <summary>All of it, which moves.</summary>
+    /// <summary>The whole content, which moves.</summary>
     [FromView]
     private readonly Node _row = null!;
 
@@ -66,7 +66,7 @@ public sealed class LeaguesCompetitorView : Component
             if (competitor.currentPosition > 1)
                 _avatar.Scale = new SKPoint(.786f, .786f);
         }
-        // Names may hold anything, and are shown as they are.
+        // Names may contain anything, and are shown as they are.
         _playerNameText.Rich = false;
         _playerNameText.Text = competitor.userName;
         _lpBalanceText.Text = Currency.Long(competitor.lpBalance);
@@ -88,7 +88,7 @@ public sealed class LeaguesCompetitorView : Component
         _row.Tween().Number(FromTheRight.X, 0, Entrance, x => _row.Offset = new((float)x, 0), Ease.OutCubic);
     }
 
-    /// <summary>The step rises out of the ground, and its owner drops onto it.</summary>
+    /// <summary>Lets the step rise out of the ground, and the competitor drop onto it.</summary>
     public void PlayRise(double delay)
     {
         var depth = Node.Height;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The cycles of the season side by side, the present one in the middle.</summary>
+/// <summary>Shows the cycles of the season side by side, the present one in the middle.</summary>
 public sealed class LeaguesCycleCarouselView : LoungeModule<BaseLeaguesController>, ILeaguesCycleCarouselView
 {
     private const float EDGE_EPSILON = 0.001f;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>A cycle of the season: its league, the player's place, and what that has won.</summary>
+/// <summary>A cycle of the season: its league, the player's place, and the prize for that.</summary>
 public sealed class LeaguesCycleView : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds for which the hint on the season's prize is shown.</summary>
     private const float _masterJackpotTooltipShowDuration = 3;
 
     private const float Absent = 0.3f;
@@ -49,7 +49,7 @@ public sealed class LeaguesCycleView : Component
         UpdateView();
     }
 
-    /// <summary>Lets what the cycle has won fly to where it is counted.</summary>
+    /// <summary>Lets the prize of the cycle fly to where it is counted.</summary>
     public IEnumerator DeliverGoodsRoutine(QuillmarGoodsList goods)
     {
         if (_goodsContainer.Get<MiniGameGoodsContainer>() == null)
@@ -84,14 +84,14 @@ public sealed class LeaguesCycleView : Component
             _iLeagues.baseFeature.LocaliseText(_stateText, text);
         _claimButton.Node.Active = state == LeaguesCycleModel.STATE_COMPLETE;
         UpdateClaimButton();
-        // Of the one that runs, what the player's place would win now.
+        // The running cycle shows the prize for the player's present place.
         var goods = _now.Active ? _iLeagues.playerCompetitor?.goods : cycle?.jackpot;
         _goodsContainer.Active = goods is { Goods.Count: > 0 } && state != LeaguesCycleModel.STATE_AWARDED;
         if (_goodsContainer.Active)
             _iLeagues.baseFeature.PopulateGoods(_goodsContainer, goods!, LeaguesBaseFeature.CYCLE);
     }
 
-    /// <summary>The last cycle shows the dice instead, which the season's winner gets.</summary>
+    /// <summary>Shows the league of the cycle. The last cycle shows the dice instead, which the season's winner gets.</summary>
     private void ShowLeague(LeaguesCycleModel? cycle, bool isFinished)
     {
         var dice = _iLeagues.leagueJackpot?.GetGood<GoodDice>();
@@ -101,7 +101,7 @@ public sealed class LeaguesCycleView : Component
             && (!isFinished || _iLeagues.IsEligibleForJackpotDice(_cycleIndex));
         _jackpotDice.Node.Active = isForDice;
         _jackpotInfoButton.Node.Active = isForDice && !isFinished;
-        // Where the player was in none, the lowest one stands pale.
+        // A cycle without a league for the player shows the lowest one faintly.
         var rank = cycle?.leagueRank ?? 0;
         _leagueBadge.Node.Active = !isForDice;
         _leagueBadge.Node.Alpha = rank > 0 ? 1 : Absent;

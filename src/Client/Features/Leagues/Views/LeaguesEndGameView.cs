@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>At the end of a game: the league points that it has brought.</summary>
+/// <summary>Shows at the end of a game how many league points it has brought.</summary>
 public sealed class LeaguesEndGameView : BgViewBehaviour
 {
     [FromView]
@@ -12,7 +12,7 @@ public sealed class LeaguesEndGameView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        // They are often told after the game's end.
+        // The points are often told after the game's end.
         listeners.Add(Bg.C.leagues.onAwardDataChanged, Show);
         Show();
     }

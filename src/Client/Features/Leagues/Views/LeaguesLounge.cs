@@ -2,18 +2,18 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>The popup with the leagues. The lobby is there at once when it closes.</summary>
+/// <summary>The popup with the leagues. It closes at once, without an animation.</summary>
 public sealed class LeaguesPopup : BgFeaturePopupBase
 {
     public LeaguesPopup() => transitionOut = NO_TRANSITION;
 }
 
-/// <summary>The lounge of the leagues. Its lists are filled once it stands.</summary>
+/// <summary>The lounge of the leagues. Its lists are filled when it is open.</summary>
 public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
 {
     public const string SOUND_AMBIENT = "Leagues_ambient";
 
-    /// <summary>Seconds in which the player sees what is explained then.</summary>
+    /// <summary>The seconds in which the player can look at the lounge before it is explained.</summary>
     private const float BeforeExplanation = 0.8f;
 
     protected override void OnNormalViewInjectReferencesFinish() => _controller.baseFeature.StartRoutine(Enter());
@@ -23,7 +23,7 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
         // The popup grows first.
         yield return null;
         _controller.onCanvasInParentFound.Raise();
-        // What explains lies on the lounge, and goes with it.
+        // The explanation lies on the lounge, and closes with it.
         yield return Wait.Until(() => _controller.popup is { isDisplayed: true });
         yield return Wait.Seconds(BeforeExplanation);
         if (_controller.collectsWhenOpen)
@@ -34,7 +34,7 @@ public sealed class LeaguesLounge : BaseLounge<BaseLeaguesController>
     }
 }
 
-/// <summary>The player's league: its badge and its name.</summary>
+/// <summary>Shows the badge and the name of the player's league.</summary>
 public sealed class LeaguesLeagueRankView : LoungeModule<BaseLeaguesController>
 {
     [FromView]
@@ -62,7 +62,7 @@ public sealed class LeaguesLeagueRankView : LoungeModule<BaseLeaguesController>
     }
 }
 
-/// <summary>Says that the season is over, when nothing waits to be collected.</summary>
+/// <summary>Shows that the season is over, when no prize waits to be collected.</summary>
 public sealed class LeaguesOutOfTimeView : LoungeModule<BaseLeaguesController>
 {
     [FromView]

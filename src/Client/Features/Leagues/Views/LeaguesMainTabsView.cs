@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Two tabs: the player's league, and the season.</summary>
+/// <summary>The tabs of the lounge: the player's league, and the season.</summary>
 public sealed class LeaguesMainTabsView : LoungeModule<BaseLeaguesController>
 {
     [FromView]
     private readonly Button _myLeagueTabButton = null!,
         _seasonTabButton = null!;
 
-    /// <summary>The tab that is shown lies over its button.</summary>
+    /// <summary>The open tabs, each of which lies over its button.</summary>
     [FromView]
     private readonly Node _myLeagueTab = null!,
         _seasonTab = null!;

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>So many league points, and what they win.</summary>
+/// <summary>A milestone: its league points, and its prize.</summary>
 public sealed class LeaguesMilestoneView : Component
 {
-    /// <summary>Opacity of what the player has got.</summary>
+    /// <summary>The opacity of a collected prize.</summary>
     private const float Collected = 0.45f;
 
     [FromView]
@@ -58,7 +58,7 @@ public sealed class LeaguesMilestoneView : Component
         _iLeagues.TrySendCollectProgressBarMilestoneMessage(_stageIndex);
     }
 
-    /// <summary>It isn't one of the lounge's own routines, which end with it: the prize would be lost.</summary>
+    /// <summary>Lets the milestone's prize fly. It would be lost if this were a routine of the lounge, and that closed.</summary>
     private void OnStageCollected((QuillmarGoodsList Goods, int Index) collected)
     {
         if (collected.Index == _stageIndex)

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The league points of the season, on the way from one milestone to the next. They grow from those that the player has seen last.
+/// The bar of league points, on the way from one milestone to the next. It grows from the points that the player has seen last.
 /// </summary>
 public sealed class LeaguesMilestonesProgressBarView : LoungeModule<BaseLeaguesController>, IProgressRequester
 {
@@ -18,7 +18,7 @@ public sealed class LeaguesMilestonesProgressBarView : LoungeModule<BaseLeaguesC
 
     private bool _isFirstUpdate = true;
 
-    /// <summary>Each milestone has the same share of the bar, however many points lead to it.</summary>
+    /// <summary>How full the bar is, from 0 to 1. Each milestone has the same share, however many points lead to it.</summary>
     public float progression
     {
         get

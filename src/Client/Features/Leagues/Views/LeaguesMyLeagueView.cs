@@ -3,21 +3,21 @@ using System.Collections;
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// The player's group: the first three on a podium, the others in a list. When the player's own row isn't all in sight, it stays at
-/// the edge behind which it lies.
+/// Shows the player's group: the first three on a podium, the others in a list. When the player's own row isn't quite in sight, a
+/// copy stays at the edge behind which it lies.
 /// </summary>
 public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
 {
-    /// <summary>Seconds from one row to the next.</summary>
+    /// <summary>The seconds from one row to the next as they appear.</summary>
     private const float _competitorSpawnDelay = 0.05f;
     private const double StepDelay = 0.09;
     private const double StickyEnter = 0.22;
     private const double StickyExit = 0.16;
 
-    /// <summary>Its light is out of sight, too.</summary>
+    /// <summary>How far the copy of the player's row moves out of sight, with its glow.</summary>
     private const float StickyWay = 84;
 
-    /// <summary>Where the steps stand, by places: their left edge, and how far they are sunk.</summary>
+    /// <summary>The steps of the podium by their places: the left edge, and how far they are sunk.</summary>
     private static readonly (float X, float Y)[] Steps = [(162, 19), (14, 61), (310, 85)];
 
     [FromView]
@@ -31,7 +31,7 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
 
     private Routine? _populateRoutine;
 
-    /// <summary>The player's row in the list, when he isn't on the podium.</summary>
+    /// <summary>The player's row in the list; null on the podium.</summary>
     private Node? _playerRow;
     private bool _stickyTopVisible;
     private bool _stickyBottomVisible;
@@ -110,7 +110,10 @@ public sealed class LeaguesMyLeagueView : LoungeModule<BaseLeaguesController>
         return view;
     }
 
-    /// <summary>Lays the line below somebody, if one belongs there. What begins on the podium heads the list.</summary>
+    /// <summary>
+    /// Adds the line below a competitor where places rise or fall, if there is one. A line that belongs on the podium heads the
+    /// list.
+    /// </summary>
     private void AddLine(LeaguesCompetitorModel? above)
     {
         if (above == null)

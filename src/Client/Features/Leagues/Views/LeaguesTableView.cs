@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Says on a table of the lobby that games there bring league points. Only tables that are open do.</summary>
+/// <summary>Marks a table of the lobby whose games bring league points. Only open tables do.</summary>
 public sealed class LeaguesTableView : BaseQuestTableView
 {
     private const int FACTOR_SMALL = 1;
@@ -38,7 +38,7 @@ public sealed class LeaguesTableView : BaseQuestTableView
         base.OnDestroy();
     }
 
-    /// <summary>Bronze, silver or gold.</summary>
+    /// <summary>The name of the picture for a factor: bronze, silver or gold.</summary>
     private static string ResolveFactorSprite(int factor) =>
         factor switch
         {

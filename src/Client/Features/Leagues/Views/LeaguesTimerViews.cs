@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>Base of what counts down to something.</summary>
+/// <summary>Base of the views that count down to something.</summary>
 public abstract class LeaguesTimerView : LoungeModule<BaseLeaguesController>
 {
     [FromView]
@@ -16,7 +16,7 @@ public abstract class LeaguesTimerView : LoungeModule<BaseLeaguesController>
     protected void SetText(string key, int seconds) => services.ShowTimeLeft(_timerText, seconds, key);
 }
 
-/// <summary>How long the season still runs.</summary>
+/// <summary>Shows how long the season still runs.</summary>
 public sealed class LeaguesPlanTimerView : LeaguesTimerView
 {
     protected override void OnModel()
@@ -33,7 +33,7 @@ public sealed class LeaguesPlanTimerView : LeaguesTimerView
     }
 }
 
-/// <summary>How long the cycle still runs.</summary>
+/// <summary>Shows how long the cycle still runs.</summary>
 public sealed class LeaguesCycleTimerView : LeaguesTimerView
 {
     protected override void OnModel()
@@ -50,7 +50,7 @@ public sealed class LeaguesCycleTimerView : LeaguesTimerView
     }
 }
 
-/// <summary>Takes the place of the player's group until the next cycle begins.</summary>
+/// <summary>Replaces the player's group between two cycles, and shows when the next one begins.</summary>
 public sealed class LeaguesBetweenCyclesSeasonView : LeaguesTimerView
 {
     protected override void OnModel()

@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What it says, and how wide it is for that.</summary>
+/// <summary>What the tooltip says, and its width.</summary>
 public sealed partial class LeaguesTooltipView
 {
     private const float Height = 36;
     private const float MostWidth = 740;
 
-    /// <summary>Left of the words, and right of them where the cross is.</summary>
+    /// <summary>The margins left and right of the text; on the right there is a button to close it.</summary>
     private const float Margins = 18 + 34;
 
-    /// <summary>Above its own place.</summary>
+    /// <summary>How far the tooltip lies above its own place.</summary>
     private const float Rise = 32;
 
-    /// <summary>How far from the middle of the window it may reach: on the right stands the hourly bonus.</summary>
+    /// <summary>How far the tooltip may reach from the middle of the window. On the right there is the hourly bonus.</summary>
     private const float MostLeft = 490;
     private const float MostRight = 350;
 
@@ -56,7 +56,7 @@ public sealed partial class LeaguesTooltipView
         Write(_smallText, small);
     }
 
-    /// <summary>How the last cycle has ended. Without the server's word, the prize that waits knows it.</summary>
+    /// <summary>Tells how the last cycle has ended. Without the server's message it is known from the prize that waits.</summary>
     private void ShowCycle(bool hasPrize)
     {
         var chest = Leagues.GetUncollectedCycleChest();
@@ -109,7 +109,7 @@ public sealed partial class LeaguesTooltipView
         _leagueIcon.Node.Active = true;
     }
 
-    /// <summary>With a place to tell, the words needn't say what is over.</summary>
+    /// <summary>Writes the player's place, if there was one. The text then doesn't have to say what is over.</summary>
     private void ShowPlace(string key, int place)
     {
         if (place < 1)
@@ -128,7 +128,7 @@ public sealed partial class LeaguesTooltipView
     private static void Write(Label text, string key, params object?[] arguments) =>
         Leagues.baseFeature.LocaliseText(text, key, arguments);
 
-    /// <summary>As wide as its words, and aside from what stands at the edges. Its tip stays above the emblem.</summary>
+    /// <summary>Makes the tooltip as wide as its text, and keeps it off the edges. Its tip stays above the emblem.</summary>
     private void Lay()
     {
         foreach (var label in new[] { _positionText, _bannerText, _smallText, _newCycleText })

@@ -1,11 +1,12 @@
 namespace Kestrune.Client.Features.Leagues;
 
 /// <summary>
-/// Tells in the lobby what has happened in the leagues, or soon will: one thing at a time, and none again that the player has closed.
+/// Tells in the lobby what has happened in the leagues, or soon will: one thing at a time, and nothing again that the player has
+/// closed.
 /// </summary>
 public sealed partial class LeaguesTooltipView : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds that the tooltip stays.</summary>
     private const float Stay = 8;
 
     [FromView]
@@ -36,17 +37,17 @@ public sealed partial class LeaguesTooltipView : Component
     private (LeaguesTooltipState State, object? About) _shown;
     private (LeaguesTooltipState State, object? About) _dismissed;
 
-    /// <summary>It has been said, and is said again when the player comes back.</summary>
+    /// <summary>What was told last. It is told again when the player returns to the lobby.</summary>
     private (LeaguesTooltipState State, object? About) _said;
 
     private bool _isWaiting;
 
     public Action? onCtaClicked { get; set; }
 
-    /// <summary>Something else needs the place.</summary>
+    /// <summary>Whether something else needs the tooltip's place.</summary>
     public Func<bool>? isSuppressed { get; set; }
 
-    /// <summary>Gives a league's badge where that isn't the season's.</summary>
+    /// <summary>Finds the badge of a league, in place of the season's own ones.</summary>
     public Func<int, Sprite?>? rankSpriteResolver { get; set; }
 
     private static BgLeaguesController Leagues => Bg.C.leagues;
@@ -72,7 +73,7 @@ public sealed partial class LeaguesTooltipView : Component
         _dismissed = default;
         if (content == _shown)
             return;
-        // Below a popup it would have gone before anybody has read it.
+        // Below a popup the tooltip would disappear before anybody has read it.
         if (Bg.C.popups.activePopup != null)
         {
             WaitForPopups();
@@ -84,14 +85,14 @@ public sealed partial class LeaguesTooltipView : Component
         Timer.Delay(Stay, Rest, () => IsDestroyed || _shown != content);
     }
 
-    /// <summary>The player has come back to the lobby.</summary>
+    /// <summary>Called when the player has returned to the lobby: tells the last thing again.</summary>
     public void Wake()
     {
         _said = default;
         Refresh();
     }
 
-    /// <summary>Says the same in the player's new language.</summary>
+    /// <summary>Writes the text again, in the player's new language.</summary>
     public void Translate()
     {
         if (_bubble.Active)
@@ -104,7 +105,7 @@ public sealed partial class LeaguesTooltipView : Component
         _bubble.Active = false;
     }
 
-    /// <summary>Whether it was there, and is gone now.</summary>
+    /// <summary>Closes the tooltip; false when it wasn't open.</summary>
     public bool TryClose()
     {
         if (!_bubble.Active)
@@ -119,7 +120,7 @@ public sealed partial class LeaguesTooltipView : Component
         _closeButton.OnClick.Add(OnCloseClicked);
     }
 
-    /// <summary>The same of another cycle is something new, but not because the next one has begun meanwhile.</summary>
+    /// <summary>What a message is about. The same message of another cycle is new, but not because the next one begins.</summary>
     private static object? GetSubject(LeaguesTooltipState state) =>
         state is LeaguesTooltipState.endOfCycleChest or LeaguesTooltipState.endOfSeasonChest
             ? Leagues.GetUncollectedCycleChest()?.cycleIndex

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>What the road of milestones asks of the server. A promise settles when the answer was handled.</summary>
+/// <summary>The requests of the road. A promise is settled when the answer was handled.</summary>
 public interface IMilestoneCommunications
 {
     void SendGetMilestonePlanCommand();
@@ -9,16 +9,16 @@ public interface IMilestoneCommunications
 
     void SendGetMilestonePlanProgressCommand();
 
-    /// <param name="stageOrderId">Counted from 1.</param>
+    /// <param name="stageOrderId">The number of the stage, from 1.</param>
     IPromise SendCollectStageJackpotCommand(int stageOrderId);
 
     IPromise SendCollectTierJackpotCommand();
 
     IPromise SendCollectPlanJackpotCommand();
 
-    /// <summary>For developers: the road begins anew.</summary>
+    /// <summary>A cheat: lets the road begin anew.</summary>
     void PurgeUserPlan();
 
-    /// <summary>For developers: so many steps on the present stage.</summary>
+    /// <summary>A cheat: sets the steps on the present stage.</summary>
     void SetInGameItems(int quantity);
 }

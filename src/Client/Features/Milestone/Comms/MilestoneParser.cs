@@ -43,7 +43,7 @@ public static class MilestoneParser
             awardedGoods = msg.TryGetGoods(4),
         };
 
-    /// <summary>That of a tier, or of the plan.</summary>
+    /// <summary>Reads the answer to a collection of a tier's or the plan's prize.</summary>
     public static MilestoneCollectionModel ParseCollectJackpotCommand(MMessage msg) =>
         new() { planState = msg.GetString(1), awardedGoods = msg.TryGetGoods(2) };
 
@@ -72,7 +72,7 @@ public static class MilestoneParser
             ]
             : [];
 
-    /// <summary>Stages without a prize keep their place.</summary>
+    /// <summary>Reads the prizes of the stages. Those without one have an empty list.</summary>
     private static List<QuillmarGoodsList> ParseStagesJackpots(MMessage msg, int index) =>
         msg.IsFullComp(index)
             ?

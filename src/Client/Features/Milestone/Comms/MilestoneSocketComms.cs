@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The road's messages to the game's server.</summary>
+/// <summary>Sends the road's requests to the game's server.</summary>
 public sealed class MilestoneSocketComms : BaseSocketComms, IMilestoneCommunications
 {
     public const string PLAN = "CA";

@@ -3,24 +3,24 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// Collects what stages, tiers and the road have won. What the server has paid is kept at once, and shown then; whoever leaves meanwhile
-/// has it all the same.
+/// How the prizes of stages, tiers and the road are collected. What the server has paid is stored at once and then shown; it is
+/// counted even if the player leaves meanwhile.
 /// </summary>
 public abstract partial class BaseMilestoneController
 {
     private readonly OwedGoods _owed;
 
-    /// <summary>What is asked of the server once a prize was seen, or when the player leaves before.</summary>
+    /// <summary>The request that follows when a prize was seen, or when the player leaves before.</summary>
     private Action? _next;
 
     public Signal onStageComplete { get; } = new();
 
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>The road was walked to its end, and all of it is paid.</summary>
+    /// <summary>Raised when the end of the road was reached, and everything is paid.</summary>
     public Signal onPlanComplete { get; } = new();
 
-    /// <param name="stageOrderId">Counted from 1.</param>
+    /// <param name="stageOrderId">The number of the stage, from 1.</param>
     public void CollectStage(int stageOrderId)
     {
         if (CanCollect(StateOf(stageOrderId)))
@@ -49,7 +49,7 @@ public abstract partial class BaseMilestoneController
         if (progress is { } known && number <= known.stageCount)
             known.stageStates[number - 1] = MilestoneProgressModel.STATE_AWARDED;
         activePlan?.hasCompletedStage = progress?.hasCompletedStage == true;
-        // A tier without a prize of its own is over with its last stage.
+        // A tier without a prize of its own ends with its last stage.
         var goesOn =
             tierState == MilestoneProgressModel.STATE_AWARDED && planState == MilestoneProgressModel.STATE_IN_PROGRESS;
         Show(ShowStage(number - 1, goods), goods, goesOn);
@@ -82,10 +82,10 @@ public abstract partial class BaseMilestoneController
 
     private bool CanCollect(string state) => isInteractable && state == MilestoneProgressModel.STATE_COMPLETE;
 
-    /// <summary>An answer may come twice, or a progress has told it before. Then there is nothing more to show.</summary>
+    /// <summary>Whether a prize was told before, by the same answer or by a progress, so that nothing has to be shown.</summary>
     private static bool WasTold(string state) => state == MilestoneProgressModel.STATE_AWARDED;
 
-    /// <summary>The server has paid it. An answer that doesn't say what, means what was promised.</summary>
+    /// <summary>Stores the goods that the server has paid. An answer without any means those that were promised.</summary>
     private QuillmarGoodsList Owe(MilestoneCollectionModel collected, QuillmarGoodsList? promised)
     {
         var goods = collected.awardedGoods is { Goods.Count: > 0 } told ? told : promised ?? new();
@@ -125,17 +125,17 @@ public abstract partial class BaseMilestoneController
         onTierComplete.Raise();
     }
 
-    /// <summary>A prize was paid; now it is shown.</summary>
-    /// <param name="show">None without a view for it.</param>
-    /// <param name="goods">What is paid.</param>
-    /// <param name="goesOn">There is another tier.</param>
+    /// <summary>Shows a prize that was paid.</summary>
+    /// <param name="show">The routine that shows it; null without a view for it.</param>
+    /// <param name="goods">The goods that were paid.</param>
+    /// <param name="goesOn">Whether another tier follows.</param>
     private void Show(IEnumerator? show, QuillmarGoodsList goods, bool goesOn)
     {
         if (goesOn && activePlan is { } plan)
             plan.currentTier++;
         _next =
             planState == MilestoneProgressModel.STATE_AWARDED ? EndPlan
-            // The next prize, or the next tier.
+            // After a tier or the road, the progress brings the next prize or the next tier.
             : tierState != MilestoneProgressModel.STATE_IN_PROGRESS ? SendGetProgressCommand
             : null;
         if (isLoungeOpen)
@@ -148,7 +148,7 @@ public abstract partial class BaseMilestoneController
     {
         using var prize = Hold("a prize");
         yield return show;
-        // If no view has shown them.
+        // Counted now if no view has shown them.
         _owed.Pay(goods);
         if (planState == MilestoneProgressModel.STATE_AWARDED)
         {
@@ -168,7 +168,7 @@ public abstract partial class BaseMilestoneController
         next?.Invoke();
     }
 
-    /// <summary>The road was walked to its end. Tables give nothing any more.</summary>
+    /// <summary>Called at the end of the road: tables give nothing any more, and the next plan is asked for.</summary>
     private void EndPlan()
     {
         tableConfigs = null;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+/// <summary>The state of the road. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseMilestoneController
 {
     public const string SAVE_KEY_MAIN_FTUE = "Milestone_main_ftue_shown";
@@ -8,7 +8,7 @@ public abstract partial class BaseMilestoneController
 
     public MilestoneProgressModel? progress => activePlan?.progress;
 
-    /// <summary>Steps on the present stage.</summary>
+    /// <summary>The player's steps on the present stage.</summary>
     public long mainCurrencyBalance => progress?.milestoneCurrencyBalance ?? activePlan?.mainCurrencyBalance ?? 0;
 
     public int stageCount => progress?.stageCount ?? 0;
@@ -17,7 +17,7 @@ public abstract partial class BaseMilestoneController
 
     public string tierState => progress?.tierState ?? "";
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the present tier, from 1.</summary>
     public int currentTier => activePlan?.currentTier ?? 0;
 
     public int tierCount => activePlan?.assetPaths.Count ?? 0;
@@ -33,7 +33,7 @@ public abstract partial class BaseMilestoneController
 
     public MilestoneProgressSnapshot? progressSnapshot { get; private set; }
 
-    /// <summary>There is something to collect: the prize of a stage, of the tier or of the road.</summary>
+    /// <summary>1 while the prize of a stage, of the tier or of the road waits, otherwise 0.</summary>
     public override int indicatorCount =>
         activePlan?.hasCompletedStage == true
         || tierState == MilestoneProgressModel.STATE_COMPLETE
@@ -41,7 +41,7 @@ public abstract partial class BaseMilestoneController
             ? 1
             : 0;
 
-    /// <summary>The first steps of a road are explained on the first roads.</summary>
+    /// <summary>Whether the first steps are due, which are shown at the beginning of the first roads.</summary>
     public bool needToShowFtue =>
         progress?.stageOrderId == 1
         && mainCurrencyBalance > 0
@@ -55,10 +55,10 @@ public abstract partial class BaseMilestoneController
 
     public void ResetMainFtueSaveKey() => baseFeature.SaveStringValue(SAVE_KEY_MAIN_FTUE, "");
 
-    /// <summary>The road shows how things stand now.</summary>
+    /// <summary>Remembers that the road has shown the present progress.</summary>
     public void CaptureProgressSnapshot() => progressSnapshot = MilestoneProgressSnapshot.From(progress);
 
-    /// <summary>A new tier is walked from its beginning.</summary>
+    /// <summary>Lets the road show a new tier from its beginning.</summary>
     private void SeedZeroProgressSnapshot() =>
         progressSnapshot = MilestoneProgressSnapshot.From(progress) is { } now
             ? now with

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The way from one tier to the next: mist covers the road until the next tier is there in its own looks.</summary>
+/// <summary>
+/// How the player comes from one tier to the next: mist covers the road until the next tier is laid out in its own looks.
+/// </summary>
 public abstract partial class BaseMilestoneController
 {
     private const int RELOAD_SKIN_MAX_ATTEMPTS = 2;
@@ -12,7 +14,7 @@ public abstract partial class BaseMilestoneController
 
     private bool IsTransitionInside => isLoungeOpen && GetSubView<MilestoneTransitionView>()?.isInside == true;
 
-    /// <summary>Behind the mist lies the next tier, in its own looks.</summary>
+    /// <summary>Loads the looks of the next tier, and lifts the mist.</summary>
     private IEnumerator ReloadSkinAndExitTierTransition()
     {
         using var way = Hold("the way to the next tier");
@@ -29,7 +31,7 @@ public abstract partial class BaseMilestoneController
             yield return mist.TransitionToIdleOff();
     }
 
-    /// <summary>Tries twice to have the tier's own looks; without them it wears those of the feature.</summary>
+    /// <summary>Tries twice to load the tier's own looks. Without them the feature's usual ones are shown.</summary>
     private IEnumerator ReloadCurrentTierSkin()
     {
         _reloadSkinSucceeded = false;

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// A road of milestones, on which each game leads a few steps further. This part keeps the plan and how far the player has come, and
-/// sees to its end.
+/// A road of milestones, on which each game leads a few steps further. This class keeps the plan and the player's progress, and
+/// watches the plan's end.
 /// </summary>
 public abstract partial class BaseMilestoneController : FeatureControllerBase
 {
-    /// <summary>Seconds before the plan's end in which a refusal means that it has ended.</summary>
+    /// <summary>The seconds before the plan's end in which a refusal means that it has ended.</summary>
     private const int PLAN_ENDED_GRACE_SECONDS = 5;
 
     protected BaseMilestoneController()
@@ -20,16 +20,16 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     public MilestonePlanModel? activePlan { get; private set; }
 
-    /// <summary>There is another progress, or none any more.</summary>
+    /// <summary>Raised when there is another progress, or none any more.</summary>
     public Signal onPlanProgressChanged { get; } = new();
 
-    /// <summary>The road shows so many steps, which the player may be walking just now.</summary>
+    /// <summary>Raised with the number of steps that the road shows, also while the player's token walks.</summary>
     public Signal<long> onStepsShown { get; } = new();
 
-    /// <summary>The steps on the present stage are told.</summary>
+    /// <summary>Raised when the server has told the steps on the present stage.</summary>
     public Signal onMainCurrencyBalanceChanged { get; } = new();
 
-    /// <summary>The plan is over while the player is in its lounge.</summary>
+    /// <summary>Raised when the plan is over while the player is in the lounge.</summary>
     public Signal onTimerEndTimeToCloseFeature => onTimeUp;
 
     public override bool isPlanActive => activePlan?.isActive == true;
@@ -48,11 +48,11 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
         if (tableConfigs == null)
             SendGetTableConfigCommand();
         onPlanChanged.Raise();
-        // It also comes when a lost connection is back: whatever was asked for before has no answer.
+        // The plan also comes after a lost connection, when earlier requests will get no answer.
         if (!isLoungeOpen)
             return;
         Release();
-        // It may have been walked elsewhere, too.
+        // The player may have reached this tier on another computer.
         if (isOtherTier)
             baseFeature.StartRoutine(ReloadCurrentTierSkin());
         SendGetProgressCommand();
@@ -81,7 +81,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
             EndOpening();
     }
 
-    /// <summary>The wheel of a game was drawn.</summary>
+    /// <summary>Called when the server has drawn a game's wheel.</summary>
     public void OnAwardedMainCurrencyMessageReceived(MilestoneAwardDataModel award)
     {
         if (activePlan is { } plan)
@@ -128,7 +128,7 @@ public abstract partial class BaseMilestoneController : FeatureControllerBase
 
     protected override bool IsPutOff(object? told) => told is MilestonePlanModel && IsTooEarly();
 
-    /// <summary>Another player has another road.</summary>
+    /// <summary>Forgets the road, since another player has another one.</summary>
     protected override void ResetUserData()
     {
         (activePlan, progressSnapshot, _next) = (null, null, null);

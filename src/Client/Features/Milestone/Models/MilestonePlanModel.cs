@@ -1,37 +1,37 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>A road of milestones, in tiers that each have a look of their own.</summary>
+/// <summary>The plan of a road, in tiers that each have looks of their own.</summary>
 public sealed class MilestonePlanModel
 {
     public int planId { get; set; }
 
-    /// <summary>One of <see cref="MilestoneProgressModel"/>'s letters.</summary>
+    /// <summary>The state of the plan, a letter of <see cref="MilestoneProgressModel"/>.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>Seconds, when the server told it.</summary>
+    /// <summary>The seconds that were left when the server told the plan.</summary>
     public long remainingPlanTime { get; set; }
 
-    /// <summary>In Unix seconds.</summary>
+    /// <summary>When the plan ends, in Unix seconds.</summary>
     public long endDate { get; set; }
 
-    /// <summary>The prize of a stage waits.</summary>
+    /// <summary>Whether the prize of a stage waits.</summary>
     public bool hasCompletedStage { get; set; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the present tier, from 1.</summary>
     public int currentTier { get; set; }
 
-    /// <summary>One for each tier.</summary>
+    /// <summary>Where the looks of each tier lie.</summary>
     public List<AssetsPaths> assetPaths { get; set; } = [];
 
-    /// <summary>None until the server has told it.</summary>
+    /// <summary>The player's progress; null until the server has told it.</summary>
     public MilestoneProgressModel? progress { get; set; }
 
-    /// <summary>Steps on the present stage, as the last game told them.</summary>
+    /// <summary>The steps on the present stage, as the last game has told them.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public bool isActive => DateUtils.UnixTimestamp() < endDate;
 
-    /// <summary>Of the nearest tier that has looks.</summary>
+    /// <summary>Where the looks of the present tier lie, or of the nearest one that has any.</summary>
     public AssetsPaths? currentTierAssetPaths =>
         assetPaths.Count == 0 ? null : assetPaths[Math.Clamp(currentTier - 1, 0, assetPaths.Count - 1)];
 }

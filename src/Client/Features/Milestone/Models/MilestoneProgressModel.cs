@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>How far the player has come on the road, and what there is to win. A stage leads to a milestone.</summary>
+/// <summary>The player's progress on the road, and the prizes. A stage leads to a milestone.</summary>
 public sealed class MilestoneProgressModel
 {
     public const string STATE_IN_PROGRESS = "I";
 
-    /// <summary>Reached: its prize can be collected.</summary>
+    /// <summary>The end is reached, and the prize can be collected.</summary>
     public const string STATE_COMPLETE = "C";
 
     /// <summary>The prize is paid.</summary>
@@ -15,28 +15,28 @@ public sealed class MilestoneProgressModel
 
     public string tierState { get; set; } = "";
 
-    /// <summary>Of the stages of the present tier, in their order.</summary>
+    /// <summary>The states of the present tier's stages, in their order.</summary>
     public List<string> stageStates { get; set; } = [];
 
     public string questType { get; set; } = "";
 
-    /// <summary>The stage on which the player walks, counted from 1.</summary>
+    /// <summary>The number of the present stage, from 1.</summary>
     public int stageOrderId { get; set; }
 
-    /// <summary>His steps on it.</summary>
+    /// <summary>The player's steps on the present stage.</summary>
     public long milestoneCurrencyBalance { get; set; }
 
-    /// <summary>Steps that it takes.</summary>
+    /// <summary>The steps that the present stage takes.</summary>
     public int currentStageItemsThreshold { get; set; }
 
     public QuillmarGoodsList? planGoods { get; set; }
 
     public QuillmarGoodsList? tierGoods { get; set; }
 
-    /// <summary>What each stage wins.</summary>
+    /// <summary>The prize of each stage.</summary>
     public List<QuillmarGoodsList> stagesJackpots { get; set; } = [];
 
-    /// <summary>Tables to which the lounge leads.</summary>
+    /// <summary>The ids of the tables to which the lounge leads.</summary>
     public List<int> openTables { get; set; } = [];
 
     public int stageCount => stageStates.Count;
@@ -45,12 +45,12 @@ public sealed class MilestoneProgressModel
 
     public QuillmarGoodsList? currentStageGoods => stagesJackpots.ElementAtOrDefault(stageOrderId - 1);
 
-    /// <summary>There is no step left to take in this tier.</summary>
+    /// <summary>Whether all milestones of this tier are reached.</summary>
     public bool AllStagesCollectedOrAwarded() =>
         stageCount > 0 && stageStates.TrueForAll(state => state is STATE_COMPLETE or STATE_AWARDED);
 }
 
-/// <summary>What the road has shown last; from there it goes on when the player comes back.</summary>
+/// <summary>The progress that the road has shown last, from which it goes on when the player comes back.</summary>
 public sealed record MilestoneProgressSnapshot(
     int stageOrderId,
     long milestoneCurrencyBalance,

@@ -4,12 +4,12 @@ namespace Kestrune.Client.Features.Milestone;
 [CheatClass]
 public sealed class MilestoneTester : FeatureTester<MilestoneTester>
 {
-    /// <summary>Seconds until the plan is asked for again.</summary>
+    /// <summary>The seconds after which the plan is asked for again.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
 
-    /// <summary>What is told while no server answers.</summary>
+    /// <summary>The state for playing without a server.</summary>
     public TestProgress testProgress { get; } = new() { milestoneEndDate = DateUtils.UnixTimestamp() + 86400 };
 
     [CheatMethod(ClosesPanel = true)]
@@ -21,7 +21,7 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => Milestone.OpenInfo();
 
-    /// <summary>The plan ends in so many seconds, for the client alone.</summary>
+    /// <summary>Lets the plan end in so many seconds, for this client only.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetPlanTime(int time)
     {
@@ -44,7 +44,7 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
         Timer.Delay(CHEAT_TIMER_DELAY, SendGetPlanCommand);
     }
 
-    /// <summary>Steps on the present stage; more than it takes lead further.</summary>
+    /// <summary>Sets the steps on the present stage. More than it takes lead further.</summary>
     [CheatMethod]
     public static void SetInGameItems(int quantity)
     {
@@ -52,14 +52,14 @@ public sealed class MilestoneTester : FeatureTester<MilestoneTester>
         Timer.Delay(Refresh, SendGetPlanProgressCommand);
     }
 
-    /// <summary>To the beginning of a tier, counted from 1.</summary>
+    /// <summary>Leads to the beginning of a tier, counted from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Cheat(MilestoneDebugCommand.SetTier(tier), SendGetPlanCommand);
 
     [CheatMethod]
     public static void ResetMainFtue() => Milestone.ResetMainFtueSaveKey();
 
-    /// <summary>Lets requests be answered here, on a road that is always the same, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself, with a road that is always the same.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -51,7 +51,7 @@ public sealed class TestMilestoneComms(BaseMilestoneController milestone, TestPr
 
     public void SetInGameItems(int quantity) { }
 
-    /// <summary>A copy, since the client changes what it was told.</summary>
+    /// <summary>Creates a copy, since the client changes what it was told.</summary>
     private MilestoneProgressModel CreateProgress()
     {
         var progress = new MilestoneProgressModel();

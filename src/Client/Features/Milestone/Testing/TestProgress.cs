@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>A road that <see cref="TestMilestoneComms"/> tells of.</summary>
+/// <summary>The state from which <see cref="TestMilestoneComms"/> answers.</summary>
 [Serializable]
 public sealed class TestProgress
 {
@@ -18,7 +18,7 @@ public sealed class TestProgress
 
     public string questType { get; set; } = "P";
 
-    /// <summary>Unix seconds.</summary>
+    /// <summary>When the plan ends, in Unix seconds.</summary>
     public long milestoneEndDate { get; set; }
 
     public long milestoneCurrencyBalance { get; set; } = 25;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Base of the notices about a great prize. It is shown until it is collected, also when the player comes back.</summary>
+/// <summary>Base of the notices with a great prize, which are shown until it is collected, also at a later visit.</summary>
 public abstract class MilestoneCollectionBaseView : LoungeNotice<BaseMilestoneController>
 {
     private const float ClosingDelay = 0.5f;
@@ -45,7 +45,7 @@ public abstract class MilestoneCollectionBaseView : LoungeNotice<BaseMilestoneCo
     }
 }
 
-/// <summary>All milestones of the tier are collected.</summary>
+/// <summary>Shows the prize of a tier, when all its milestones are collected.</summary>
 public sealed class MilestoneCollectionTierView : MilestoneCollectionBaseView
 {
     protected override bool isWaiting => controller.tierState == MilestoneProgressModel.STATE_COMPLETE;
@@ -57,7 +57,7 @@ public sealed class MilestoneCollectionTierView : MilestoneCollectionBaseView
     protected override void Collect() => controller.CollectTier();
 }
 
-/// <summary>The road was walked to its end.</summary>
+/// <summary>Shows the prize of the road, when its end is reached.</summary>
 public sealed class MilestoneCollectionPlanView : MilestoneCollectionBaseView
 {
     protected override bool isWaiting => controller.planState == MilestoneProgressModel.STATE_COMPLETE;

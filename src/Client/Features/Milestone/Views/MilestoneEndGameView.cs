@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>At the end of a game: the steps that its wheel has brought.</summary>
+/// <summary>Shows at the end of a game how many steps its wheel has brought.</summary>
 public sealed class MilestoneEndGameView : BaseGoodsEndGameView
 {
     protected override AwardedEndGameModel? awardedEndGameModel =>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>First steps on the first roads: where the player stands, and what a milestone brings. A click leads on.</summary>
+/// <summary>The first steps on the first roads: the player's place, and what a milestone brings. A click leads on.</summary>
 public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
 {
     protected override void OnModel()
@@ -15,13 +15,13 @@ public sealed class MilestoneFtueView : LoungeGuideView<BaseMilestoneController>
     private IEnumerator Steps()
     {
         yield return Wait.Until(() => controller.popup is { isDisplayed: true });
-        // Whatever happens now, the player has seen it.
+        // Saved now, since the player has seen the first steps, whatever happens next.
         controller.OnMainFtueFinish();
         if (controller.GetSubView<MilestoneProgressBarView>() is not { } way)
             yield break;
         yield return Wait.While(() => way.isWalking);
         var road = way.Node;
-        // Nothing can be lifted out of a picture.
+        // A node can't be lifted out of a part that is drawn as one picture.
         var scenery = road.FindAbove<Still>()!;
         scenery.Enabled = false;
         try

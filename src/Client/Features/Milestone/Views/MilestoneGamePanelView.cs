@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The road in the lobby. It says that something waits, not how much.</summary>
+/// <summary>The road's button in the lobby. Its badge says that a prize waits, not how much.</summary>
 public sealed class MetaMilestoneButton : MetaNewsButton
 {
     protected override void OnAdded()
@@ -22,10 +22,10 @@ public sealed class MetaMilestoneButton : MetaNewsButton
     }
 }
 
-/// <summary>The road during a game: how many times as much its wheel gives, and whether it was turned.</summary>
+/// <summary>The road's panel in games: how many times as much the wheel gives, and whether it was turned.</summary>
 public sealed class MilestoneGamePanelView : AwardGamePanelView
 {
-    /// <summary>Seconds after the wheel has come.</summary>
+    /// <summary>The seconds between the wheel's appearance and the mark that it was turned.</summary>
     private const float CheckmarkDelay = 1;
 
     [FromView]
@@ -40,7 +40,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
 
-    /// <summary>What the wheel has given, once it has been seen.</summary>
+    /// <summary>The steps from the wheel, once the player has seen them.</summary>
     protected override int found => _checkmark.Active ? Milestone.awardDataModel?.eventAwardedItems ?? 0 : 0;
 
     private float factor => tableConfig?.itemsFactor ?? 1;
@@ -62,7 +62,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
         ShowFound();
     }
 
-    /// <summary>It has no bar, and marks nothing on the board.</summary>
+    /// <summary>Does nothing, since the panel has no bar and marks nothing on the board.</summary>
     protected override void InitPanel() { }
 
     private IEnumerator OnInGameWheelEntered()
@@ -71,7 +71,7 @@ public sealed class MilestoneGamePanelView : AwardGamePanelView
         ShowCheckmark();
     }
 
-    /// <summary>What it gave has landed here.</summary>
+    /// <summary>Called when the wheel has gone, and what it brought has arrived here.</summary>
     private void OnWheelLeft()
     {
         ShowFound();

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The wheel of a game. On a turn of the opponent it comes into the tray, turns to what the server has drawn, and leaves: once in each
-/// game, also when the program was closed meanwhile. Nothing waits for it.
+/// The wheel of a game. In a turn of the opponent it appears in the tray, turns to what the server has drawn, and leaves: once in
+/// each game, even if the program was closed meanwhile. Nothing waits for it.
 /// </summary>
 public sealed class MilestoneInGameWheelView : BgViewBehaviour
 {
@@ -12,10 +12,10 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private const int NumberOfSpins = 4;
     private const float ExitDelay = 1.5f;
 
-    /// <summary>In which it comes, and in which it leaves.</summary>
+    /// <summary>The seconds in which the wheel appears, and in which it leaves.</summary>
     private const double Change = 0.3;
 
-    /// <summary>The disc is a little larger than the places over which it turns.</summary>
+    /// <summary>How much lower the wheel lies than the places that it covers, since it is a little larger.</summary>
     private const float Below = 4.5f;
 
     private static readonly Ease Ease = Ease.InOutCubic;
@@ -34,7 +34,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private int _opponentTurnsSeen;
     private bool _spinning;
 
-    /// <summary>The field that has come to the middle, and where it belongs.</summary>
+    /// <summary>The winning field while it is shown in the middle, and the node and rotation to which it returns.</summary>
     private (Node Field, Node Home, float Rotation)? _won;
 
     private static BgMilestoneController Milestone => Bg.C.milestone;
@@ -48,13 +48,13 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>What a wedge brings at a table that gives so many times as much.</summary>
+    /// <summary>The steps that a wedge brings at a table with this factor.</summary>
     public static int Multiply(int amount, float factor) => (int)MathF.Round(factor * amount, MidpointRounding.ToEven);
 
     protected override void OnAdded()
     {
         base.OnAdded();
-        // The screen was put aside while it turned.
+        // The game's screen was hidden while the wheel turned.
         if (_container.Active)
         {
             PutAway();
@@ -70,7 +70,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         _spinning = false;
     }
 
-    /// <summary>Whose turn it is, is known a moment later.</summary>
+    /// <summary>Shows the wheel if it is due. Whose turn it is, is known only a frame after the turn has begun.</summary>
     private IEnumerator HandleTurnStartDeferred()
     {
         yield return null;
@@ -91,7 +91,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     {
         _spinning = true;
         PopulateWedges(award);
-        // It has the sounds.
+        // The skin has the wheel's sounds.
         yield return Milestone.LoadSkin();
         _container.Active = true;
         LieOverPlaces();
@@ -123,7 +123,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
         _disc.WorldPosition = new(middle.X, middle.Y + Below * Node.WorldScale);
     }
 
-    /// <summary>The field that has won comes to the middle, and lands in the feature's own place.</summary>
+    /// <summary>Lets the winning field come to the middle, and then land in the feature's own place.</summary>
     private IEnumerator Deliver(MilestoneInGameWheelAwardView won)
     {
         _won = (won.Node, won.Node.Parent!, won.Node.Rotation);
@@ -160,7 +160,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
             }
     }
 
-    /// <summary>The pin jumps over the pegs of the wheel, and less as it slows down.</summary>
+    /// <summary>Lets the pin jump over the pegs of the wheel, and less as it slows down.</summary>
     private IEnumerator AnimatePinRoutine()
     {
         const float maxAngle = 15,
@@ -181,7 +181,7 @@ public sealed class MilestoneInGameWheelView : BgViewBehaviour
     private static void Play(string sound) => Milestone.baseFeature.PlaySound(sound);
 }
 
-/// <summary>A wedge of the wheel. The one that wins also shows what the table makes of it.</summary>
+/// <summary>A wedge of the wheel. The winning one also shows its steps multiplied by the table's factor.</summary>
 public sealed class MilestoneInGameWheelAwardView : Component
 {
     [FromView]
@@ -200,14 +200,14 @@ public sealed class MilestoneInGameWheelAwardView : Component
         Anim.Play("Idle");
     }
 
-    /// <summary>What it brought goes where it is counted.</summary>
+    /// <summary>Lets the steps fly to where they are counted.</summary>
     public void LandIn(Node place, double seconds)
     {
         _medal.Tween().MoveWorld(place.WorldCenter, seconds, Ease.InSine);
         _medal.Tween().Scale(0.35, seconds);
     }
 
-    /// <summary>What it brings comes forward.</summary>
+    /// <summary>Shows the steps that the wedge brings.</summary>
     public IEnumerator PlayDeliverRoutine()
     {
         yield return Anim.PlaySingleState("Deliver");

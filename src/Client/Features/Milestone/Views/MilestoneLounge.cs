@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The lounge with the road. Each tier brings its own country, which takes its places in the slots.</summary>
+/// <summary>The lounge with the road. Each tier brings its own landscape, which is shown in the slots.</summary>
 public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
 {
     public const string SOUND_BUTTON_CLICK_COLLECT = "Milestone_button_click";
@@ -13,14 +13,14 @@ public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
         base.Init(controller);
     }
 
-    /// <summary>Another tier has begun, and its looks are there.</summary>
+    /// <summary>Called when another tier has begun, and its looks are loaded.</summary>
     public void ApplyNewSkin()
     {
         Dress(Whole, _controller.skin);
         ImageUtils.PopulateDynamicImages(Whole, _controller.skin?.sprites);
     }
 
-    /// <summary>Shows the tier's own views in a part of the lounge.</summary>
+    /// <summary>Shows the tier's own views in the slots of a part of the lounge.</summary>
     internal static void Dress(Node part, FeatureSkin? skin)
     {
         foreach (var slot in part.FindAll<MilestoneSkinnedTemplateSlot>(includeInactive: true))
@@ -29,7 +29,7 @@ public sealed class MilestoneLounge : BaseLounge<BaseMilestoneController>
     }
 }
 
-/// <summary>A place for the tier's own view, which is called like its node, or otherwise.</summary>
+/// <summary>A slot for a view of the tier's own, called like the node, or as <see cref="KeyOverride"/> says.</summary>
 public sealed class MilestoneSkinnedTemplateSlot : Component
 {
     public string KeyOverride { get; set; } = "";
@@ -43,7 +43,7 @@ public sealed class MilestoneSkinnedTemplateSlot : Component
     }
 }
 
-/// <summary>Base of the lounge's parts that show how far the player is.</summary>
+/// <summary>Base of the lounge's parts that show the player's progress.</summary>
 public abstract class MilestoneLoungeModuleBase : LoungeModule<BaseMilestoneController>
 {
     protected override void OnModel()

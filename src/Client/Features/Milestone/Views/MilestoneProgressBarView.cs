@@ -3,14 +3,14 @@ using System.Collections;
 namespace Kestrune.Client.Features.Milestone;
 
 /// <summary>
-/// The road: a milestone at the end of each stage, and how far the player has come. Since he looked last he may have gone further; then he
-/// walks it now, stage by stage.
+/// The road: a milestone at the end of each stage, and the player's token. When the player has come further since the last visit,
+/// the token walks there now, stage by stage.
 /// </summary>
 public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 {
     private const float FillDurationPerStage = 1.2f;
 
-    /// <summary>From the road's middle up to where the stones stand.</summary>
+    /// <summary>The distance from the road's middle up to the feet of the milestones.</summary>
     private const float Verge = 32;
 
     [FromView]
@@ -31,23 +31,23 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
 
     private Routine? _walk;
 
-    /// <summary>On to where the player stands now.</summary>
+    /// <summary>Whether the token is walking to the player's present place.</summary>
     public bool isWalking => _walk is { IsDone: false };
 
     /// <summary>Where the road to the first milestone begins.</summary>
     private float Start => _stagesContainer.Position.X - _stagesContainer.Width * _stagesContainer.Pivot.X;
 
-    /// <summary>What is walked on one stage: shares of the road to it, and the steps that are counted meanwhile.</summary>
+    /// <summary>A part of the token's walk on one stage: its shares of the stage, and the steps that are counted.</summary>
     public readonly record struct Segment(int Stage, float From, float To, long FromSteps, long ToSteps, int Threshold)
     {
-        /// <summary>Seconds.</summary>
+        /// <summary>The seconds that this part takes.</summary>
         public float Duration => FillDurationPerStage * Math.Abs(To - From);
     }
 
     public static string FormatProgressText(long balance, int threshold) =>
         $"{Math.Min(balance, threshold)}/{threshold}";
 
-    /// <summary>How far the road is walked, from 0 to 1.</summary>
+    /// <summary>How much of the road is walked, from 0 to 1.</summary>
     public static float FractionOf(MilestoneProgressModel progress) =>
         progress.stageCount < 1
             ? 0
@@ -56,7 +56,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
                 + Math.Max(0, progress.stageOrderId - 1)
             ) / progress.stageCount;
 
-    /// <summary>The way from what was seen last to how things stand. There is none back.</summary>
+    /// <summary>The walk from the progress that was shown last to the present one; empty if that lies behind.</summary>
     public static IEnumerable<Segment> SegmentsBetween(MilestoneProgressSnapshot from, MilestoneProgressModel to)
     {
         var count = Math.Max(1, to.stageCount);
@@ -117,7 +117,7 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
     {
         if (way.Length > 0)
             Show(way[0], 0, progress.stageCount);
-        // Nobody sees it behind the mist, or while the lounge comes in.
+        // The player can't see the road behind the mist, or while the lounge opens.
         yield return Wait.Until(() => controller is { isInteractable: true, popup.isDisplayed: true });
         foreach (var segment in way)
         {
@@ -153,8 +153,8 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
         controller.onStepsShown.Raise(steps);
     }
 
-    /// <param name="stage">Below its middle stands how far the player is on it.</param>
-    /// <param name="fraction">Of the road.</param>
+    /// <param name="stage">The stage below whose middle the steps are written.</param>
+    /// <param name="fraction">The walked part of the road, from 0 to 1.</param>
     private void Place(int stage, int count, float fraction)
     {
         var length = _stagesContainer.Width;
@@ -165,6 +165,6 @@ public sealed class MilestoneProgressBarView : MilestoneLoungeModuleBase
         _progress.Offset = new(middle - _progress.Width / 2, _progress.Offset.Y);
     }
 
-    /// <summary>The road's middle, from the upper edge of what stands on it.</summary>
+    /// <summary>The distance of the road's middle from the upper edge of what stands on it.</summary>
     private float HeightAt(float x) => _stagesContainer.Height + RoadCurve.At(Start + x);
 }

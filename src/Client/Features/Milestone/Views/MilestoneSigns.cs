@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Says below the title what the road is about.</summary>
+/// <summary>Explains below the title what the road is about.</summary>
 public sealed class MilestoneHeaderView : MilestoneLoungeModuleBase
 {
     [FromView]
@@ -15,13 +15,13 @@ public sealed class MilestoneHeaderView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>The player's steps on the present stage, counted as he walks.</summary>
+/// <summary>Shows the player's steps on the present stage, counted as the token walks.</summary>
 public sealed class MilestoneMainCurrencyView : FeatureBalanceView<BaseMilestoneController>
 {
     [FromView]
     private readonly Label _currencyBalanceText = null!;
 
-    /// <summary>What the road shows.</summary>
+    /// <summary>The number of steps that the road shows; null before it has shown any.</summary>
     private long? _walked;
 
     protected override Label text => _currencyBalanceText;
@@ -42,7 +42,7 @@ public sealed class MilestoneMainCurrencyView : FeatureBalanceView<BaseMilestone
     }
 }
 
-/// <summary>What all milestones of the tier win together.</summary>
+/// <summary>Shows the prize for all milestones of the tier.</summary>
 public sealed class MilestoneTierView : MilestoneLoungeModuleBase
 {
     [FromView]
@@ -59,14 +59,14 @@ public sealed class MilestoneTierView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>What waits at the end of the road.</summary>
+/// <summary>Shows the prize at the end of the road.</summary>
 public sealed class MilestonePlanView : MilestoneLoungeModuleBase
 {
     [FromView]
     private readonly Node _goodsContainer = null!,
         _checkmark = null!;
 
-    /// <summary>A prize, or that the player has it.</summary>
+    /// <summary>Shows a prize, or a mark when the player has it.</summary>
     internal static void Show(Node place, Node check, string state, QuillmarGoodsList? goods, IBaseFeature services)
     {
         place.Active = state != MilestoneProgressModel.STATE_AWARDED;
@@ -79,7 +79,7 @@ public sealed class MilestonePlanView : MilestoneLoungeModuleBase
         Show(_goodsContainer, _checkmark, progress.planState, progress.planGoods, services);
 }
 
-/// <summary>Leads to the tables on which games bring steps. At the road's end it says when the next one begins.</summary>
+/// <summary>Leads to the tables whose games bring steps. At the road's end it says when the next one begins.</summary>
 public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
 {
     [FromView]
@@ -93,7 +93,7 @@ public sealed class MilestoneLayoutView : MilestoneLoungeModuleBase
     }
 }
 
-/// <summary>Those tables. While something is shown, they can't be clicked.</summary>
+/// <summary>The tables whose games bring steps. They can't be clicked while something is being shown.</summary>
 public sealed class MilestoneTableGroupView : BaseTableGroupView<BaseMilestoneController>
 {
     protected override IReadOnlyList<int> tables => controller.tables;

@@ -25,7 +25,7 @@ public sealed class MilestoneStageView : Component
 
     private BaseMilestoneController _controller = null!;
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The number of the stage, from 0.</summary>
     public int stageIndex { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -47,7 +47,7 @@ public sealed class MilestoneStageView : Component
         Refresh();
     }
 
-    /// <summary>The prize flies to where it is counted.</summary>
+    /// <summary>Lets the prize fly to where it is counted.</summary>
     public IEnumerator CollectionRoutine(QuillmarGoodsList goods)
     {
         _collectButton.Node.Active = false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>Base of what counts down to the end of the road's time.</summary>
+/// <summary>Base of the views that count down to the end of the plan.</summary>
 public abstract class MilestoneCountdownView : LoungeModule<BaseMilestoneController>
 {
     [FromView]
@@ -17,19 +17,19 @@ public abstract class MilestoneCountdownView : LoungeModule<BaseMilestoneControl
     private void Show(int seconds) => services.ShowTimeLeft(_timerText, seconds, textKey);
 }
 
-/// <summary>How long the road can still be walked.</summary>
+/// <summary>Shows how long the road can still be walked.</summary>
 public sealed class MilestonePlanTimerView : MilestoneCountdownView
 {
     protected override string textKey => LoungeTime.EndsIn;
 }
 
-/// <summary>When the next road begins, for whoever has come to the end of this one.</summary>
+/// <summary>Shows when the next road begins, to a player who has reached the end of this one.</summary>
 public sealed class MilestoneTimerView : MilestoneCountdownView
 {
     protected override string textKey => "milestone next road";
 }
 
-/// <summary>Says that time is up.</summary>
+/// <summary>Tells the player that time is up.</summary>
 public sealed class MilestoneOutOfTimeView : LoungeModule<BaseMilestoneController>
 {
     [FromView]

@@ -10,7 +10,7 @@ public sealed class MilestoneTransitionView : LoungeModule<BaseMilestoneControll
 
     private int _turns;
 
-    /// <summary>Also when it has given up: the next progress is that of another tier.</summary>
+    /// <summary>Whether another tier is awaited, also when the mist has given up waiting.</summary>
     public bool isInside { get; private set; }
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>A mini-game's button: how much the player has for it, whether he can begin, and how long it rests.</summary>
+/// <summary>The button of a mini-game: the player's balance, whether a run can begin, and how long it rests.</summary>
 public sealed class CollectiblesGiftsBtnView : Component
 {
     [FromView]
@@ -36,7 +36,7 @@ public sealed class CollectiblesGiftsBtnView : Component
     }
 
     /// <param name="action">Opens the mini-game.</param>
-    /// <param name="interval">Seconds after a click in which others don't count.</param>
+    /// <param name="interval">The seconds after a click in which no other one counts.</param>
     public void RegisterOnClick(Action action, float interval)
     {
         _btn.Cooldown = interval;

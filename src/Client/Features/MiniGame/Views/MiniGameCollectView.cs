@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>All that a run has brought: to be collected at its end. Whoever stops was asked before, so he gets it without another click.</summary>
+/// <summary>
+/// Shows all that a run has brought, to be collected at its end. A player who has stopped, and confirmed it, gets it without
+/// another click.
+/// </summary>
 public sealed class MiniGameCollectView : MiniGameModule
 {
-    /// <summary>Seconds in which the prizes are seen before they fly.</summary>
+    /// <summary>The seconds in which the prizes are seen before they fly.</summary>
     private const float ViewingTime = 0.8f;
 
     [FromView]

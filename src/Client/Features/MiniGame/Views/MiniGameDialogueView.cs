@@ -4,27 +4,27 @@ using static Kestrune.Client.Features.MiniGame.MiniGameAssistant;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The narrator, who never leaves the player. The server has lined up what he says; each line comes when something happens, and goes
-/// when something else does. Some have buttons, by which a run begins.
+/// The narrator. The server lists the lines; each is opened by one event and closed by another. Some have buttons, with which a
+/// run begins.
 /// </summary>
 public sealed class MiniGameDialogueView : MiniGameModule
 {
-    // What a line offers.
+    // The buttons that a line can have.
     private const int PayWithStars = 1;
     private const int PayWithGems = 2;
     private const int PlayForFree = 3;
 
-    /// <summary>As wide as the buttons below it.</summary>
+    /// <summary>The most width of a line: that of the buttons below it.</summary>
     private const float MostWidth = 560;
 
-    /// <summary>Around the text.</summary>
+    /// <summary>The margins around the text.</summary>
     private static readonly SKSize Air = new(80, 27);
 
     private const string SentenceKey = "mini game narrator {0} txt";
     private const string ButtonKey = "mini game button {0} txt";
     private const string MissingStarsKey = "mini game stars missing";
 
-    /// <summary>Seconds in which he has cleared his throat.</summary>
+    /// <summary>The seconds between two sounds of the narrator's voice.</summary>
     private const double VoiceRest = 7;
 
     private readonly Queue<MiniGameAssistant> assistantQueue = new();
@@ -71,7 +71,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     {
         Follow(model.onAssitantChanged, OnAssistantChanged);
         Follow(model.onChestsAppear, () => NextMessage(ChestsAppear));
-        // He says nothing where goods rise.
+        // The bubble would cover the goods that rise out of a chest.
         Follow(model.onChestClicked, DisableAll);
         Follow(model.onChestOpened, () => NextMessage(Tap));
         Follow(model.onChestOpened, () => NextMessage(ChestOpened));
@@ -100,7 +100,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
             Show(assistantQueue.Dequeue());
     }
 
-    /// <summary>A tap doesn't take away what can be answered.</summary>
+    /// <summary>Whether a line has to be answered with a button, so that a tap doesn't close it.</summary>
     private bool IsWaitingForButton(MiniGameAssistant line) =>
         line is { closeId: Tap, buttonsInMessage.Count: > 0 } && _btnStart.Interactable;
 
@@ -108,7 +108,7 @@ public sealed class MiniGameDialogueView : MiniGameModule
     {
         DisableAll();
         _currentAssistant = line;
-        // Where a run has ended, its screens say it.
+        // After a run, its own screens say what there is to say.
         if (model.state is MiniGameModel.STATE_COMPLETED or MiniGameModel.STATE_DISQUALIFIED)
             return;
         _contentContainer.Active = true;
@@ -136,13 +136,13 @@ public sealed class MiniGameDialogueView : MiniGameModule
             return;
         var (stars, gems) = (model.mainCurrency, model.secondaryItemCurrency);
         var canStart = line.buttonsInMessage.Exists(button => button is PayWithStars or PlayForFree);
-        // Games bring the stars that are missing.
+        // Games bring the missing stars.
         _way.Active = canStart && !stars.isSufficientBalance && controller.FindTable() != null;
         _btnStart.Node.Active = canStart && !_way.Active;
         _btnRevive.Node.Active = line.buttonsInMessage.Contains(PayWithGems);
         _btnStart.Interactable = controller.isInteractable && stars.isSufficientBalance;
         _btnRevive.Interactable = controller.isInteractable;
-        // The only way stands out.
+        // The only button stands out.
         _btnRevive.Node.Get<Panel>()!.Painter = Painters.Create(canStart ? "button" : "main-button");
         services.LocaliseText(
             _startText,

@@ -3,17 +3,17 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// A chest has ended the run: the player may pay to go on, or give up. Above each button stands what it leaves him with, every
-/// prize in the same place.
+/// Shown when a chest has ended the run: the player pays to go on, or gives up. Above each button stand the prizes that are left
+/// then, each in the same place.
 /// </summary>
 public sealed class MiniGameGameOverView : MiniGameModule
 {
     private const string Fuse = "CHALLENGES_FUSE";
 
-    /// <summary>Seconds until the narrator has found his words.</summary>
+    /// <summary>The seconds before the narrator speaks.</summary>
     private const float ShockTime = 3;
 
-    /// <summary>Height of a line of prizes, and of all that isn't the prizes.</summary>
+    /// <summary>The height of a row of prizes, and of everything but the prizes.</summary>
     private const float Line = 62;
     private const float Rest = 348;
 
@@ -102,7 +102,7 @@ public sealed class MiniGameGameOverView : MiniGameModule
         _quitButton.Interactable = controller.isInteractable;
     }
 
-    /// <summary>Heard as long as the player has to decide.</summary>
+    /// <summary>Plays the sound of a fuse while the player has to decide.</summary>
     private static void BurnFuse(bool isBurning)
     {
         Bg.C.sound.StopFXSound(Fuse);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>What the player has won in this run, and the way out with it.</summary>
+/// <summary>Shows what the player has won in this run, with a button that ends it.</summary>
 public sealed class MiniGameGoodsInventory : MiniGameModule
 {
     [FromView]

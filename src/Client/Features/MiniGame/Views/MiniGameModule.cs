@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Base of what shows the mini-game. Each time the server tells of it there is another model, which is followed from then on.</summary>
+/// <summary>
+/// Base of the views of a mini-game. They get a new model each time the server tells the progress, and follow it from then on.
+/// </summary>
 public abstract class MiniGameModule : LoungeModule<MiniGamesController>, IModelReceiver<MiniGameModel>
 {
     private readonly Listeners _listeners = new();
@@ -20,7 +22,7 @@ public abstract class MiniGameModule : LoungeModule<MiniGamesController>, IModel
             SetModel(game);
     }
 
-    /// <summary>Follows the model, and shows how things stand.</summary>
+    /// <summary>Called with each new model: follows it, and shows the progress.</summary>
     protected abstract void OnGame();
 
     protected void Follow(Signal signal, Action listener) => _listeners.Add(signal, listener);

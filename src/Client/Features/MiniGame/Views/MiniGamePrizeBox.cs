@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>A chest. It opens when the player has chosen one, and shows what it holds.</summary>
+/// <summary>A chest. When the player has chosen one, all of them open and show what they hold.</summary>
 public sealed class MiniGamePrizeBox : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds in which the goods fly to the prizes.</summary>
     public const float FlightTime = 0.7f;
     private const float _openSelectedDuration = 1.2f;
     private const float _openDuration = 0.35f;
@@ -20,7 +20,7 @@ public sealed class MiniGamePrizeBox : Component
     [FromView]
     private readonly Button _button = null!;
 
-    /// <summary>Where it stands in the sand before a run.</summary>
+    /// <summary>The place of the chest in the sand, before a run.</summary>
     [FromView]
     private readonly Node _buried = null!;
 
@@ -43,13 +43,13 @@ public sealed class MiniGamePrizeBox : Component
         _button.OnClick.Add(() => select(this));
     }
 
-    /// <summary>It comes out of the sand for a run.</summary>
+    /// <summary>Lets the chest rise out of the sand for a run.</summary>
     public void Rise(double delay) => Move(isBuried: false, delay);
 
-    /// <param name="delay">It sinks after so many seconds; without them it lies there already.</param>
+    /// <param name="delay">The seconds after which the chest sinks; null when it lies in the sand already.</param>
     public void Bury(double? delay)
     {
-        // What begins a run lies over the sand.
+        // The button that begins a run lies over the sand.
         _button.Node.Active = false;
         Move(isBuried: true, delay);
     }
@@ -69,7 +69,7 @@ public sealed class MiniGamePrizeBox : Component
         sand.Tween().Fade(cover, RiseTime).After(seconds);
     }
 
-    /// <summary>Ends when it could be seen.</summary>
+    /// <summary>Opens the chest, and ends when the player has seen what it holds.</summary>
     public IEnumerator ShowBox(QuillmarGoodsList goods, bool isSelected, bool isJackpot)
     {
         _goods = goods;
@@ -93,7 +93,7 @@ public sealed class MiniGamePrizeBox : Component
         yield return Wait.Seconds(isSelected ? _openSelectedDuration : _openDuration);
     }
 
-    /// <summary>What it held flies to the prizes.</summary>
+    /// <summary>Lets the content of the chest fly to the prizes.</summary>
     public IEnumerator AddToInventory(Node inventory)
     {
         if (_goods.Marker() != null || _goods.Goods.Count == 0)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The chests of a stage: the player chooses one, then all of them show what was in them.</summary>
+/// <summary>The chests of a stage: the player chooses one, and then all of them show what they held.</summary>
 public sealed class MiniGamePrizeBoxesView : MiniGameModule
 {
     private const int MostBoxes = 4;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds in which the chests appear.</summary>
     private const float AppearanceTime = 0.5f;
     private const double BetweenBoxes = 0.06;
     private const float _afterAllChestsOpenedPauseDuration = 0.8f;
@@ -17,17 +17,17 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
     [FromView]
     private readonly Node _boxesContainer = null!;
 
-    /// <summary>They go where chests rise.</summary>
+    /// <summary>Things in the sand that go away when chests rise.</summary>
     [FromView]
     private readonly Node _visitors = null!;
 
     private MiniGamePrizeBox? _selectedBox;
     private bool _areBuried;
 
-    /// <summary>Opens the chosen one, then the others, and lets what was won fly to the prizes.</summary>
+    /// <summary>Opens the chosen chest, then the others, and lets the prize fly.</summary>
     public IEnumerator OpenBoxes()
     {
-        // The run may have been told anew meanwhile.
+        // The server may have told the run anew meanwhile.
         if ((_selectedBox ?? _boxes.FirstOrDefault()) is not { } selected)
             yield break;
         var chosen = model.nextStageWonGoods;
@@ -60,7 +60,7 @@ public sealed class MiniGamePrizeBoxesView : MiniGameModule
             ShowBoxes();
     }
 
-    /// <summary>Before a run they are only seen.</summary>
+    /// <summary>Shows the closed chests. Before a run they can only be looked at.</summary>
     private void ShowClosed()
     {
         if (_areBuried)

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>Prizes as pictures with their amounts beside them.</summary>
+/// <summary>Shows prizes as pictures, with their amounts beside them.</summary>
 public sealed class MiniGamePrizes : Component
 {
     [FromView]
     private readonly Template _prize = null!;
 
-    /// <param name="kept">What stays the player's; the rest stands among it in grey. All of it when nothing is said.</param>
+    /// <param name="kept">What the player keeps; the rest is grey. Null means everything.</param>
     public void Show(QuillmarGoodsList goods, QuillmarGoodsList? kept = null)
     {
         Node.DestroyChildren();
@@ -18,7 +18,7 @@ public sealed class MiniGamePrizes : Component
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A prize in <see cref="MiniGamePrizes"/>.</summary>
 public sealed class MiniGamePrize : Component
 {
     private const float Lost = 0.3f;

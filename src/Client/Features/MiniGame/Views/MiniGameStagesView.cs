@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.MiniGame;
 
 /// <summary>
-/// The way through the stages: those that are passed are ivory, safe ones have a golden rim, and a cross marks the treasure. The player's
-/// face stands where he is, and a flag where he has come farthest.
+/// The path through the stages: passed ones are ivory, safe ones have a golden rim, and a cross marks the treasure. The player's
+/// picture marks the present stage, and a flag the farthest that was ever reached.
 /// </summary>
 public sealed class MiniGameStagesView : MiniGameModule
 {
     private const float Swing = 32;
 
-    /// <summary>The last stage lies farther off than the others from each other.</summary>
+    /// <summary>The distance to the last stage, which is longer than the others.</summary>
     private const float BeforeLast = 86;
 
     private readonly List<MiniGameStageView> _stages = [];
@@ -96,7 +96,7 @@ public sealed class MiniGameStagesView : MiniGameModule
     }
 }
 
-/// <summary>A stage on the way.</summary>
+/// <summary>A stage of the path.</summary>
 public sealed class MiniGameStageView : Component
 {
     [FromView]
@@ -129,18 +129,18 @@ public sealed class MiniGameStageView : Component
     }
 }
 
-/// <summary>The player's face, which hops from stage to stage.</summary>
+/// <summary>The player's picture, which hops from stage to stage.</summary>
 public sealed class MiniGameAvatar : MiniGameModule
 {
     private const double Hop = 30;
 
-    /// <summary>Seconds for a step.</summary>
+    /// <summary>The seconds for a hop.</summary>
     private const float _movementSpeed = 0.5f;
 
     [FromView]
     private readonly AvatarView _face = null!;
 
-    /// <summary>As far as the chosen chest leads.</summary>
+    /// <summary>Moves the picture as far as the chosen chest leads.</summary>
     public IEnumerator MoveAvatar()
     {
         for (var steps = model.nextSteps; steps > 0; steps--)
@@ -170,7 +170,7 @@ public sealed class MiniGameAvatar : MiniGameModule
     private void UpdateState() => Node.Active = model.isUnderWay;
 }
 
-/// <summary>Stands where the player has come farthest.</summary>
+/// <summary>A flag on the farthest stage that the player has ever reached.</summary>
 public sealed class MiniGameFlagView : Component
 {
     private const float _scaleLarge = 1.2f;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>The popup with the mini-game. Offers of gems lie on it.</summary>
+/// <summary>The popup with the mini-game. Offers of gems open over it.</summary>
 public sealed class MiniGameView : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
-    /// <summary>The server has told anew how the player stands.</summary>
+    /// <summary>Called when the server has told the player's progress: hands the new model to all views.</summary>
     public void SetModel(MiniGameModel model)
     {
         foreach (var part in Node.FindAll<IModelReceiver<MiniGameModel>>(includeInactive: true))

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.MiniGame;
 
-/// <summary>How often the player may still fail.</summary>
+/// <summary>Shows how many lives the player has left.</summary>
 public sealed class MiniGameLives : MiniGameModule
 {
     private const float Lost = 0.25f;
@@ -27,7 +27,7 @@ public sealed class MiniGameLives : MiniGameModule
     }
 }
 
-/// <summary>Leads to the rules.</summary>
+/// <summary>The button that explains the rules.</summary>
 public sealed class MiniGameInfoButton : LoungeModule<MiniGamesController>
 {
     protected override void OnModel()
@@ -38,7 +38,7 @@ public sealed class MiniGameInfoButton : LoungeModule<MiniGamesController>
     }
 }
 
-/// <summary>Leads out, but not out of a run: then it says why.</summary>
+/// <summary>The button that closes the lounge. During a run it explains instead why the player can't leave.</summary>
 public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
@@ -47,7 +47,7 @@ public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
             Explain();
     }
 
-    /// <summary>The words stand at the prizes: whoever collects them can leave.</summary>
+    /// <summary>Explains beside the prizes that the player can leave after collecting them.</summary>
     public void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",
@@ -72,7 +72,7 @@ public sealed class MiniGameCloseButton : MiniGameModule, IPointerClick
         Node.Get<Button>()!.Interactable = controller.isInteractable && model is not { isUnderWay: true };
 }
 
-/// <summary>What lies in the last chest.</summary>
+/// <summary>Shows the content of the last chest.</summary>
 public sealed class MiniGameJackpot : MiniGameModule
 {
     [FromView]

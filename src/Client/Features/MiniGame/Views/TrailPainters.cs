@@ -7,7 +7,7 @@ internal sealed record TrailPainter : Painter
 {
     private const float Width = 6;
 
-    /// <summary>Written as in a drawing.</summary>
+    /// <summary>The path of the dashes, in the syntax of SVG.</summary>
     public string Way { get; init; } = "";
 
     public override float Bleed => Width;
@@ -32,7 +32,7 @@ internal sealed record TrailPainter : Painter
     }
 }
 
-/// <summary>What the parrot says: an ivory bubble whose tail reaches up to him at its left.</summary>
+/// <summary>The bubble for the narrator, a parrot: ivory, with a tail that reaches up to him on the left.</summary>
 internal sealed record ParrotSpeechPainter : Painter
 {
     private static readonly Shades Face = "#fffaf0, #f6e8cd";

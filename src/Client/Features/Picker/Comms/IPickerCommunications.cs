@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// What the picker asks, whoever answers: the game's server, or one over HTTP. The answers go to the controller; a promise settles
-/// when that was done.
+/// The picker's requests, which are answered by the game's server or by one over HTTP. The answers go to the controller, and a
+/// promise is settled when they were handled.
 /// </summary>
 public interface IPickerCommunications
 {
-    /// <param name="boxIndex">Counted from 0.</param>
-    /// <param name="multiplier">Pickers that the box is opened with.</param>
+    /// <param name="boxIndex">The number of the box, from 0.</param>
+    /// <param name="multiplier">How many pickers the box takes.</param>
     IPromise SendOpenBoxCommand(int boxIndex, int multiplier);
 
     IPromise SendCollectTierCommand();
@@ -20,10 +20,10 @@ public interface IPickerCommunications
 
     void SendGetPickerPlanCommand();
 
-    /// <summary>The bar that games fill gets another session.</summary>
+    /// <summary>Tells that the lounge was closed, so that the bar of games gets a new session.</summary>
     void SendCloseLoungeCommand();
 
-    // What developers can change.
+    // The requests of cheats.
 
     void SendPurgePlanCommand(int planID);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The picker's messages to the game's server.</summary>
+/// <summary>Sends the picker's requests to the game's server.</summary>
 public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketComms(picker), IPickerCommunications
 {
     private const int TierPrize = 0;
@@ -36,7 +36,7 @@ public sealed class PickerSocketComms(PickerControllerBase picker) : BaseSocketC
     public void SendAlmostCompleteTierCommand() => Send(PickerDebugCommand.AlmostCompleteTier());
 }
 
-/// <summary>What a box held.</summary>
+/// <summary>Reads what a box held.</summary>
 public sealed class PickerOpenBoxCommand : QuillmarFeatureCommand<PickerActionModel>
 {
     public override string GetStatusString(int status) =>

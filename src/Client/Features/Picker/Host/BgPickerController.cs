@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The picker as the rest of the game knows it: its pickers are in the purse, and its offers come with the messages.</summary>
+/// <summary>The picker in the game: its pickers are in the purse, and its offers come with the messages.</summary>
 public sealed class BgPickerController : PickerControllerBase
 {
     public BgPickerController()
@@ -24,7 +24,7 @@ public sealed class BgPickerController : PickerControllerBase
 
     public override void OnActionDataReceived(PickerActionModel action)
     {
-        // Who has won a tier may be offered something when he leaves; the log says when that can't be had.
+        // A player who has won a tier may get an offer after leaving. A failure is only logged.
         if (action.actionType == PickerActionType.CollectTier)
             Bg.C.ims.RequestClosePickerLoungeEventData().DoneQuietly();
         base.OnActionDataReceived(action);

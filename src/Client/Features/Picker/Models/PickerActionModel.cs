@@ -7,22 +7,22 @@ public enum PickerActionType
     CollectPlan = 2,
 }
 
-/// <summary>What opening a box or collecting a prize has brought.</summary>
+/// <summary>The answer when a box was opened or a prize collected.</summary>
 public sealed class PickerActionModel(PickerActionType actionType)
 {
     public PickerActionType actionType { get; } = actionType;
 
-    /// <summary>Pickers owned afterwards.</summary>
+    /// <summary>The player's pickers after the action.</summary>
     public int totalPickers { get; set; }
 
-    /// <summary>What the box held.</summary>
+    /// <summary>The content of the box.</summary>
     public QuillmarGoodsList awardedGoods { get; set; } = new();
 
-    /// <summary>Those that have changed.</summary>
+    /// <summary>The small jackpots that have changed.</summary>
     public List<PickerMiniJackpot> miniJackpots { get; set; } = [];
 
     public QuillmarGoodsList miniJackpotAwardedGoods { get; set; } = new();
 
-    /// <summary>All boxes, as in <see cref="PickerProgressModel.boxesState"/>.</summary>
+    /// <summary>The states of all boxes, as in <see cref="PickerProgressModel.boxesState"/>.</summary>
     public List<int> boxesState { get; set; } = [];
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>Markers among goods say what a box held beside real goods; the first one counts.</summary>
+/// <summary>The goods that stand for what a box holds beside real goods. The first one counts.</summary>
 public static class PickerGoodsExtension
 {
     public const int FirstGem = 30;
@@ -21,13 +21,13 @@ public static class PickerGoodsExtension
 
     public static bool IsEmptyItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Empty;
 
-    /// <summary>An empty prize of the mini-games.</summary>
+    /// <summary>Whether a mini-game's prize is empty.</summary>
     public static bool IsFakeFailItem(this QuillmarGoodsList? goods) => Marker(goods)?.ID == Fail;
 
-    /// <summary>-1 when it is no gem.</summary>
+    /// <summary>The id of a gem; -1 for other goods.</summary>
     public static int GetGemId(this QuillmarGoodsList? goods) => goods.IsPickerGemItem() ? Marker(goods)!.ID : -1;
 
-    /// <summary>How many gems the marker stands for.</summary>
+    /// <summary>How many gems the goods stand for.</summary>
     public static int GetGemQuantity(this QuillmarGoodsList? goods) => (int)(Marker(goods)?.Quantity ?? 0);
 
     private static GoodFake? Marker(QuillmarGoodsList? goods) => goods?.GetGoodsOfType<GoodFake>().FirstOrDefault();

@@ -5,14 +5,14 @@ public sealed class PickerPlanModel : FeaturePlan<PickerProgressModel>
 {
     public int pickersAmount { get; set; }
 
-    /// <summary>What the next full bar brings.</summary>
+    /// <summary>The pickers that the next full bar brings.</summary>
     public int pickerAmountToBeAwarded { get; set; }
 
-    /// <summary>Since games have last brought pickers.</summary>
+    /// <summary>Whether a box was broken since games have last brought pickers.</summary>
     public bool boxWasBrokenInThisSession { get; set; }
 }
 
-/// <summary>How far the player is in a plan.</summary>
+/// <summary>The player's progress in a plan.</summary>
 public sealed class PickerProgressModel
 {
     public const string TIER_STATE_COMPLETE = "C";
@@ -20,14 +20,14 @@ public sealed class PickerProgressModel
     /// <summary>The plan's prize is paid, and the last tier is played again.</summary>
     public const string TIER_STATE_LOOP = "L";
 
-    /// <summary>The session of a bar in which nothing was collected yet.</summary>
+    /// <summary>The session of a bar without any items.</summary>
     public const string EmptyBar = "-1";
 
     public string planState { get; set; } = "";
 
     public string tierState { get; set; } = "";
 
-    /// <summary>Items that fill the bar during games.</summary>
+    /// <summary>The items that fill the bar in games.</summary>
     public int pickerItemThreshold { get; set; }
 
     public int pickerItemCollected { get; set; }
@@ -36,18 +36,18 @@ public sealed class PickerProgressModel
 
     public int pickersAmount { get; set; }
 
-    /// <summary>Most pickers for one box.</summary>
+    /// <summary>The most pickers that a box can take.</summary>
     public int maxPickerMultiplier { get; set; }
 
-    /// <summary>Names the bar that games fill now.</summary>
+    /// <summary>The id of the bar that games fill now.</summary>
     public string sessionId { get; set; } = "";
 
-    /// <summary>0 for a broken box, else the number of its look.</summary>
+    /// <summary>The look of each box; 0 for a broken one.</summary>
     public List<int> boxesState { get; set; } = [];
 
     public int tiersAmount { get; set; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the tier, from 1.</summary>
     public int currentTier { get; set; }
 
     public List<PickerMiniJackpot> miniJackpots { get; set; } = [];
@@ -58,14 +58,14 @@ public sealed class PickerProgressModel
 
     public long gemBalance { get; set; }
 
-    /// <summary>A prize waits to be collected.</summary>
+    /// <summary>Whether a prize waits to be collected.</summary>
     public bool hasPrizeWaiting => TIER_STATE_COMPLETE == tierState || TIER_STATE_COMPLETE == planState;
 }
 
-/// <summary>So many gems of one kind are worth a prize.</summary>
+/// <summary>A small jackpot: a number of gems of one kind that is worth a prize.</summary>
 public sealed class PickerMiniJackpot
 {
-    /// <summary>The id of its gems.</summary>
+    /// <summary>The id of the jackpot's gems.</summary>
     public int type { get; set; }
 
     public int totalItems { get; set; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>Looks of a box; the skin has a view for each, such as <c>box_big</c>.</summary>
+/// <summary>The sizes of a box. The skin has a view for each, such as <c>box_big</c>.</summary>
 public enum BoxSize
 {
     small = 0,
@@ -10,10 +10,10 @@ public enum BoxSize
     big = 2,
 }
 
-/// <summary>Shows how a box breaks and what it held.</summary>
+/// <summary>Shows how a box breaks, and what it held.</summary>
 public interface IBoxesContainer
 {
-    /// <summary>Whether these are the boxes that the plan has now.</summary>
+    /// <summary>Whether these boxes belong to the present tier.</summary>
     bool isOn { get; }
 
     BoxSize boxSize { get; }

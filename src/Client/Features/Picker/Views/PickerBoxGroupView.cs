@@ -3,8 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// Sets boxes of one size on two shelves. A lounge has several groups; that one is shown which has room for the boxes of the
-/// tier.
+/// Places boxes of one size on two shelves. The lounge has several groups, and shows the one with room for the boxes of the tier.
 /// </summary>
 public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBoxesContainer
 {
@@ -32,7 +31,7 @@ public sealed class PickerBoxGroupView : LoungeModule<PickerControllerBase>, IBo
             yield return box.OnBoxBreak(action.awardedGoods);
     }
 
-    /// <summary>The farther the longer.</summary>
+    /// <summary>Lets a gem fly to its jackpot. A longer flight takes more time.</summary>
     public IEnumerator DeliverGem(Node gem, PickerMiniJackpotView jackpot)
     {
         jackpot.WaitingForCollection();

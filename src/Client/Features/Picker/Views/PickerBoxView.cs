@@ -5,7 +5,7 @@ namespace Kestrune.Client.Features.Picker;
 /// <summary>A box: closed until the player spends pickers on it, then broken. It shows for a moment what it held.</summary>
 public sealed class PickerBoxView : Component
 {
-    /// <summary>Seconds until the hammer comes down.</summary>
+    /// <summary>The seconds until the hammer strikes.</summary>
     private const float Blow = 0.5f;
 
     [FromView]
@@ -35,10 +35,10 @@ public sealed class PickerBoxView : Component
 
     private IBaseFeature Services => _picker.baseFeature;
 
-    /// <param name="index">Its place among the boxes.</param>
-    /// <param name="look">0 for a broken one.</param>
-    /// <param name="picker">Opens it.</param>
-    /// <param name="group">Where it stands.</param>
+    /// <param name="index">The number of the box.</param>
+    /// <param name="look">The look of the box; 0 for a broken one.</param>
+    /// <param name="picker">The controller, which opens the box.</param>
+    /// <param name="group">The group to which the box belongs.</param>
     public void Init(int index, int look, PickerControllerBase picker, IBoxesContainer group)
     {
         (_index, _picker, _group, _isBroken) = (index, picker, group, look == 0);
@@ -49,13 +49,13 @@ public sealed class PickerBoxView : Component
         Anim.Play(_isBroken ? "broken" : "idleOn");
     }
 
-    /// <summary>Breaks, and ends when what it held has been seen or has left.</summary>
+    /// <summary>Breaks the box, and ends when its content was seen or has flown away.</summary>
     public IEnumerator OnBoxBreak(QuillmarGoodsList goods)
     {
         _isBroken = true;
         _button.Interactable = false;
         Services.PlaySound("break vase");
-        // What flies out passes over the others.
+        // The flying content passes over the other boxes.
         Node.SortingOrder = 1;
         Anim.Play("break", 1);
         yield return Wait.Seconds(Blow);

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// Shows a newcomer what to do, in five steps: his pickers, the boxes, one that he breaks himself, where gems are collected, and
+/// The first steps, in five parts: the player's pickers, the boxes, one that the player breaks, where gems are collected, and
 /// what the cup is worth.
 /// </summary>
 public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
@@ -23,7 +23,7 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
         Listen(controller.onInteractableChange, isFree => _isSmashing |= !isFree);
     }
 
-    /// <summary>Whoever wants to go back has seen enough.</summary>
+    /// <summary>Ends the first steps, because the player wants to go back.</summary>
     public void Leave() => End();
 
     private void TryBegin()
@@ -48,14 +48,14 @@ public sealed class PickerFtueView : LoungeGuideView<PickerControllerBase>
 
         if (controller.GetSubView<PickerBoxView>(includeInactive: false) is { } box)
         {
-            // The boxes lie in the light already, so he may have broken one without being told.
+            // The boxes can already be clicked, so one may be broken by now.
             if (!_isSmashing)
                 Show(box.Node, "picker press to break");
             yield return Wait.Until(() => _isSmashing);
             Clear();
             yield return Wait.Until(() => controller.isInteractable);
             yield return Wait.Seconds(BoxBreakDelay);
-            // Who has found the cup at once collects its prize first.
+            // If the first box held the cup, its prize is collected first.
             yield return Wait.Until(() => controller is { isInteractable: true, progress.hasPrizeWaiting: false });
         }
 

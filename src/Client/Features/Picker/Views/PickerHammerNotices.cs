@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// Base of what is said when there are no pickers: games bring new ones. The player may also stay and look around. The view is a
+/// Base of the notices for a player without pickers, who can go to a game that brings some, or stay. The view is a
 /// <c>hammer-notice</c>.
 /// </summary>
 public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
@@ -36,7 +36,7 @@ public abstract class PickerHammerNotice : LoungeModule<PickerControllerBase>
     protected void Hide() => _container.Active = false;
 }
 
-/// <summary>The last picker is spent. New ones may be on offer.</summary>
+/// <summary>Shown when the last picker is spent. There may be an offer of new ones.</summary>
 public sealed class PickerInsufficientPicksView : PickerHammerNotice
 {
     private const float UpdateDelay = 2;
@@ -66,7 +66,7 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
     private IEnumerator UpdateLater()
     {
         yield return Wait.Seconds(UpdateDelay);
-        // The last one may just have opened a box, in which there may be more.
+        // The last picker may have opened a box with more of them.
         yield return Wait.Until(() => controller.isInteractable);
         UpdateView();
     }
@@ -93,7 +93,7 @@ public sealed class PickerInsufficientPicksView : PickerHammerNotice
     }
 }
 
-/// <summary>Neither pickers nor any part of the next ones: the player has tried to open a box all the same.</summary>
+/// <summary>Shown when the player tries to open a box without any pickers, and with an empty bar.</summary>
 public sealed class PickerEmptyBarView : PickerHammerNotice
 {
     protected override void OnModel()
@@ -104,7 +104,7 @@ public sealed class PickerEmptyBarView : PickerHammerNotice
     }
 }
 
-/// <summary>The player is about to leave, and could open more boxes.</summary>
+/// <summary>Asks a player who leaves though boxes could still be opened.</summary>
 public sealed class PickerAreYouSure : LoungeModule<PickerControllerBase>
 {
     [FromView]
@@ -134,7 +134,7 @@ public sealed class PickerAreYouSure : LoungeModule<PickerControllerBase>
         Listen(controller.onClosePrompt, Toggle);
     }
 
-    /// <summary>The key that has asked takes the question back, too.</summary>
+    /// <summary>Shows or hides the question. The key that has opened it also closes it.</summary>
     private void Toggle()
     {
         _container.Active = !_container.Active;
@@ -145,7 +145,7 @@ public sealed class PickerAreYouSure : LoungeModule<PickerControllerBase>
     }
 }
 
-/// <summary>How far the bar has come that games fill, and that brings pickers.</summary>
+/// <summary>Shows how full the bar is that games fill, and that brings pickers.</summary>
 public sealed class PickerItemProgressBar : LoungeModule<PickerControllerBase>
 {
     protected override void OnModel()

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>A small jackpot: places for its gems, and the prize that a full one pays.</summary>
+/// <summary>A small jackpot: the places for its gems, and its prize.</summary>
 public sealed class PickerMiniJackpotView : Component
 {
     private const float PresentationTime = 0.5f;
@@ -26,7 +26,7 @@ public sealed class PickerMiniJackpotView : Component
 
     public int type => _jackpot.type;
 
-    /// <summary>Where the next gem goes.</summary>
+    /// <summary>The place for the next gem.</summary>
     public Node NextItem => _items[Math.Min(_shown, _items.Count - 1)].Node;
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -57,12 +57,12 @@ public sealed class PickerMiniJackpotView : Component
 
     public void Entrance() => Anim.Play("Entrance");
 
-    /// <summary>A gem is on its way.</summary>
+    /// <summary>Shows that a gem is on its way.</summary>
     public void WaitingForCollection() => Anim.Play("Waiting");
 
     public void TransitionToIdle() => Anim.Play("Idle");
 
-    /// <summary>Lights the places that the gems take. The first gem, the last one and those between each move it otherwise.</summary>
+    /// <summary>Lights the places of new gems. The first gem, the last one and those between have different animations.</summary>
     public IEnumerator OnMiniJackpotChangedRoutine(int gems)
     {
         var (before, all) = (_shown, _jackpot.totalItems);
@@ -75,7 +75,7 @@ public sealed class PickerMiniJackpotView : Component
         );
     }
 
-    /// <summary>It is full: comes forward to a place of the lounge, pays its prize, and falls.</summary>
+    /// <summary>Called when the jackpot is full: it comes to a place of the lounge, pays its prize, and falls.</summary>
     public IEnumerator OnMiniJackpotAward(QuillmarGoodsList awardedGoods, Node center, double moveToCenterDuration)
     {
         Node.SortingOrder = 1;

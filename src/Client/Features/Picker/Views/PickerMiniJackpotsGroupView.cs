@@ -8,7 +8,7 @@ public sealed class PickerMiniJackpotsGroupView : LoungeModule<PickerControllerB
     private const double MoveToCenterDuration = 0.6;
     private const double ShadeTime = 0.3;
 
-    /// <summary>Seconds between one and the next when they enter.</summary>
+    /// <summary>The seconds from one jackpot to the next as they enter.</summary>
     private const float Distance = 0.09f;
 
     private readonly List<PickerMiniJackpotView> _views = [];

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The cup was found: the tier's prize.</summary>
+/// <summary>Shows the prize of a tier, when the cup was found.</summary>
 public sealed class PickerTierCollectionView : PrizeNotice<PickerControllerBase>, ITierCollector
 {
     protected override bool isWaiting => controller.progress?.tierState == PickerProgressModel.TIER_STATE_COMPLETE;
@@ -23,7 +23,7 @@ public sealed class PickerTierCollectionView : PrizeNotice<PickerControllerBase>
     protected override void Collect() => controller.Hold("a prize", controller.comms.SendCollectTierCommand());
 }
 
-/// <summary>All tiers are won: the glass over the plan's prize breaks.</summary>
+/// <summary>Shows the prize of the plan, when all tiers are won and the glass over it breaks.</summary>
 public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>, IPlanCollector
 {
     [FromView]
@@ -57,7 +57,7 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
         controller.Hold("a prize", controller.comms.SendCollectPlanCommand());
     }
 
-    /// <summary>The boxes lie still below, and needn't be painted anew under all that flies.</summary>
+    /// <summary>The boxes, which are drawn as one picture while the prize flies over them.</summary>
     private Still Board => Node.Parent!.Child("board")!.GetOrAdd<Still>();
 
     private void ShowCollectionScreen()
@@ -82,7 +82,7 @@ public sealed class PickerPlanCollectionView : PrizeNotice<PickerControllerBase>
     private void AnimationEventPlayPrizeWinningSound() => services.PlaySound("plan prize win");
 }
 
-/// <summary>A snake: the player takes what it guarded, and leaves.</summary>
+/// <summary>Shown when a box held a snake: the player takes what it has guarded, and leaves.</summary>
 public sealed class PickerDisqualifiedView : LoungeNotice<PickerControllerBase>
 {
     private QuillmarGoodsList _goods = new();

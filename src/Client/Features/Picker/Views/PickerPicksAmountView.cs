@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The player's pickers, and how many of them the next box takes.</summary>
+/// <summary>Shows the player's pickers, and how many the next box takes.</summary>
 public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
 {
     private const float EntranceDelay = 0.3f;
@@ -34,10 +34,10 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
 
     private Routine? _entrance;
 
-    /// <summary>Until everything has entered.</summary>
+    /// <summary>Holds the lounge until everything has entered.</summary>
     private LoungeHold? _hold;
 
-    /// <summary>It has entered, and not left for a jackpot.</summary>
+    /// <summary>Whether the view is in sight, and hasn't made room for a jackpot.</summary>
     public bool isVisible => Anim.Layer().State?.Name == "transitionIn";
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -58,12 +58,12 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         UpdateView();
     }
 
-    /// <summary>Boxes can't be opened until everything has entered.</summary>
+    /// <summary>Holds the lounge, so that boxes can't be opened until everything has entered.</summary>
     private void Hold()
     {
         if (controller.progress is not { hasPrizeWaiting: false })
             return;
-        // The last one goes on in this one, unless progress has ended it.
+        // The new hold begins before the last one ends, so that the lounge isn't free between them.
         var last = _hold;
         _hold = controller.Hold("the boxes to enter");
         last?.Dispose();
@@ -84,7 +84,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
         services.LocaliseText(_maxFactorText, "picker max factor", controller.maxFactor);
     }
 
-    /// <summary>After the highest one it begins anew.</summary>
+    /// <summary>Lets the next box take one picker more; after the highest number it is one again.</summary>
     private void IncreaseFactor()
     {
         var next = controller.currentFactor + 1;
@@ -124,7 +124,7 @@ public sealed class PickerPicksAmountView : LoungeModule<PickerControllerBase>
     }
 }
 
-/// <summary>Pickers fly to their counter while it can be seen.</summary>
+/// <summary>Lets pickers fly to their counter while that is in sight.</summary>
 public sealed class PicksAmountGoodsTarget : GoodsTarget
 {
     public PicksAmountGoodsTarget() => goodsType = GoodsType.Hammer;
@@ -134,7 +134,7 @@ public sealed class PicksAmountGoodsTarget : GoodsTarget
     public override string goodName => GoodPicker.NAME;
 }
 
-/// <summary>Says in large letters how many pickers the next box takes.</summary>
+/// <summary>Writes in large letters how many pickers the next box takes.</summary>
 public sealed class PickerMultiplierBannerView : LoungeModule<PickerControllerBase>
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>The popup with the picker. Offers of pickers lie on it.</summary>
+/// <summary>The popup with the picker. Offers of pickers open over it.</summary>
 public sealed class PickerPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 {
     public bool ShouldOpenPopupInsideFeature(string templateId) =>
@@ -13,7 +13,7 @@ public sealed class PickerPopup : BgFeaturePopupBase, IOpenPopupInsideFeature
 
 public sealed class PickerLounge : BaseLounge<PickerControllerBase>
 {
-    /// <summary>What is said of several pickers for a box comes back after so many visits.</summary>
+    /// <summary>How often the lounge has to be opened before the use of several pickers is explained again.</summary>
     private const int MIN_FEATURE_OPENING_FOR_MULTIPLIER_FTUE_SHOW = 10;
 
     public const string SAVE_KEY_SEEN_MULTIPLIER_FTUE = "picker multiplier ftue seen";

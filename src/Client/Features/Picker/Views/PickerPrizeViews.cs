@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>What the cup of the present tier is worth.</summary>
+/// <summary>Shows the prize for the cup of the present tier.</summary>
 public sealed class PickerTierPrizeView : LoungeModule<PickerControllerBase>
 {
     private const float EntranceDelay = 0.3f;
@@ -46,7 +46,7 @@ public sealed class PickerTierPrizeView : LoungeModule<PickerControllerBase>
     }
 }
 
-/// <summary>The plan's prize under its glass, until it is paid.</summary>
+/// <summary>Shows the plan's prize under its glass, until it is paid.</summary>
 public sealed class PickerPlanPrizeView : LoungeModule<PickerControllerBase>
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Picker;
 
-/// <summary>A step on the way through the tiers.</summary>
+/// <summary>A tier on the path through all of them.</summary>
 public sealed class PickerRoutePoint : Component
 {
     public enum State
@@ -25,6 +25,6 @@ public sealed class PickerRoutePoint : Component
         Anim.Play($"{state}".ToLowerInvariant());
     }
 
-    /// <summary>The same, to be seen.</summary>
+    /// <summary>Changes the state with an animation.</summary>
     public IEnumerator Turn(State state) => Anim.PlaySingleState($"turn{state}");
 }

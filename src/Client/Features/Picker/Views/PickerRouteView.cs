@@ -5,15 +5,15 @@ using State = Kestrune.Client.Features.Picker.PickerRoutePoint.State;
 namespace Kestrune.Client.Features.Picker;
 
 /// <summary>
-/// The way up through the tiers, with the player where he is. It shows a few steps around him and the last one; when he climbs
-/// on, the steps move down below him.
+/// The path up through the tiers, with the player's picture. It shows a few tiers around the present one, and the last; when the
+/// player climbs, the others move down.
 /// </summary>
 public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
 {
     private const double AvatarMoveDuration = 0.8;
     private const double ContainerMoveDuration = 0.8;
 
-    /// <summary>The steps, and dots for those that aren't shown below the last one.</summary>
+    /// <summary>The tiers, and dots for those that aren't shown below the last one.</summary>
     [FromView]
     private readonly Node _pointsContainer = null!,
         _leftOut = null!;
@@ -36,7 +36,7 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
     private SKPoint _rest;
     private Routine? _move;
 
-    /// <summary>Where the player is on the way, which decides what moves when he climbs.</summary>
+    /// <summary>Where the player is on the path, which decides what moves at the next tier.</summary>
     private enum eTierState
     {
         firstTier = 0,
@@ -103,13 +103,13 @@ public sealed class PickerRouteView : LoungeModule<PickerControllerBase>
         Show(next);
     }
 
-    /// <summary>Numbers the steps around a tier, and sets everything in its place.</summary>
+    /// <summary>Numbers the shown tiers, and puts everything in its place.</summary>
     private void Show(int tier)
     {
         (_currentTier, _isShownPaid) = (tier, IsPaid);
         _pointsContainer.Position = _rest;
         var state = StateOf(tier);
-        // The last step has a place of its own above the others.
+        // The last tier has a place of its own above the others.
         var lowest = tier - (int)state;
         PickerRoutePoint[] points = [_bottomPoint, _middlePoint, _topPoint, _nextPoint];
         for (var i = 0; i < points.Length; i++)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The piggy itself. When it was paid for, it goes to the stage.</summary>
+/// <summary>The piggy in the lounge. When it was paid for, it moves to the stage.</summary>
 public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionController>, IPiggyBreaker
 {
     private const double Swallow = 0.08;
@@ -26,7 +26,7 @@ public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionContro
     public IEnumerator BreakAnimation()
     {
         var piggy = controller.GetPiggyTemplate(_level);
-        // The next one is shown in its place.
+        // Reset, so that the next piggy is shown.
         _level = 0;
         if (controller.GetSubView<PiggyStageView>() is { } stage)
             yield return stage.Break(piggy);
@@ -39,14 +39,14 @@ public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionContro
         UpdateView();
     }
 
-    /// <summary>It swells at each coin that drops into it.</summary>
+    /// <summary>Lets the piggy swell at each coin that drops into it.</summary>
     private void TakeCoins()
     {
         for (var i = 0; i < Coins; i++)
             _piggyImg.Tween().PunchScale(Swallow, Gap, swings: 1).After(i * Gap);
     }
 
-    /// <summary>Another tier has another piggy, and so has the one after a broken one.</summary>
+    /// <summary>Shows the piggy of the present tier.</summary>
     private void UpdateView()
     {
         _levelTxt.Text = $"{controller.currentPiggyLevel}";
@@ -55,7 +55,7 @@ public sealed class MainPiggyCharacterView : LoungeModule<BgPiggyEvolutionContro
         _level = controller.currentPiggyLevel;
         _piggy?.Destroy();
         _piggy = controller.GetPiggyTemplate(_level)?.Create(_piggyImg);
-        // All but the first wear something, and stand below what is said above them.
+        // All but the first piggy wear something on their heads, and have to leave room for the text above them.
         _piggyImg.Scale = _level > 1 ? new(WithHat, WithHat) : new(1, 1);
         _piggyImg.Offset = new(0, _level > 1 ? Down : 0);
         Anim?.Play("Enter");

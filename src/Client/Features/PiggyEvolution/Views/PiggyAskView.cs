@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Asks before a piggy is broken that isn't full: there is less in it than there could be.</summary>
+/// <summary>Asks before a piggy is broken that isn't full, and shows what it could still get.</summary>
 public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
 {
     [FromView]
@@ -20,7 +20,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
         _playOn = null!,
         _closeButton = null!;
 
-    /// <summary>Goods below them need room.</summary>
+    /// <summary>How far the coins move up when there are goods below them.</summary>
     private const float RowUp = -22;
 
     private Action? _confirmed;
@@ -49,7 +49,7 @@ public sealed class PiggyAskView : LoungeModule<BgPiggyEvolutionController>
         });
         _playOn.OnClick.Add(controller.ExitFeature);
         _closeButton.OnClick.Add(() => _container.Active = false);
-        // Meanwhile another piggy may have come.
+        // Another piggy may have come meanwhile.
         Listen(controller.onPlanChanged, () => _container.Active = false);
     }
 

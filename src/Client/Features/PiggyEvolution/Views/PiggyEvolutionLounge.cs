@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The popup that fills the screen with the piggy bank, and in which it is bought.</summary>
+/// <summary>The popup with the piggy bank, in which it is also bought.</summary>
 public sealed class PiggyEvolutionPopup : BgFeaturePopupBase
 {
     public override bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
@@ -10,7 +10,7 @@ public sealed class PiggyEvolutionPopup : BgFeaturePopupBase
     }
 }
 
-/// <summary>The piggy, how full it is, and what it costs.</summary>
+/// <summary>The lounge of the piggy bank: the piggy, how full it is, and what it costs.</summary>
 public sealed class PiggyEvolutionLounge : BaseLounge<BgPiggyEvolutionController>
 {
     public const string SOUND_PIGGY_ENTER = "piggy_enter";
@@ -22,7 +22,7 @@ public sealed class PiggyEvolutionLounge : BaseLounge<BgPiggyEvolutionController
     public const string SOUND_COINS_FILL_FAIL = "coins_fill_fail";
 }
 
-/// <summary>Something that goes while the piggy bursts, and comes back with the next one.</summary>
+/// <summary>Base of the lounge's parts that leave while the piggy breaks, and come back with the next one.</summary>
 public abstract class PiggyLoungeModule : LoungeModule<BgPiggyEvolutionController>
 {
     private const double FadeTime = 0.25;
@@ -44,7 +44,7 @@ public abstract class PiggyLoungeModule : LoungeModule<BgPiggyEvolutionControlle
     }
 }
 
-/// <summary>How the piggy bank works, in a few sentences.</summary>
+/// <summary>Explains how the piggy bank works.</summary>
 public sealed class PiggyEvolutionInfoPopUp : BgPopupBase
 {
     [FromView]

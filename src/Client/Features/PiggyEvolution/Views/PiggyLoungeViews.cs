@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.PiggyEvolution;
 
 /// <summary>
-/// Leads back to games, which fill the piggy, and breaks it for its price. As long as it isn't full that is the smaller button,
-/// and it asks first.
+/// The buttons of the lounge: one leads to games, which fill the piggy bank, the other breaks it for its price. Before it is
+/// full, the latter is smaller and asks first.
 /// </summary>
 public sealed class PiggyBreakButtonView : PiggyLoungeModule
 {
@@ -54,7 +54,7 @@ public sealed class PiggyBreakButtonView : PiggyLoungeModule
     }
 }
 
-/// <summary>Says what to do here.</summary>
+/// <summary>Tells the player what to do.</summary>
 public sealed class PiggyCtaTitle : PiggyLoungeModule
 {
     private const float Narrow = 536,
@@ -80,7 +80,7 @@ public sealed class PiggyCtaTitle : PiggyLoungeModule
     }
 }
 
-/// <summary>What is in the piggy now: its coins, and the goods that came with them.</summary>
+/// <summary>Shows the present content of the piggy bank: its coins, and the goods that came with them.</summary>
 public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
 {
     private const double GoodsFlyDuration = 1.5;
@@ -104,7 +104,7 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
         Listen(controller.onProgressionPointReached, goods => services.StartRoutine(Fly(goods)));
     }
 
-    /// <summary>What has just come into it flies to the rest.</summary>
+    /// <summary>Lets new goods fly to the others.</summary>
     private IEnumerator Fly(List<QuillmarGoodsList> lists)
     {
         var goods = new QuillmarGoodsList(lists.SelectMany(list => list.Goods));
@@ -124,20 +124,20 @@ public sealed class PiggyGoodsPreviewView : PiggyLoungeModule
         var coins = controller.GetBalanceWithBoost(controller.balance);
         _coinsTxt.WriteSum(coins);
         var goods = new QuillmarGoodsList(controller.GetPreviewGoods().SelectMany(list => list.Goods));
-        // With goods below them the coins take less room.
+        // With goods below them the coins get less room.
         var isAlone = goods.Goods.Count == 0 || controller.isFull;
         _coins.Offset = isAlone ? default : new(0, CoinsUp);
         _coins.Scale = isAlone ? new(1, 1) : new(Smaller, Smaller);
-        // Those of a full one have a place of their own.
+        // The goods of a full piggy bank have a place of their own.
         _goodsContainer.Active = !isAlone;
         Bg.C.goods.PopulateGoods(_goodsContainer, goods, new PickerMinijackpotGoodsTemplates());
     }
 }
 
-/// <summary>What a full piggy has that this one hasn't yet; then what there is beside its coins.</summary>
+/// <summary>Shows what a full piggy bank would hold in addition; when it is full, its goods.</summary>
 public sealed class PiggyFullView : PiggyLoungeModule
 {
-    /// <summary>Without coins above them the goods stand in the middle.</summary>
+    /// <summary>How far the goods move up when there are no coins above them.</summary>
     private const float GoodsUp = -34;
 
     [FromView]
@@ -171,12 +171,12 @@ public sealed class PiggyFullView : PiggyLoungeModule
     }
 }
 
-/// <summary>Goods stand above the place in the bar at which they come into it.</summary>
+/// <summary>Shows goods above the places of the bar at which they are added.</summary>
 public sealed class PiggyMilesView : PiggyLoungeModule
 {
     private const float PerGood = 100;
 
-    /// <summary>The last one may stand over the bar's end.</summary>
+    /// <summary>How far the last goods may reach beyond the bar's end.</summary>
     private const float Overhang = 12;
 
     private const float Reached = 0.45f;
@@ -212,7 +212,7 @@ public sealed class PiggyMilesView : PiggyLoungeModule
     }
 }
 
-/// <summary>The piggy that comes after this one; after the largest one there is none.</summary>
+/// <summary>Shows the piggy that comes after this one; hidden for the largest.</summary>
 public sealed class NextPiggyView : PiggyLoungeModule
 {
     [FromView]
@@ -235,7 +235,7 @@ public sealed class NextPiggyView : PiggyLoungeModule
     }
 }
 
-/// <summary>Coins lie around the piggy, the more the fuller it is.</summary>
+/// <summary>Coins that lie around the piggy, more of them the fuller it is.</summary>
 public sealed class PiggyCoinsDecorations : PiggyLoungeModule
 {
     private const int CAP_1 = 30;
@@ -261,7 +261,7 @@ public sealed class PiggyCoinsDecorations : PiggyLoungeModule
     }
 }
 
-/// <summary>Coins for an advert, which go into the piggy. It is there while there is one, and room for them.</summary>
+/// <summary>A button that adds coins for an advert. It is there while there is an advert, and room for its coins.</summary>
 public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
 {
     private const int Coins = 5;
@@ -276,7 +276,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
 
     private bool _isFlying;
 
-    /// <summary>What was in the piggy when coins flew last.</summary>
+    /// <summary>The coins in the piggy bank when coins flew last.</summary>
     private long _seen;
 
     public SKPoint goodsPosition => _videoBtnContainer.WorldCenter;
@@ -286,7 +286,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
         base.OnModel();
         _seen = controller.balance;
         Listen(controller.onPiggyFillChanged, () => services.StartRoutine(FlyCoins()));
-        // Adverts come and go.
+        // There may be an advert at some times only.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onShowVideoBtnUpdate), UpdateView);
         controller.loungeListeners.Add(Bg.C.ims.imsHandler, nameof(IMSController.IMSEventDataChanged), UpdateView);
     }
@@ -318,7 +318,7 @@ public sealed class PiggyRewardedAdButtonView : PiggyLoungeModule, IGoodsSource
     }
 }
 
-/// <summary>What was in the piggy: its coins in large digits, and the rest below them.</summary>
+/// <summary>Shows the content of the broken piggy bank: its coins in large digits, and the goods below them.</summary>
 public sealed class PiggyTierPrizeCollection : LoungeModule<BgPiggyEvolutionController>, IGoodsCollection
 {
     private const float CountTime = 0.9f;

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>A picture that flies apart: eleven pieces from its rim, six from its middle.</summary>
+/// <summary>A picture that flies apart in seventeen pieces: eleven from its rim, and six from its middle.</summary>
 public sealed class PiggyPieces : Graphic
 {
     private const int Rim = 11;
 
-    /// <summary>How much of its size the middle has.</summary>
+    /// <summary>The size of the middle, as a part of the whole.</summary>
     private const float Core = .26f;
 
     private static readonly Piece[] Pieces = Cut();
@@ -16,7 +16,7 @@ public sealed class PiggyPieces : Graphic
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>From 0, when it is whole, to 1.</summary>
+    /// <summary>How far the pieces have flown, from 0 for the whole picture to 1.</summary>
     public float Flown
     {
         get => _flown;
@@ -27,7 +27,7 @@ public sealed class PiggyPieces : Graphic
         }
     }
 
-    /// <summary>They fly over the whole stage.</summary>
+    /// <summary>The pieces fly over the whole stage.</summary>
     protected override float Bleed => 900;
 
     protected override void Draw(DrawContext context)
@@ -36,7 +36,7 @@ public sealed class PiggyPieces : Graphic
         if (_flown <= 0 || _flown >= 1 || Sprite?.At(new(pixels, pixels)) is not { } image)
             return;
         var (canvas, size) = (context.Canvas, Node.Width);
-        // Thrown fast, and slower and slower in the air.
+        // The pieces are fast at first, and slow down.
         var way = 1 - MathF.Pow(1 - _flown, 2);
         using var paint = new SKPaint
         {
@@ -84,7 +84,7 @@ public sealed class PiggyPieces : Graphic
         return [.. pieces];
     }
 
-    /// <summary>Between two angles, and from one distance to another, as shares of the picture's size.</summary>
+    /// <summary>A piece of the picture between two angles and two distances from the middle, as parts of its size.</summary>
     private sealed record Piece(float From, float End, float Inner, float Outer)
     {
         public float Distance { get; init; }

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Hangs from the piggy's ear and says what it costs to break it, from the first coin on.</summary>
+/// <summary>The price tag at the piggy's ear, which appears with the first coin.</summary>
 public sealed class PiggyPriceTag : LoungeModule<BgPiggyEvolutionController>
 {
     private const double Fall = 420,
         FallTime = 0.5;
 
-    /// <summary>All but the first piggy wear something, and their ears are further in and lower.</summary>
+    /// <summary>The place of the tag on all but the first piggy, whose ears are lower and further in.</summary>
     private static readonly SkiaSharp.SKPoint OfLarger = new(20, 24);
 
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>How full it is. The bar looks different while a boost or a rush is on.</summary>
+/// <summary>Shows how full the piggy bank is. The bar looks different during a boost or a rush.</summary>
 public sealed class PiggyProgressBarView : PiggyLoungeModule
 {
     private const float FillTime = 0.8f;
@@ -23,7 +23,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
         Boost = 1,
         Rush = 2,
 
-        /// <summary>Nothing makes it fuller.</summary>
+        /// <summary>The piggy bank is full.</summary>
         Full = 3,
     }
 
@@ -55,7 +55,7 @@ public sealed class PiggyProgressBarView : PiggyLoungeModule
     {
         var bar = Bars[(int)State];
         Slide(bar, controller.progression);
-        // What the boost adds shows beyond what is in it anyway.
+        // The part that the boost adds is shown beyond the rest.
         Slide(_ownPart, controller.progression - controller.boostProgression);
         var text = State == BAR_STATE.Boost ? _ownPart : bar;
         text.txtField!.CountNumbers(

@@ -23,13 +23,13 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
     [FromView]
     private readonly PiggyPieces _pieces = null!;
 
-    /// <summary>Covers the whole window while it waits for the click.</summary>
+    /// <summary>A button that covers the whole window while the stage waits for a click.</summary>
     [FromView]
     private readonly Button _tapArea = null!;
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>Shows the piggy, waits for a click or until it is tired of waiting, and breaks it.</summary>
+    /// <summary>Shows the piggy, waits for a click but not for long, and breaks the piggy.</summary>
     public IEnumerator Break(Template? piggy)
     {
         _piggyPlace.DestroyChildren();
@@ -58,7 +58,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
     protected override void OnModel()
     {
         Listen(controller.onPlanChanged, Open);
-        // Without an answer the player is back in the lounge all the same.
+        // Without an answer the player returns to the lounge all the same.
         Listen(
             controller.onInteractableChange,
             isFree =>
@@ -75,7 +75,7 @@ public sealed class PiggyStageView : LoungeModule<BgPiggyEvolutionController>
         _light.Active = _shine.Active = _heap.Active = isBroken;
     }
 
-    /// <summary>The curtains open onto the lounge.</summary>
+    /// <summary>Opens the curtains onto the lounge.</summary>
     private void Open()
     {
         if (_theatre.Active)

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>Sums with their coin beside them.</summary>
+/// <summary>Writes sums with a coin beside them.</summary>
 internal static class PiggySums
 {
     private const float CoinSize = 1.05f;
 
-    /// <summary>The type for so many digits.</summary>
+    /// <summary>The font size for each number of digits.</summary>
     private static readonly float[] Sizes = [58, 58, 58, 58, 54, 52, 50, 43, 39, 35];
 
-    /// <summary>Writes a sum: the longer it is, the smaller, so that it stays in a line with its coin.</summary>
+    /// <summary>Writes a sum, smaller the longer it is, so that it stays in a line with its coin.</summary>
     public static void WriteSum(this Label label, long sum, float share = 1, float most = 58)
     {
         var size = Math.Min(most, share * Sizes[Math.Min($"{sum}".Length, Sizes.Length - 1)]);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>A full piggy doesn't wait for ever; until then nobody is hurried.</summary>
+/// <summary>Shows how long a full piggy bank can still be broken.</summary>
 public sealed class PiggyTimerView : LoungeModule<BgPiggyEvolutionController>
 {
     [FromView]
@@ -21,7 +21,7 @@ public sealed class PiggyTimerView : LoungeModule<BgPiggyEvolutionController>
     }
 }
 
-/// <summary>Something that helps for a while, and how long it still does.</summary>
+/// <summary>Base of the views that show how long a boost or a rush still runs.</summary>
 public abstract class PiggySimpleTimerView : LoungeModule<BgPiggyEvolutionController>
 {
     [FromView]
@@ -59,7 +59,7 @@ public abstract class PiggySimpleTimerView : LoungeModule<BgPiggyEvolutionContro
     }
 }
 
-/// <summary>What is in the piggy counts more.</summary>
+/// <summary>Shows how long the content of the piggy bank is still worth more.</summary>
 public sealed class PiggyBoostTimerView : PiggySimpleTimerView
 {
     protected override bool isTimerActive => controller.isBoostActive;
@@ -71,7 +71,7 @@ public sealed class PiggyBoostTimerView : PiggySimpleTimerView
     protected override Signal<int> onUpdate => controller.onBoostTimerUpdate;
 }
 
-/// <summary>Games put more into the piggy.</summary>
+/// <summary>Shows how long games still add more to the piggy bank.</summary>
 public sealed class PiggyRushTimerView : PiggySimpleTimerView
 {
     protected override bool isTimerActive => controller.isRushActive;

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>
-/// A wooden piece of a puzzle that was cut from a grid. The box is its cell; knobs reach into the neighbours' cells, and theirs
-/// into this one.
+/// A wooden piece of a puzzle that is cut from a grid. The box is its cell; its knobs reach into the neighbours' cells, and
+/// theirs into this one.
 /// </summary>
 public sealed record JigsawPainter : Painter
 {
-    /// <summary>Woods of neighbours differ a little, so that each piece can be told.</summary>
+    /// <summary>The woods of the pieces, a little different so that neighbours can be told apart.</summary>
     private static readonly Shades[] Woods =
     [
         "#c98a55, #a5642f, #7a4420",
@@ -21,10 +21,10 @@ public sealed record JigsawPainter : Painter
 
     public int Rows { get; init; } = 1;
 
-    /// <summary>Row by row.</summary>
+    /// <summary>The number of the piece, row by row from 0.</summary>
     public int Index { get; init; }
 
-    /// <summary>Only the cut is seen, on the picture that lies below.</summary>
+    /// <summary>Whether only the cut is painted, on the picture below.</summary>
     public bool IsSeam { get; init; }
 
     public ControlState State { get; init; }
@@ -88,7 +88,7 @@ public sealed record JigsawPainter : Painter
             }
             var length = (to - from).Length;
             var along = new SKPoint((to.X - from.X) / length, (to.Y - from.Y) / length);
-            // Outwards, as the outline runs clockwise.
+            // Outwards, since the outline runs clockwise.
             var (outX, outY) = (along.Y * knob, -along.X * knob);
             var unit = MathF.Min(w, h) * .92f;
             Curve((-.3f, -.03f), (-.06f, -.03f), (-.1f, .06f));
@@ -109,12 +109,12 @@ public sealed record JigsawPainter : Painter
         }
     }
 
-    /// <summary>Whose knob it is, of the two pieces that meet there: 1 for the left or upper one.</summary>
+    /// <summary>Which of two neighbours has the knob: 1 for the left or upper one.</summary>
     private static int Turn(int row, int column, int side) =>
         (row * 5 + column * 3 + side * 2 + row * column) % 4 < 2 ? 1 : -1;
 }
 
-/// <summary>The pieces of a whole picture that are still closed, as they are seen from afar.</summary>
+/// <summary>The closed pieces that lie on a whole picture, for small views of it.</summary>
 public sealed record PuzzleCoverPainter : Painter
 {
     public int Columns { get; init; } = 1;
@@ -141,7 +141,7 @@ public sealed record PuzzleCoverPainter : Painter
     }
 }
 
-/// <summary>What the picture puzzle adds to the painters that styles can name.</summary>
+/// <summary>The painters of the picture puzzle, by the names that styles use.</summary>
 public static class PuzzlePainters
 {
     public static void Register()
@@ -151,7 +151,7 @@ public static class PuzzlePainters
     }
 }
 
-/// <summary>The name of a picture, on brass that is screwed to its frame.</summary>
+/// <summary>A brass plate for the name of a picture, screwed to its frame.</summary>
 public sealed record BrassPlatePainter : Painter
 {
     public override float Bleed => 12;

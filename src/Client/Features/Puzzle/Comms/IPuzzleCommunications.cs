@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>What the picture puzzle asks; the answers go to the controller.</summary>
+/// <summary>The requests of the picture puzzle. The answers go to the controller.</summary>
 public interface IPuzzleCommunications
 {
     void SendGetPlanCommand();
@@ -9,11 +9,11 @@ public interface IPuzzleCommunications
 
     void SendGetPlanProgressCommand();
 
-    /// <param name="puzzleBlockIndex">The piece, counted from 0.</param>
-    /// <returns>Settled when the answer was handled.</returns>
+    /// <param name="puzzleBlockIndex">The number of the piece, from 0.</param>
+    /// <returns>A promise that is settled when the answer was handled.</returns>
     IPromise SendUnlockPuzzlePieceCommand(int puzzleBlockIndex);
 
-    // What developers can change.
+    // The requests of cheats.
 
     void SetTier(int tier);
 

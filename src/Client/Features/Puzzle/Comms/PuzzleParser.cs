@@ -36,7 +36,10 @@ public static class PuzzleParser
             tierJackpot = msg.TryGetGoods(4),
         };
 
-    /// <summary>Some features name points where this one names checkers; each way of reading may fail.</summary>
+    /// <summary>
+    /// Reads what a game has brought. The value that names checkers here may hold points in other messages, so each way of
+    /// reading may fail.
+    /// </summary>
     public static AwardDataModel ParseAwardItemsCommand(MMessage msg)
     {
         var award = BaseFeatureParser.ParseAward(msg);

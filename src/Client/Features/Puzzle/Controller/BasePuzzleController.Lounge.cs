@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>What the player does in the lounge, and how it is answered.</summary>
+/// <summary>What the player does in the lounge, and how the answers are shown.</summary>
 public abstract partial class BasePuzzleController
 {
     public const int MAX_FTUE_SHOW_COUNT = 3;
@@ -15,18 +15,18 @@ public abstract partial class BasePuzzleController
     private int _currentUnlockingPieceIndex;
     private int _ftueHandPieceIndex;
 
-    /// <summary>What was left after the piece that opens just now.</summary>
+    /// <summary>The balance after the piece that is being opened; null when it is shown already.</summary>
     private int? _unseenBalance;
 
     private bool _isInFtue;
 
-    /// <summary>A picture is finished, and all that comes of it isn't over yet.</summary>
+    /// <summary>Whether a picture is finished, and what follows isn't over yet.</summary>
     private bool _isCompleting;
 
-    /// <summary>First steps are shown, and only one piece can be opened.</summary>
+    /// <summary>Whether the first steps are shown, so that only one piece can be opened.</summary>
     public bool isInFtue => _isInFtue;
 
-    /// <summary>He has his first pieces, and hasn't used any of them.</summary>
+    /// <summary>Whether the first steps are due: the player has the first pieces, and hasn't used any.</summary>
     public bool needToShowPuzzleFtue =>
         baseFeature.LoadIntValue(ftueCountKey) < MAX_FTUE_SHOW_COUNT
         && isInFirstTier
@@ -34,12 +34,12 @@ public abstract partial class BasePuzzleController
         && !HasPlayerOpenedAnyPiece()
         && CanAffordAnyPiece();
 
-    /// <summary>Where it is kept how often the player has seen the first steps.</summary>
+    /// <summary>The key of the value that tells how often the player has seen the first steps.</summary>
     protected virtual string ftueCountKey => "PUZZLE_FTUE_COUNT_";
 
     protected abstract int TRIGGER_PUZZLE_INSUFFICIENT { get; }
 
-    /// <summary>All views of the lounge know the controller.</summary>
+    /// <summary>Called when all views of the lounge know the controller.</summary>
     public void OnLoungePlaced()
     {
         (_currentViewState, currentViewTierIndex, isPlanComplete) = (eViewState.PuzzleMain, 0, false);
@@ -48,7 +48,7 @@ public abstract partial class BasePuzzleController
 
         IEnumerator Enter()
         {
-            // Whoever clicks on anything now would be somewhere else when the first steps begin.
+            // A click now would lead somewhere else before the first steps begin.
             using var entrance = Hold("the entrance");
             // The popup grows first.
             yield return null;
@@ -59,7 +59,7 @@ public abstract partial class BasePuzzleController
         }
     }
 
-    /// <summary>The picture is put down first, unless there is still something to see.</summary>
+    /// <summary>Closes the lounge after the picture was put down, unless something is being shown.</summary>
     public override void ExitFeature()
     {
         if (
@@ -72,7 +72,7 @@ public abstract partial class BasePuzzleController
         else
             base.ExitFeature();
 
-        // It is no show: an answer that comes meanwhile ends those, and would keep the player here.
+        // Not run as a show: an answer would end that, and keep the player here.
         IEnumerator Leave(LoungeHold hold)
         {
             using (hold)
@@ -85,7 +85,7 @@ public abstract partial class BasePuzzleController
 
     public void ShowMainView() => ShowMainView(currentTierOrderId);
 
-    /// <param name="tierIndex">Counted from 1.</param>
+    /// <param name="tierIndex">The number of the picture, from 1.</param>
     public void ShowMainView(int tierIndex)
     {
         if (!isInteractable)
@@ -105,7 +105,7 @@ public abstract partial class BasePuzzleController
         _show.Run("the way to the gallery", GoTo(eViewState.Gallery));
     }
 
-    /// <summary>A piece was clicked: it is opened, or more of them are offered.</summary>
+    /// <summary>Called for a click on a piece: opens it, or offers more of them.</summary>
     public void TrySendUnlockPuzzlePieceMessage(int pieceIndex)
     {
         var name = GetType().Name;
@@ -127,7 +127,7 @@ public abstract partial class BasePuzzleController
         }
     }
 
-    /// <summary>The prizes are paid; they are counted when the player has taken them, or has left.</summary>
+    /// <summary>Called when a piece was opened. Its prizes are counted when the player takes them or leaves.</summary>
     public void OnUnlockPieceMessageReceived(PuzzleUnlockPieceModel unlocked)
     {
         foreach (var prize in (QuillmarGoodsList?[])[unlocked.tierJackpot, unlocked.planJackpot])
@@ -146,16 +146,16 @@ public abstract partial class BasePuzzleController
         _show.Run("a piece that opens", UnlockPiece(_currentUnlockingPieceIndex, unlocked.tierJackpot));
     }
 
-    /// <summary>Flies from the notice in which it was shown.</summary>
+    /// <summary>Lets a prize fly from the notice that shows it.</summary>
     public IEnumerator DeliverPrize(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
-    /// <summary>The prize of the picture was taken.</summary>
+    /// <summary>Called when the prize of a picture was taken.</summary>
     public void OnTierCollected() => _show.Run("the next picture", GoOn());
 
-    /// <summary>The great prize was taken.</summary>
+    /// <summary>Called when the prize of all pictures was taken.</summary>
     public void OnPlanPrizesCollected() => _show.Run("all pictures", ShowAllComplete());
 
-    /// <summary>Offers pieces.</summary>
+    /// <summary>Opens an offer of pieces.</summary>
     public void OpenPurchasePuzzleInsufficient()
     {
         if (isInFtue || !isInteractable || !_offerPause.TryBegin())
@@ -164,7 +164,7 @@ public abstract partial class BasePuzzleController
         TriggerIMSEvent(TRIGGER_PUZZLE_INSUFFICIENT);
     }
 
-    /// <summary>Only this piece can be opened.</summary>
+    /// <summary>Lets only this piece be opened, for the first steps.</summary>
     public void LockForFtue(int pieceIndex) => (_isInFtue, _ftueHandPieceIndex) = (true, pieceIndex);
 
     public void CompleteFtue()
@@ -200,14 +200,14 @@ public abstract partial class BasePuzzleController
         GetSubView<ITierCompletedView>()?.Show(prize);
     }
 
-    /// <summary>What a piece has cost is counted when it lies there, or when nobody looks at it any more.</summary>
+    /// <summary>Counts the price of a piece, when it is open or nobody looks at it any more.</summary>
     private void ShowUnseenBalance()
     {
         if (_unseenBalance is { } told)
             TryUpdatePuzzlePieceBalance(told);
     }
 
-    /// <summary>To the great prize, or to the next picture.</summary>
+    /// <summary>Leads to the prize of all pictures, or to the next picture.</summary>
     private IEnumerator GoOn()
     {
         if (activePlan?.unlockPieceModel?.planJackpot is { } greatPrize)

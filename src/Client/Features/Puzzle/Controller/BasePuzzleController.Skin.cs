@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>What the plan's skin has: a picture for each tier, and a board for each number of pieces.</summary>
+/// <summary>The content of the plan's skin: a picture for each tier, and a board for each number of pieces.</summary>
 public abstract partial class BasePuzzleController
 {
     private const string NC_PUZZLE_IMAGE = "NC_Puzzle_Image_Tier_";
     private const string NC_PUZZLE_TEMPLATE = "NC_Puzzle_Template_";
 
-    /// <summary>The plan's skin as the content server has it now, which the lounge doesn't put on; none when it can't be had.</summary>
+    /// <summary>Loads the plan's skin from the content server, not for the lounge; null when it can't be had.</summary>
     public IPromise<FeatureSkin?> LoadSkinAsync() =>
         assetPaths?.loungePath is { Length: > 0 } path
             ? Bg.C.assetBundles.remoteAssetManager.LoadFeatureSkin(Address(path))
             : Promise.Resolved<FeatureSkin?>(null);
 
-    /// <summary>What a skin needs for the plan: a picture for each tier, and the board on which it lies.</summary>
+    /// <summary>The names of what a skin lacks for the plan: a picture for each tier, and the board on which it lies.</summary>
     public IEnumerable<string> FindMissingLooks(FeatureSkin worn) =>
         Enumerable
             .Range(1, totalTiers)
@@ -26,7 +26,7 @@ public abstract partial class BasePuzzleController
 
     public Sprite? GetSprite(string key) => skin?.sprites.GetValueOrDefault(key);
 
-    /// <param name="tierOrderId">Counted from 1.</param>
+    /// <param name="tierOrderId">The number of the picture, from 1.</param>
     public Sprite? GetCurrentPuzzleImage(int tierOrderId) => GetSprite($"{NC_PUZZLE_IMAGE}{tierOrderId}");
 
     public Template? GetCurrentPuzzleTemplate()
@@ -40,7 +40,7 @@ public abstract partial class BasePuzzleController
         return null;
     }
 
-    /// <summary>The present picture from afar, with the pieces that still lie on it.</summary>
+    /// <summary>The closed pieces of the present picture, for small views of it.</summary>
     public Painter DescribePieces() =>
         new PuzzleCoverPainter
         {
@@ -48,7 +48,7 @@ public abstract partial class BasePuzzleController
             Pieces = string.Concat(currentPuzzleCosts.Select(cost => cost == UNLOCKED_PIECE_COST ? '.' : 'x')),
         };
 
-    // Frames have other looks when all pictures begin anew.
+    // Frames look different when all pictures begin anew.
 
     public Sprite? GetMainBoardFrameSprite() => GetFrame("puzzle_main_board");
 

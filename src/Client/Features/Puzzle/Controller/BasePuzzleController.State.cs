@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>How things stand. Without a plan there is nothing.</summary>
+/// <summary>The state of the puzzle. Without a plan, values are 0, empty or null.</summary>
 public abstract partial class BasePuzzleController
 {
     public const int UNLOCKED_PIECE_COST = -1;
@@ -8,7 +8,7 @@ public abstract partial class BasePuzzleController
 
     private int _viewTier;
 
-    /// <summary>In the purse, where it is counted however it comes.</summary>
+    /// <summary>The player's pieces, which are counted in the purse.</summary>
     public int puzzlePieceBalance => Bg.M.purse[GoodPuzzle.CODE];
 
     public string planState => progress?.planState ?? "";
@@ -17,34 +17,34 @@ public abstract partial class BasePuzzleController
 
     public int totalTiers => progress?.numTiersToPrize ?? 0;
 
-    /// <summary>The present picture, counted from 1; it is the first one again when all of them begin anew.</summary>
+    /// <summary>The number of the present picture, from 1. It is 1 again when all pictures begin anew.</summary>
     public int currentTierOrderId =>
         totalTiers == 0 ? actualCurrentTier : (actualCurrentTier - 1) % totalTiers + PUZZLE_FIRST_TIER;
 
-    /// <summary>All pictures were finished, and begin anew.</summary>
+    /// <summary>Whether all pictures were finished once, and have begun anew.</summary>
     public bool isInReactivation => totalTiers < actualCurrentTier;
 
     public bool isInFirstTier => currentTierOrderId == PUZZLE_FIRST_TIER;
 
-    /// <summary>The great prize was just won; until the player leaves, all pictures hang there finished.</summary>
+    /// <summary>Whether the prize of all pictures was just won. All of them are shown finished until the player leaves.</summary>
     public bool isPlanComplete { get; private set; }
 
-    /// <summary>The picture that the main screen shows; the present one until another was chosen in the gallery.</summary>
+    /// <summary>The number of the picture on the main screen: the present one, until another is chosen in the gallery.</summary>
     public int currentViewTierIndex
     {
         get => _viewTier == 0 ? currentTierOrderId : _viewTier;
         private set => _viewTier = value;
     }
 
-    /// <summary>That picture is finished.</summary>
+    /// <summary>Whether the picture on the main screen is finished.</summary>
     public bool isInCompletedView => isPlanComplete || currentViewTierIndex != currentTierOrderId;
 
     public int currentPuzzlePieceCount => currentPuzzleCosts.Count;
 
-    /// <summary>For the badge in the lobby.</summary>
+    /// <summary>1 while the player can open a piece, otherwise 0.</summary>
     public override int indicatorCount => isPlanActive && CanAffordAnyPiece() ? 1 : 0;
 
-    /// <summary>The first one of the lowest cost.</summary>
+    /// <summary>The first of the cheapest pieces.</summary>
     public int lowestCostPieceIndex
     {
         get
@@ -77,13 +77,13 @@ public abstract partial class BasePuzzleController
 
     public bool IsAllPuzzlePiecesUnlocked() => currentPuzzleCosts.TrueForAll(cost => cost == UNLOCKED_PIECE_COST);
 
-    /// <summary>Finished pictures of this round.</summary>
+    /// <summary>The number of finished pictures in this round.</summary>
     public int GetCompletedTiers() => isPlanComplete ? totalTiers : Math.Max(0, currentTierOrderId - PUZZLE_FIRST_TIER);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How many of the pictures are finished, from 0 to 1.</summary>
     public float GetCurrentProgression() => totalTiers == 0 ? 0 : (float)GetCompletedTiers() / totalTiers;
 
-    /// <param name="tierIndex">Counted from 1.</param>
+    /// <param name="tierIndex">The number of the picture, from 1.</param>
     public PuzzleGalleryState GetTierState(int tierIndex) =>
         isPlanComplete || tierIndex < currentTierOrderId ? PuzzleGalleryState.Completed
         : tierIndex == currentTierOrderId ? PuzzleGalleryState.Current

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Puzzle;
 
 /// <summary>
-/// The picture puzzle: pieces that games bring uncover pictures, one after the other. The server counts and pays; here its answers
-/// are shown.
+/// The picture puzzle: pieces that games bring uncover pictures, one after the other. The server counts and pays; its answers are
+/// shown here.
 /// </summary>
 public abstract partial class BasePuzzleController : FeatureController<PuzzlePlanModel, PuzzlePlanProgressModel>
 {
@@ -19,7 +19,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         Bg.M.purse.onChange.Add(OnPurseChange);
     }
 
-    /// <summary>Which of the two screens of the lounge is shown.</summary>
+    /// <summary>The two screens of the lounge.</summary>
     public enum eViewState
     {
         PuzzleMain = 0,
@@ -37,10 +37,10 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     public Signal onGalleryOpen { get; } = new();
 
-    /// <summary>All of an opened piece was seen.</summary>
+    /// <summary>Raised when everything was shown that an opened piece has brought.</summary>
     public Signal onPuzzlePieceUnlocked { get; } = new();
 
-    /// <summary>The great prize was taken.</summary>
+    /// <summary>Raised when the prize of all pictures was taken.</summary>
     public Signal onPlanCollectRoutineStart { get; } = new();
 
     public override string ambientSound => PuzzleLounge.SOUND_AMBIENT;
@@ -50,7 +50,8 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
     public override void OnPlanMessageReceived(PuzzlePlanModel plan)
     {
         TryUpdatePuzzlePieceBalance(plan.puzzlePieceBalance);
-        // It tells the present picture, on which the badge in the lobby depends. An open lounge asks for more by itself.
+        // Reset, so that the present picture is asked for, on which the badge in the lobby depends. An open lounge asks for it by
+        // itself.
         if (activePlan != null && !isLoungeOpen)
             activePlan.progress = null;
         base.OnPlanMessageReceived(plan);
@@ -63,14 +64,14 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         base.OnPlanProgressMessageReceived(received);
     }
 
-    /// <summary>A game is over that has brought pieces.</summary>
+    /// <summary>Called when a finished game has brought pieces.</summary>
     public void OnAwardedPuzzlePiecesMessageReceived(AwardedEndGameModel awarded)
     {
         awardedPuzzlePiecesModel = awarded;
         Bg.M.purse.Add(new(new GoodPuzzle(awarded.awardedFeatureCurrency)));
     }
 
-    /// <summary>Whether the server has done it, only the server knows.</summary>
+    /// <summary>Called when a request got no answer. The piece may be open all the same, so the progress is asked for.</summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
@@ -78,7 +79,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>First steps go first, and a prize has to be taken.</summary>
+    /// <summary>Called for the Escape key: ends first steps, or goes one step back. A prize has to be taken.</summary>
     public override void OnBackClick()
     {
         if (GetSubView<PuzzleFtueInitializer>() is { isActive: true } guide)
@@ -114,7 +115,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         isPlanComplete = false;
     }
 
-    // What the host does in its own way.
+    // What each host does in its own way.
 
     protected abstract void TriggerIMSEvent(int trigger);
 
@@ -122,7 +123,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
 
     protected abstract void TriggerIMSPlanCompletedEvent();
 
-    /// <summary>The server's number has in it what was won and is still shown.</summary>
+    /// <summary>Takes over the server's number of pieces, which contains those that were won and are still shown.</summary>
     private void TryUpdatePuzzlePieceBalance(int told)
     {
         _unseenBalance = null;
@@ -137,7 +138,7 @@ public abstract partial class BasePuzzleController : FeatureController<PuzzlePla
         onPuzzlePieceBalanceChanged.Raise();
     }
 
-    /// <summary>The answer says how everything stands: nothing is shown any more that came before.</summary>
+    /// <summary>Breaks off what is being shown, since the new answer says how everything stands.</summary>
     private void AbandonShow()
     {
         _show.Cut();

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>A plan of the picture puzzle: some pictures, each in pieces.</summary>
+/// <summary>A plan of the picture puzzle: several pictures, each of which is covered by pieces.</summary>
 public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
 {
-    /// <summary>Pieces that the player has, until his progress is known.</summary>
+    /// <summary>The player's pieces, until the progress is known.</summary>
     public int puzzlePieceBalance { get; set; }
 
-    /// <summary>Pieces with which he has begun.</summary>
+    /// <summary>The pieces that the player gets to begin with.</summary>
     public int ftueAwardedPuzzlePiece { get; set; }
 
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
@@ -16,7 +16,7 @@ public sealed class PuzzlePlanModel : FeaturePlan<PuzzlePlanProgressModel>
     public PuzzleUnlockPieceModel? unlockPieceModel { get; set; }
 }
 
-/// <summary>How the player stands in the plan.</summary>
+/// <summary>The player's progress in the plan.</summary>
 public sealed class PuzzlePlanProgressModel
 {
     public string planState { get; set; } = "";
@@ -25,10 +25,10 @@ public sealed class PuzzlePlanProgressModel
 
     public int puzzlePieceBalance { get; set; }
 
-    /// <summary>What each piece of the present picture costs; -1 when it is open.</summary>
+    /// <summary>The price of each piece of the present picture; -1 for an open one.</summary>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>The picture, counted from 1, and on when all of them begin anew.</summary>
+    /// <summary>The number of the picture, from 1. It goes on when all pictures begin anew.</summary>
     public int currentTierOrderId { get; set; }
 
     public QuillmarGoodsList? planJackpot { get; set; }
@@ -39,23 +39,23 @@ public sealed class PuzzlePlanProgressModel
     public int numTiersToPrize { get; set; }
 }
 
-/// <summary>A piece was opened.</summary>
+/// <summary>The answer to an opened piece.</summary>
 public sealed class PuzzleUnlockPieceModel
 {
-    /// <summary>Pieces that are left, with those of the prizes.</summary>
+    /// <summary>The player's pieces, including those from the prizes.</summary>
     public int puzzlePieceBalance { get; set; }
 
     /// <inheritdoc cref="PuzzlePlanProgressModel.puzzleBlockCosts"/>
     public List<int> puzzleBlockCosts { get; set; } = [];
 
-    /// <summary>Won with the last picture.</summary>
+    /// <summary>The prize for the last picture; null for others.</summary>
     public QuillmarGoodsList? planJackpot { get; set; }
 
-    /// <summary>Won with the last piece of a picture.</summary>
+    /// <summary>The prize for a finished picture; null while pieces are left.</summary>
     public QuillmarGoodsList? tierJackpot { get; set; }
 }
 
-/// <summary>How a picture hangs in the gallery.</summary>
+/// <summary>The state of a picture in the gallery.</summary>
 public enum PuzzleGalleryState
 {
     Locked = 0,

@@ -24,11 +24,11 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
     [CheatMethod]
     public static void ClosePopup() => controller.ExitFeature();
 
-    /// <summary>Wears the looks of another folder.</summary>
+    /// <summary>Shows the looks of another folder.</summary>
     [CheatMethod]
     public static void SimulateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
-    /// <summary>For whoever draws a skin: what the plan's one on the content server still lacks.</summary>
+    /// <summary>Lists what the plan's skin on the content server still lacks, for whoever draws it.</summary>
     [CheatMethod]
     public static void ReportMissingLooks() =>
         controller
@@ -41,18 +41,18 @@ public sealed class PuzzleTester : FeatureTester<PuzzleTester, TestPuzzleComms>
                 )
             );
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Leads to a picture, counted from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));
 
-    /// <summary>Leaves one piece closed.</summary>
+    /// <summary>Opens all pieces of the picture but one.</summary>
     [CheatMethod]
     public static void AlmostCompleteTier() => Change(Comms.AlmostCompleteTier);
 
     [CheatMethod]
     public static void SetPuzzlePieceBalance(int balance) => Change(() => Comms.SetPuzzlePieceBalance(balance));
 
-    /// <summary>First steps are shown again.</summary>
+    /// <summary>Shows the first steps again.</summary>
     [CheatMethod]
     public static void ResetPuzzleStoredPrefs() => controller.ResetPuzzleFtueStoredCount();
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>A whole picture puzzle without a server. The cheats change it, too.</summary>
+/// <summary>Plays a whole picture puzzle without a server. The cheats change it, too.</summary>
 public sealed class TestPuzzleComms : MockComms
 {
     private const int Day = 86_400;

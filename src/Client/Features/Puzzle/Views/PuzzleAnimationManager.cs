@@ -12,7 +12,7 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
 
     private IPuzzleGalleryView? Gallery => controller.GetSubView<IPuzzleGalleryView>();
 
-    /// <summary>All seams go as one, which is quicker than to fade each of them.</summary>
+    /// <summary>Fades all seams of the picture as one, which is quicker than to fade each of them.</summary>
     public IEnumerator PlayRevealPuzzleRoutine() => AsPictures("revealPuzzleSequence", _puzzleContainer);
 
     public IEnumerator PlayNewTierUnlockRoutine(int tier)
@@ -49,7 +49,7 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
         yield return AsPictures("moveToGalleryAfterTierCollectedSequence", _main, _gallery);
     }
 
-    /// <summary>What comes and goes does so as a whole: what lies under pieces must not shine through them.</summary>
+    /// <summary>Plays an animation in which nodes fade as single pictures, so that nothing shines through them.</summary>
     private IEnumerator AsPictures(string sequence, params Node[] wholes)
     {
         SetWhole(true);
@@ -67,7 +67,7 @@ public sealed class PuzzleAnimationManager : LoungeModule<BasePuzzleController>,
             foreach (var whole in wholes.Where(whole => !whole.IsDestroyed))
             {
                 var still = whole.GetOrAdd<Still>();
-                // Drawn once, and at the size at which it rests.
+                // Drawn once, and at the size at which the node rests.
                 (still.Lasts, still.IsUsualSize) = (double.PositiveInfinity, true);
                 still.Enabled = isWhole;
             }

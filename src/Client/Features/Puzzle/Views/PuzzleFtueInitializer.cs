@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>First steps: what the pieces are for, and then a hand at the cheapest one.</summary>
+/// <summary>The first steps: what the pieces are for, and then a hand that points at the cheapest one.</summary>
 public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController>
 {
     [FromView]
@@ -19,7 +19,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
             Begin(Steps());
     }
 
-    /// <summary>He has opened the piece, or doesn't want to be led.</summary>
+    /// <summary>Ends the first steps, because the piece was opened or the player wants to go back.</summary>
     public void CompleteFtue()
     {
         if (!isActive && !controller.isInFtue)
@@ -41,7 +41,7 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
     {
         _isRead = false;
         var piece = controller.lowestCostPieceIndex;
-        // Whatever he clicks meanwhile, only this piece opens.
+        // Until the end of the first steps, only this piece can be opened.
         controller.LockForFtue(piece);
         Darken();
         _card.Active = true;
@@ -50,7 +50,10 @@ public sealed class PuzzleFtueInitializer : LoungeGuideView<BasePuzzleController
         PointAt(piece);
     }
 
-    /// <summary>The hand has pointed at a piece that is gone. Perhaps he had opened it, and the answer was lost.</summary>
+    /// <summary>
+    /// Called when the pieces were laid out anew, which may have removed the one at which the hand pointed. The player may have
+    /// opened it, and the answer was lost.
+    /// </summary>
     private void OnPiecesLaid()
     {
         if (!controller.isInFtue || !_isRead)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>All pictures of the plan, each in its frame. Those that are finished, and the present one, lead to the picture.</summary>
+/// <summary>The gallery: all pictures of the plan in their frames. Finished ones and the present one can be opened.</summary>
 public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuzzleGalleryView
 {
     public const string ANIMAITON_PLAN_COMPLETED = "plan_completed_animation";
@@ -13,10 +13,10 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     [FromView]
     private readonly Node _handIndicator = null!;
 
-    /// <summary>All hang there finished until the player leaves, whatever begins anew.</summary>
+    /// <summary>Whether all pictures stay finished until the player leaves, although they begin anew.</summary>
     private bool _skipNextUpdate;
 
-    /// <summary>A plan may have fewer pictures than there are places on the wall.</summary>
+    /// <summary>The index of the last picture. A plan may have fewer than there are places on the wall.</summary>
     private int Last => Math.Clamp(controller.totalTiers, 1, _tierViews.Length) - 1;
 
     public void SetTierToCompletedState(int tierIndex)
@@ -28,7 +28,7 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
     public IEnumerator PlayNewTierAnimation(int completedTierIndex)
     {
         yield return _tierViews[Math.Min(completedTierIndex, Last)].AnimateToCompleted();
-        // After the last one they begin anew.
+        // After the last picture, the first one follows.
         var next = _tierViews[completedTierIndex < Last ? completedTierIndex + 1 : 0];
         yield return next.AnimateToCurrent();
         _handIndicator.Active = true;
@@ -78,7 +78,7 @@ public sealed class PuzzleGalleryView : LoungeModule<BasePuzzleController>, IPuz
             tier.ShowPicture();
     }
 
-    /// <summary>They take their time, and are at hand when the gallery is opened.</summary>
+    /// <summary>Draws the pictures in advance, so that the gallery opens quickly.</summary>
     private IEnumerator DrawPictures()
     {
         yield return Wait.Seconds(1);
@@ -169,7 +169,7 @@ public sealed class PuzzleGalleryTier : Component
 
     public IEnumerator AnimateToCurrent()
     {
-        // The server has yet to tell how it is cut.
+        // The server has yet to tell the pieces of this picture.
         _pieces.Painter = new PuzzleCoverPainter { Pieces = "x" };
         return Anim.PlaySingleState(ANIMATION_TRANSITION_TO_CURRENT);
     }
@@ -177,7 +177,7 @@ public sealed class PuzzleGalleryTier : Component
     public void PlayIdleCompletedState() => Anim.Play(ANIMATION_IDLE_COMPLETE_AFTER_COLLET_TIER);
 }
 
-/// <summary>Leads from the picture to the gallery.</summary>
+/// <summary>The button that leads from the picture to the gallery.</summary>
 public sealed class PuzzleMoveToGalleryButtonView : LoungeModule<BasePuzzleController>
 {
     [FromView]

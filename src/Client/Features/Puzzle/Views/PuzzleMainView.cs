@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>A picture in its frame, and on it the pieces when it is the present one.</summary>
+/// <summary>The main screen: a picture in its frame, with the pieces on it when it is the present one.</summary>
 public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzleMainView
 {
     [FromView]
@@ -41,7 +41,7 @@ public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzle
 
     private void UpdateView()
     {
-        // Another plan has begun, and its picture will be told.
+        // Another plan has begun, and its picture isn't known yet.
         if (controller.progress == null)
             return;
         var (tier, isRevealed) = (controller.currentViewTierIndex, controller.isInCompletedView);
@@ -65,10 +65,10 @@ public sealed class PuzzleMainView : LoungeModule<BasePuzzleController>, IPuzzle
     }
 }
 
-/// <summary>A veil lies on the picture under its pieces; when it is finished, it comes to life.</summary>
+/// <summary>Veils the picture under its pieces. When it is finished, its colours appear.</summary>
 public sealed class PuzzleImageTransitionHelper : LoungeModule<BasePuzzleController>, IPuzzleImageTransition
 {
-    /// <summary>From 0 to 1; the views' states may change it.</summary>
+    /// <summary>How clearly the picture is seen, from 0 to 1. Animations can change it.</summary>
     public float transitionValue
     {
         get;

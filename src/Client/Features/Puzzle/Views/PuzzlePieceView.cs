@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>A piece of wood on the picture, with its price; when it is opened, only its seam is left.</summary>
+/// <summary>A piece of wood on the picture, with its price. When it is open, only its seam is left.</summary>
 public sealed class PuzzlePieceView : Component
 {
     public const string ANIMATION_IDLE_PIECE_LOCKED = "piece_lock_idle";
@@ -10,7 +10,7 @@ public sealed class PuzzlePieceView : Component
     public const string ANIMATION_LAST_PIECE_TRANSITION_TO_UNLOCK = "last_piece_transition_to_unlock";
     public const string ANIMATION_IDLE_UNLOCK = "piece_unlock_idle";
 
-    /// <summary>Width of a piece on which the price has its full size.</summary>
+    /// <summary>The width of a piece on which the price has its full size.</summary>
     private const float RoomForPrice = 185;
 
     [FromView("wood")]
@@ -35,10 +35,10 @@ public sealed class PuzzlePieceView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>Cuts it to its place in the picture.</summary>
+    /// <summary>Gives the piece the shape of its place in the picture.</summary>
     public void Cut(JigsawPainter shape)
     {
-        // Between the knobs of its neighbours.
+        // The price fits between the knobs of the neighbours.
         var scale = Math.Min(1, Node.Width / RoomForPrice);
         _price.Node.Scale = new(scale, scale);
         _wood.Painter = shape;
@@ -75,14 +75,14 @@ public sealed class PuzzlePieceView : Component
     private IEnumerator Open(string state)
     {
         _pieceButton.Interactable = false;
-        // Above its neighbours, over which it flies.
+        // The opening piece flies over its neighbours.
         Node.MoveToFront();
         return Anim.PlaySingleState(state);
     }
 
     private void UpdateView()
     {
-        // While it opens, the state shows it. Another picture may have been laid out by who heard of the same before.
+        // The animation shows the opening piece. Another picture may also have been laid out meanwhile.
         if (_isInUnlockRoutine || IsDestroyed)
             return;
         if (_controller.IsPieceUnlocked(_pieceIndex))
@@ -97,7 +97,7 @@ public sealed class PuzzlePieceView : Component
     }
 }
 
-/// <summary>The pieces of a picture, cut from a grid, row by row.</summary>
+/// <summary>Lays out the pieces of a picture in a grid, row by row.</summary>
 public sealed class PuzzlePiecesOrder : Component
 {
     [FromView]
@@ -105,10 +105,10 @@ public sealed class PuzzlePiecesOrder : Component
 
     private List<PuzzlePieceView>? _orderedPuzzlePieces;
 
-    /// <summary>How many there are.</summary>
+    /// <summary>The number of pieces.</summary>
     public int pieces { get; set; } = 1;
 
-    /// <summary>Pictures are wider than high.</summary>
+    /// <summary>The number of columns for so many pieces. Pictures are wider than high.</summary>
     public static int ColumnsOf(int pieces)
     {
         var columns = (int)Math.Ceiling(Math.Sqrt(pieces));

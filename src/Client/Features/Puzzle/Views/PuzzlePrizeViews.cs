@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>What the shown picture brings, or that it is finished.</summary>
+/// <summary>Shows the prize of the picture on the main screen, or that it is finished.</summary>
 public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>, IPuzzleTierPrizeView
 {
     public const string ANIMATION_TRANSITION_TO_COMPLETE_RIBBON = "tier_prize_win_tier";
@@ -42,7 +42,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>, IP
         _tierPrizeFrame.Sprite = controller.GetTierPrizeFrame();
         if (controller.GetTierPrizes() is { } goods)
         {
-            // Other goods stand beside the coins. What comes alone has all the room.
+            // Other goods stand beside the coins. Coins or goods alone get all the room.
             var coins = goods.Goods.Count(good => good is GoodCoins);
             var width = _goodsContainer.Width;
             var start = coins == 0 ? 0 : CoinsWidth + Gap;
@@ -54,7 +54,7 @@ public sealed class PuzzleTierPrizeView : LoungeModule<BasePuzzleController>, IP
     }
 }
 
-/// <summary>What all pictures together bring, and how many of them are finished.</summary>
+/// <summary>Shows the prize of all pictures, and how many of them are finished.</summary>
 public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IProgressRequester
 {
     private const string GOODS_LOCATION_PLAN_VIEW = "plan view goods location";
@@ -102,12 +102,12 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
 
     private void UpdateView()
     {
-        // It moves when another picture is finished, and not when the lounge opens.
+        // The bar moves when another picture is finished, and not when the lounge opens.
         if (_shownTiers != balance)
             _progressUpdater.UpdateProgress(_shownTiers >= 0, this, FormatType.SHORT, "", "");
         _shownTiers = balance;
         _planPrizeFrameImage.Sprite = controller.GetPlanPrizeFrame();
-        // It is paid once a plan.
+        // This prize is paid only once in a plan.
         var goods = controller.isPlanComplete ? null : controller.GetPlanPrizes();
         _done.Active = goods == null;
         _planPrizeContainer.Active = goods != null;
@@ -117,7 +117,7 @@ public sealed class PuzzlePlanPrizeView : LoungeModule<BasePuzzleController>, IP
     }
 }
 
-/// <summary>Base of prizes that were won, and are shown until the player takes them.</summary>
+/// <summary>Base of the notices that show a won prize until the player takes it.</summary>
 public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
 {
     private QuillmarGoodsList _goods = new();
@@ -136,14 +136,14 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
         services.StartRoutine(Collect());
     }
 
-    /// <summary>It was taken.</summary>
+    /// <summary>Called when the player has taken the prize.</summary>
     protected abstract void GoOn();
 
     private IEnumerator Collect()
     {
         MakeRoom();
         yield return controller.DeliverPrize(goodsContainer, _goods);
-        // Another answer may have put it away.
+        // Another answer may have closed the notice.
         if (!isOn)
             yield break;
         Hide();
@@ -151,7 +151,7 @@ public abstract class PuzzleCompleteView : LoungeNotice<BasePuzzleController>
     }
 }
 
-/// <summary>The prize of a picture, which is shown in a golden frame.</summary>
+/// <summary>Shows the prize of a picture, with the picture in a golden frame.</summary>
 public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedView
 {
     [FromView]
@@ -169,7 +169,7 @@ public sealed class PuzzleTierCompleteView : PuzzleCompleteView, ITierCompletedV
     protected override void GoOn() => controller.OnTierCollected();
 }
 
-/// <summary>The prize of all pictures.</summary>
+/// <summary>Shows the prize of all pictures.</summary>
 public sealed class PuzzlePlanCompleteView : PuzzleCompleteView, IPlanCompletedView
 {
     protected override void GoOn() => controller.OnPlanPrizesCollected();

@@ -1,12 +1,9 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>
-/// What the states of the animator beside it can <c>call</c>, to be heard when they come to it. A season's own sounds are heard, where it
-/// has some.
-/// </summary>
+/// <summary>The sounds that the animator beside it can <c>call</c>. The skin of a season may have its own.</summary>
 public sealed class PuzzleSoundCalls : LoungeModule<BasePuzzleController>
 {
-    /// <summary>By the ends of the names that are called.</summary>
+    /// <summary>The sounds by the last parts of the called names.</summary>
     private static readonly Dictionary<string, string> Sounds = new()
     {
         ["General_Click"] = "puzzle_general_click",

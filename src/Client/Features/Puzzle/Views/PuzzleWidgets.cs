@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Puzzle;
 
-/// <summary>The pieces that the player has, and the way to more of them.</summary>
+/// <summary>Shows the player's pieces, with a button that offers more.</summary>
 public sealed class PuzzleItemBalanceView : FeatureBalanceView<BasePuzzleController>
 {
     [FromView]
@@ -21,7 +21,7 @@ public sealed class PuzzleItemBalanceView : FeatureBalanceView<BasePuzzleControl
     }
 }
 
-/// <summary>The time that is left, as long as there is something to do on the shown picture.</summary>
+/// <summary>Shows the time that is left, as long as there is something to do on the shown picture.</summary>
 public sealed class PuzzleTimerView : LoungeTimerView
 {
     protected override string overTitle => "puzzle out of time header";

@@ -2,16 +2,16 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The quest's place in a game's tray: how much of the stage is done. Bags that the player finds fill it.</summary>
+/// <summary>The quest's panel in the tray of a game: shows how much of the stage is done, and fills with each bag.</summary>
 public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
 {
     private const float FillDelay = 1.5f;
     private const float TooltipHeight = 72;
 
-    /// <summary>Opacity of the picture until a bag was found.</summary>
+    /// <summary>The opacity of the picture until a bag was found.</summary>
     private const float Asleep = 0.45f;
 
-    /// <summary>Seconds that the player has to read.</summary>
+    /// <summary>The seconds for which the explanation is shown.</summary>
     private const float panelDuration = 5;
 
     [FromView]
@@ -40,7 +40,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
     {
         base.OnAdded();
         _mainIcon.Sprite = Bg.assets.content.Sprite("quests-icon");
-        // The quest's own panel has a bar.
+        // The quest's own view has a bar already.
         _progressBar.Node.Active = _rewardText.Node.Active = false;
         _tooltipContainer.Height = TooltipHeight;
         listeners.Add(Bg.C.quest.onBoostAwarded, boost => Run(ShowBoostFilling(boost)));
@@ -80,7 +80,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         Show(quest, animate: true);
     }
 
-    /// <summary>How the quest goes on, and how it stands.</summary>
+    /// <summary>Shows or hides how the quest goes on, and how much is done.</summary>
     private void ToggleTooltip()
     {
         if (_tooltipContainer.Active)
@@ -100,7 +100,7 @@ public sealed class DiceOldQuestNewPanelView : BgViewBehaviour
         CloseLater();
     }
 
-    /// <summary>How much more the quest's points count now, and how long.</summary>
+    /// <summary>Shows or hides how much more the quest's points count now, and how long.</summary>
     private void ToggleMomentumTooltip()
     {
         if (_leftMomentum != null)

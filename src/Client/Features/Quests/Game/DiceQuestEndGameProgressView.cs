@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// What a game has done for the quest, beside the end of the game: the bar fills, a stage that is done shows its prize, and a
-/// quest that is done the way to all of them.
+/// Shows beside a game's result what it has done for the quest: the bar fills, a completed stage shows its prize, and a completed
+/// quest leads to all prizes.
 /// </summary>
 public sealed class DiceQuestEndGameProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
 {

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>What a game has done for the quest, beside its result: first the momentum, then how far the stage has come.</summary>
+/// <summary>Shows beside a game's result first the momentum, and then how far the stage has come.</summary>
 public sealed class DiceQuestInGameView : BgViewBehaviour
 {
     private const float Delay = 1;
     private const float Pause = 0.7f;
 
-    /// <summary>Seconds in which the momentum is read once it stands.</summary>
+    /// <summary>The seconds in which the momentum can be read.</summary>
     private const double ReadingTime = 2.5;
 
     [FromView]
@@ -52,7 +52,7 @@ public sealed class DiceQuestInGameView : BgViewBehaviour
         Node.Get<Animator>()!.Play("progress");
     }
 
-    /// <summary>The plates beside the end of a game take turns: only the time counts in which this one is seen.</summary>
+    /// <summary>Waits until the momentum was in sight for long enough. The views beside a game's result take turns.</summary>
     private IEnumerator WaitUntilRead()
     {
         for (var left = ReadingTime; left > 0; left -= Node.Alpha == 1 ? Scene.Clock.Delta : 0)

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// How a game's quest stands, in short: the stage and how much of it is done, how much more its points count now, and the bag that can
-/// be found at the table.
+/// Shows the state of a game's quest in short: the stage and how much of it is done, how much more its points count now, and the
+/// bag that can be found at the table.
 /// </summary>
 public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
@@ -51,7 +51,9 @@ public sealed class DiceQuestPanelView : BgViewBehaviour, IModelReceiver<QuestMo
 
     public void SlideInAndOut() => Node.Get<Animator>()!.Play("Slide");
 
-    /// <summary>A bag was found, and counts already. A stage that it has filled gives way to the next one.</summary>
+    /// <summary>
+    /// Shows a bag that was found, and fills the bar. Its points are counted already. A full stage is followed by the next one.
+    /// </summary>
     public IEnumerator ShowBoostFilling(QuestBoostModel boost)
     {
         DiceQuestController.ShowBoostAwardedView(boost);

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>How much more a quest's points count while the player keeps playing, and how long he has for the next game.</summary>
+/// <summary>
+/// Shows the momentum, by which a quest's points count more while the player keeps playing, and how long there is time for the
+/// next game.
+/// </summary>
 public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float FillTime = 1;
@@ -13,7 +16,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
     [FromView(Optional = true)]
     private readonly TextField? _headerTxt = null;
 
-    /// <summary>On the bar, as long as there is another stage.</summary>
+    /// <summary>The text on the bar, as long as there is another stage.</summary>
     [FromView]
     private readonly TextField _momentumPercentageTxt = null!;
 
@@ -34,14 +37,17 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         end_game = 3,
     }
 
-    /// <summary>At the end of a game it begins with what was before it, and waits to be told to go on.</summary>
+    /// <summary>
+    /// Where the view is used. At the end of a game it begins with the momentum from before the game, and waits for <see
+    /// cref="AnimateProgressBar"/>.
+    /// </summary>
     public Placement placement { get; set; } = Placement.lounge;
 
     private static MomentumStageModel Before => Bg.M.game.lastDiceQuestMomentumModel;
 
     public void SetModel(QuestModel model) => _model = model;
 
-    /// <summary>Fills the bar with what the game has brought; a stage that is full gives way to the next one.</summary>
+    /// <summary>Fills the bar with what the game has brought. A full stage is followed by the next one.</summary>
     public IPromise AnimateProgressBar()
     {
         if (_model?.currentMomentumStage is not { } stage)
@@ -128,14 +134,14 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         void ShowTime() => _subtitleTxt.text = GetMomentumTimerTxt(stage, _momentumStageTimer!.remainingCount);
     }
 
-    /// <summary>Without a momentum there is none that could end: it says how long the player has to begin one.</summary>
+    /// <summary>Writes how long the momentum lasts, or how long the player has to begin one.</summary>
     private static string GetMomentumTimerTxt(MomentumStageModel stage, int seconds)
     {
         var time = Dates.ConvertToHHMMSS(seconds);
         return stage.factor > 1 ? $"{Bg.M.text.GetText("momentum stage timer ends in", stage.factor)} {time}" : time;
     }
 
-    /// <summary>The player has paused for too long, and begins anew.</summary>
+    /// <summary>Called when the player has paused for too long: the momentum begins anew.</summary>
     private void OnTimerComplete()
     {
         var stage = _model!.currentMomentumStage!;
@@ -147,7 +153,7 @@ public sealed class MomentumStageProgressView : BgViewBehaviour, IModelReceiver<
         UpdateStageProgressContainer(stage);
         _progressBar.SetValue(0);
         _momentumPercentageTxt.text = "0%";
-        // The next prize is farther now.
+        // More games are needed for the next prize now.
         if (hadMomentum && placement == Placement.lounge)
             Bg.M.quests.onQuestUpdate.SafeInvoke();
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A bag of points that was found in the game and is seen for a moment; or, at its end, all that were found.</summary>
+/// <summary>Shows a bag that was found in the game for a moment; or, at the game's end, all that were found.</summary>
 public sealed class QuestBoostGameView : BgViewBehaviour
 {
     [FromView]
@@ -20,7 +20,7 @@ public sealed class QuestBoostGameView : BgViewBehaviour
 
     public Location location { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds that the bag is shown.</summary>
     public float animationDuration { get; set; } = 2.6f;
 
     private static GameModel Game => Bg.M.game;

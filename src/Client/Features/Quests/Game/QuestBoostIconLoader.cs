@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Shows in the picture beside it for which quest bags are found; until that has come, nothing.</summary>
+/// <summary>Shows in the picture beside it the icon of the quest to which bags belong, once it is loaded.</summary>
 public sealed class QuestBoostIconLoader : BgViewBehaviour
 {
     protected override void OnAdded()

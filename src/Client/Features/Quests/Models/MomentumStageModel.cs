@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>How much more a quest's points count while the player keeps playing.</summary>
+/// <summary>A stage of the momentum, by which a quest's points count more while the player keeps playing.</summary>
 public class MomentumStageModel
 {
     public int index { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The tables at which a bag of points can be won.</summary>
+/// <summary>The tables at which a bag can be found, and the bag.</summary>
 public class QuestBoostConfigModel : TableConfigData
 {
     public List<string> tableGameVariants { get; set; } = [];

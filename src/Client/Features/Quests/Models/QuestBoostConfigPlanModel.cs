@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>All bags of points that can be won.</summary>
+/// <summary>All bags that can be found at tables.</summary>
 public class QuestBoostConfigPlanModel : TablePlanConfigModel
 {
     public List<QuestBoostConfigModel> boostConfigModels { get; set; } = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Games earn points here; each stage that they reach has a prize.</summary>
+/// <summary>A quest: games bring points, and each stage that they reach has a prize.</summary>
 public class QuestModel
 {
     public const int DICE_QUEST_STATUS_RUNNING = 1;
@@ -36,10 +36,10 @@ public class QuestModel
 
     public long currentQuestPoints { get; set; }
 
-    /// <summary>What a won game brings without momentum; 0 when nobody has said it.</summary>
+    /// <summary>The points for a won game without momentum; 0 when the server didn't tell them.</summary>
     public int winPoints { get; set; }
 
-    /// <summary>Whether a boost comes during the game or at its end.</summary>
+    /// <summary>Whether bags are found during a game, or at its end.</summary>
     public string boostConfigType { get; set; } = CONFIG_END_GAME;
 
     public string loungeBundlePath { get; set; } = "";
@@ -52,55 +52,55 @@ public class QuestModel
 
     public string questName { get; set; } = "";
 
-    /// <summary>The points up to which its views have shown the player's way; none when they have shown all of it.</summary>
+    /// <summary>The points up to which the views have shown the player's progress; null when they have shown all of it.</summary>
     public long? shownPoints { get; set; }
 
     public bool isCompleted => status == DICE_QUEST_STATUS_COMPLETED;
 
-    /// <summary>Bags of further points are found during games.</summary>
+    /// <summary>Whether bags are found during games.</summary>
     public bool isBoostQuest => boostConfigType == CONFIG_IN_GAME;
 
-    /// <summary>The dice quest in its first look.</summary>
+    /// <summary>Whether the quest is a dice quest with the first looks.</summary>
     public bool isGalleryQuest => skinId == 1 && questType == QuestType.Dice;
 
-    /// <summary>The lobby has the tables at which it counts.</summary>
+    /// <summary>Whether the lobby knows the tables at which the quest counts.</summary>
     public bool HasValidTables => Bg.C.tables.ValidateTables(tableList);
 
     public QuestStageModel? currentStage => questStages.ElementAtOrDefault(currentStageIndex);
 
-    /// <summary>How much of the present stage is done, as <see cref="GetStagePercentageComplete"/> has it.</summary>
+    /// <summary>How much of the present stage is done, as in <see cref="GetStagePercentageComplete"/>.</summary>
     public float currentStageProgress => GetStagePercentageComplete(currentStage);
 
     /// <summary>The prizes of all stages.</summary>
     public List<QuillmarGoodsList?> stepGoods => questStages.ConvertAll(stage => stage.goods);
 
-    /// <summary>The present stage counted from 1, and how much of it is done in percent.</summary>
+    /// <summary>The number of the present stage, from 1, and how much of it is done, in per cent.</summary>
     public (int Stage, int Percent) currentProgressPoint =>
         (currentStageIndex + 1, (int)(currentProgressPointByIndex.Completion * 100));
 
-    /// <summary>The present stage counted from 0, and how much of it is done, from 0 to 1.</summary>
+    /// <summary>The number of the present stage, from 0, and how much of it is done, from 0 to 1.</summary>
     public (int Index, float Completion) currentProgressPointByIndex =>
         (currentStageIndex, Math.Clamp(currentStageProgress, 0, 1));
 
-    /// <summary>How many won games the present stage still takes; none when nobody has said what they bring.</summary>
+    /// <summary>How many won games the present stage still takes; null when their points aren't known.</summary>
     public int? winsLeft =>
         currentStage is { } stage ? WinsBetween(currentQuestPoints, stage.targetDicePoints, momentumFactor) : null;
 
-    /// <summary>How much more a game counts that is played now.</summary>
+    /// <summary>How many times as much a game counts that is played now.</summary>
     private float momentumFactor =>
         currentMomentumStage is { } momentum && momentum.endDate > Now.Seconds ? Math.Max(1, momentum.factor) : 1;
 
-    /// <summary>So many won games lead from some points to others.</summary>
+    /// <summary>How many won games lead from some points to others; null when their points aren't known.</summary>
     public int? WinsBetween(long from, long to, float factor = 1) =>
         winPoints <= 0 ? null : Math.Max(1, (int)MathF.Ceiling((to - from) / (winPoints * factor)));
 
-    /// <summary>The place of a stage among the others; -1 for none.</summary>
+    /// <summary>The index of a stage; -1 for none.</summary>
     public int GetStepIndexByID(int stageId) => questStages.FindIndex(stage => stage.stageId == stageId);
 
-    /// <summary>Every prize has been collected.</summary>
+    /// <summary>Whether the prizes of all stages were collected.</summary>
     public bool IsAllAwarded() => questStages.TrueForAll(stage => stage.state == QuestStageModel.AWARDED);
 
-    /// <summary>How much of a stage is done, from 0 to 1; -1 when its first points are still ahead.</summary>
+    /// <summary>How much of a stage is done, from 0 to 1; -1 when the player hasn't come to it.</summary>
     public float GetStagePercentageComplete(QuestStageModel? stage)
     {
         if (stage == null)
@@ -113,7 +113,10 @@ public class QuestModel
             : stage.CompletionAt(currentQuestPoints);
     }
 
-    /// <summary>As <see cref="GetStagePercentageComplete"/> has it; 1 also waits to be collected, and 2 was.</summary>
+    /// <summary>
+    /// How much of a stage is done, as in <see cref="GetStagePercentageComplete"/>; 1 also when its prize waits, and 2 when it
+    /// was collected.
+    /// </summary>
     public float GetStepState(int index)
     {
         var stage = questStages.ElementAtOrDefault(index);
@@ -127,7 +130,7 @@ public class QuestModel
         };
     }
 
-    /// <summary>More than the last stage takes can't be had.</summary>
+    /// <summary>Sets the player's points, up to the end of the last stage.</summary>
     public void SetQuestPoints(long points) =>
         currentQuestPoints = Math.Min(
             points,

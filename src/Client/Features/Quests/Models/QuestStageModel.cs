@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage of a quest, from the points where it starts to those where it ends.</summary>
+/// <summary>A stage of a quest, with the points at which it starts and ends.</summary>
 public class QuestStageModel
 {
     public const string COLLECTABLE = "C";
@@ -10,10 +10,10 @@ public class QuestStageModel
 
     public int stageId { get; set; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the stage, from 1.</summary>
     public int index { get; set; }
 
-    /// <summary>"C" waits to be collected, "A" was awarded.</summary>
+    /// <summary>"C" when the prize waits, "A" when it was collected.</summary>
     public string? state { get; set; }
 
     public QuillmarGoodsList? goods { get; set; }

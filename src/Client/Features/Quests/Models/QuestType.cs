@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Kinds of quests; the names are those of the wire.</summary>
+/// <summary>The kinds of quests, by their names in messages.</summary>
 public class QuestType : Enumeration
 {
     public static readonly QuestType Dice = new("D");

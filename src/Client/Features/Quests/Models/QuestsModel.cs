@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Dice quests.</summary>
+/// <summary>All that the client knows of the player's quests.</summary>
 public class QuestsModel
 {
     private readonly QuestBoostConfigPlanModel _boostPlan = new();

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage that stands there to be shot at.</summary>
+/// <summary>A stage as a target for the cannon.</summary>
 public sealed class AnimatedStageView : SeasonalStageView
 {
     [FromView]
     private readonly Panel _disc = null!;
 
-    /// <summary>Around the one that the cannon aims at.</summary>
+    /// <summary>A light around the target at which the cannon aims.</summary>
     [FromView]
     private readonly Node _halo = null!;
 

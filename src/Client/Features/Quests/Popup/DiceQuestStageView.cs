@@ -3,7 +3,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage of a quest as a podium with a die of the quest's own, whose eyes say which one it is.</summary>
+/// <summary>A stage as a podium with a die, whose eyes show the number of the stage.</summary>
 public sealed class DiceQuestStageView : BgViewBehaviour
 {
     public const float FADE_DURATION = 0.5f;
@@ -37,7 +37,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
     public void SetModel(QuestStageModel stage, QuestModel quest, int diceId) =>
         (_model, _diceQuestModel, _diceId) = (stage, quest, diceId);
 
-    /// <summary>Only the last podium is lit, where the great prize waits.</summary>
+    /// <summary>Shows the podium dark, but for the last one with the great prize.</summary>
     public void ShowStartingState()
     {
         _podiumOn.Active = _model.index == _diceQuestModel.questStages.Count;
@@ -45,7 +45,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
         SetIndicator(false);
     }
 
-    /// <summary>Shows whether the stage is done, or how much of it.</summary>
+    /// <summary>Shows that the stage is done, or how much of it.</summary>
     public IEnumerator ShowState() =>
         _diceQuestModel.currentQuestPoints < _model.targetDicePoints ? ShowRunning() : ShowCompleted();
 
@@ -67,7 +67,7 @@ public sealed class DiceQuestStageView : BgViewBehaviour
         yield return Wait.Seconds(completion + FADE_DURATION);
     }
 
-    /// <summary>The stage on which the player is comes into the light.</summary>
+    /// <summary>Lights the podium of the player's stage.</summary>
     public IPromise FadeInStage()
     {
         SetIndicator(true);

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>What a stage pays, with a button once it can be collected.</summary>
+/// <summary>Shows the prize of a stage, with a button when it can be collected.</summary>
 public sealed class DiceStageGoodsContainer : BgViewBehaviour
 {
-    /// <summary>Two goods have less room than one.</summary>
+    /// <summary>The size of two goods, which have less room than one.</summary>
     private const float Close = 0.72f;
 
     [FromView]
@@ -17,20 +17,20 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     private readonly TextField _amount = null!,
         _secondAmount = null!;
 
-    /// <summary>Where they have a place of their own.</summary>
+    /// <summary>The node of the amounts, where these have a place of their own.</summary>
     [FromView(Optional = true)]
     private readonly Node? _amounts = null;
 
-    /// <summary>Stages that are collected otherwise have none.</summary>
+    /// <summary>The button that collects the prize; null for stages that are collected in another way.</summary>
     [FromView(Optional = true)]
     private readonly Button? _collectBtn = null;
 
     private QuestStageModel? _stageModel;
 
-    /// <summary>A small place has no room for amounts.</summary>
+    /// <summary>Whether amounts are written. A small place has no room for them.</summary>
     public bool counts { get; set; } = true;
 
-    /// <summary>Where the prize is seen, and sets out.</summary>
+    /// <summary>The nodes from which the prize flies.</summary>
     public Node[] prizes => [_prize.Node, _secondPrize.Node];
 
     public void SetModel(QuestStageModel stage)
@@ -39,7 +39,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
         Node.Active = stage.state != QuestStageModel.AWARDED && stage.goods is { Goods.Count: > 0 };
         if (!Node.Active)
             return;
-        // The great prize at the end stands elsewhere.
+        // The great prize at the end is shown elsewhere.
         var goods = stage.goods!.Goods.Take(2).ToList();
         var isPair = goods.Count > 1;
         Show(goods[0], _prize, _amount);
@@ -93,7 +93,7 @@ public sealed class DiceStageGoodsContainer : BgViewBehaviour
     }
 }
 
-/// <summary>Lets a card show what the last stage pays beside the great prize.</summary>
+/// <summary>Shows on a card what the last stage pays beside the great prize.</summary>
 public sealed class QuestFinalCard : Component, IModelReceiver<QuestModel>
 {
     public void SetModel(QuestModel model)

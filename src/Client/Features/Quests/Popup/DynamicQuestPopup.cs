@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The way of a quest, from stage to stage to the great prize at its end. Each kind of quest has a view of its own.</summary>
+/// <summary>
+/// The popup with the path of a quest, from stage to stage to the great prize at its end. Each kind of quest has a view of its
+/// own.
+/// </summary>
 public sealed class DynamicQuestPopup : BgPopupBase
 {
     [FromView]
@@ -12,7 +15,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
 
     private QuestModel _model = null!;
 
-    /// <summary>What the quest's own looks call it.</summary>
+    /// <summary>The title from the quest's own skin; empty for the usual one.</summary>
     private string _ctrText = "";
 
     public DynamicQuestPopup()
@@ -42,7 +45,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
             receiver.SetModel(quest);
     }
 
-    /// <summary>The last target was hit, and has paid.</summary>
+    /// <summary>Shows the prize of the last target, which is paid already.</summary>
     public void ShowCompleted(QuillmarGoodsList goods) => ((QuestCompletedCannonView)_completedView).Show(goods);
 
     public override void OnCloseClick()
@@ -68,7 +71,7 @@ public sealed class DynamicQuestPopup : BgPopupBase
         Bg.ReportEvent(BgTrackedEvent.EnterQuest, "");
     }
 
-    /// <summary>The server has told anew how the player stands, or that another quest has begun.</summary>
+    /// <summary>Called when the server has told the player's progress, or that another quest has begun.</summary>
     private void Follow()
     {
         if (Bg.C.quest.GetDiceQuestById(_model.id) is not { } quest)

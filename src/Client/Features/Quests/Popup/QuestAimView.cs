@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Dots that run along the way of the next ball.</summary>
+/// <summary>Dots that run along the path of the next ball.</summary>
 public sealed class QuestAimView : Component
 {
     private const float Between = 17;
@@ -11,8 +11,8 @@ public sealed class QuestAimView : Component
     [FromView]
     private readonly Template _dot = null!;
 
-    /// <param name="way">Nothing is aimed at without one.</param>
-    /// <param name="end">So far before its end the dots are gone.</param>
+    /// <param name="way">The path of the ball; null to remove the dots.</param>
+    /// <param name="end">The distance before the path's end at which the dots disappear.</param>
     public void Show(MotionPath? way, float end = 0)
     {
         Node.DestroyChildren();

@@ -3,7 +3,7 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The great prize at the end of a quest: dice, a board or packs.</summary>
+/// <summary>Shows the great prize at the end of a quest: dice, a board or packs.</summary>
 public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     [FromView]
@@ -14,7 +14,7 @@ public sealed class QuestBigGoods : BgViewBehaviour, IModelReceiver<QuestModel>
     [FromView]
     private readonly MultiImage _pack = null!;
 
-    /// <summary>Behind it, where there are several.</summary>
+    /// <summary>The packs behind the first one, when there are several.</summary>
     [FromView]
     private readonly MultiImage[] _morePacks = null!;
 

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// Stages as targets. Each one that the player has completed is a ball for his cannon; what it hits, pays. The last one is
-/// handed out with the great prize.
+/// The stages of a quest as targets. For each completed one the player has a ball for the cannon; a hit pays the stage's prize.
+/// The last one is paid with the great prize.
 /// </summary>
 public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
@@ -13,13 +13,13 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     private const float BreakTime = 1;
     private const float DeliveryTime = 3;
 
-    /// <summary>How the ball's way bends, from its start and from its end: by a share of its length, and upwards.</summary>
+    /// <summary>The bend of the ball's path at its start and its end: a part of its length, and a height.</summary>
     private static readonly SKPoint _bezierPoint1 = new(0.26f, -28);
     private static readonly SKPoint _bezierPoint2 = new(-0.33f, -126);
 
     private static readonly Ease _ease = Ease.OutSine;
 
-    /// <summary>From the middle of what is aimed at to its edge.</summary>
+    /// <summary>The distance from the middle of a target to its edge.</summary>
     private const float _sizeOfTarget = 66;
     private const float _sizeOfGreatPrize = 130;
 
@@ -51,7 +51,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
     public void SetModel(QuestModel model)
     {
         _model = model;
-        // A shot is seen to its end first.
+        // A shot is shown to its end first.
         if (isDisplayed && !_isShooting)
             Load();
     }
@@ -80,7 +80,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         UpdateCollectButton();
     }
 
-    /// <summary>The next target is among them.</summary>
+    /// <summary>Shows the targets, with the next one among them.</summary>
     private void ShowStages()
     {
         var stages = _model.questStages;
@@ -101,7 +101,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         Aim();
     }
 
-    /// <summary>Dots lead to what the next ball will hit.</summary>
+    /// <summary>Lets dots lead to what the next ball will hit.</summary>
     private void Aim()
     {
         var next = _completedStages.TryPeek(out var stage) ? TargetOf(stage) : null;
@@ -121,7 +121,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         SKPoint Bend(SKPoint end, SKPoint by) => new(end.X + by.X * (to.X - from.X), end.Y + by.Y);
     }
 
-    /// <summary>A stage stays in the queue until it is paid, so that the next click asks for it again.</summary>
+    /// <summary>Asks for the prize of a stage. It stays in the queue until it is paid, so that a click can ask again.</summary>
     private void Collect()
     {
         _collectBtn.Interactable = false;
@@ -165,7 +165,7 @@ public sealed class QuestCannonStagesView : BgViewBehaviour, IModelReceiver<Ques
         yield return Wait.Seconds(BreakTime);
         if (!_paid.HandOver(goods))
         {
-            // Another login has counted it.
+            // Another login has already counted the prize.
             Popup.OnCloseClick();
             yield break;
         }

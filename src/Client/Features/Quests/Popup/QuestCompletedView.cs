@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>All stages are done: what they have yet to pay is collected at once, with the great prize at the end.</summary>
+/// <summary>Shows that all stages are done. The prizes that wait are collected together, with the great one at the end.</summary>
 public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float Patience = 3.2f;
@@ -14,7 +14,7 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
 
     private QuestModel _model = null!;
 
-    /// <summary>Whether it comes as soon as the popup of a completed quest is open.</summary>
+    /// <summary>Whether the view appears as soon as the popup of a completed quest is open.</summary>
     public virtual bool comesByItself => true;
 
     public void SetModel(QuestModel model) => _model = model;
@@ -54,15 +54,15 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
         Bg.C.quest.SendClaimStageReward(_model.id, _model.questStages[^1].stageId, OnCollectResponse);
     }
 
-    /// <summary>The prizes fly, the server is asked for the next quest, and the popup closes.</summary>
+    /// <summary>Called when the prizes are paid: lets them fly, asks for the next quest, and closes the popup.</summary>
     protected void OnCollectedComplete(QuillmarGoodsList goods)
     {
         _collectButton.Interactable = false;
-        // The next quest waits until this was seen.
+        // The next quest waits until the player has seen this.
         if (_model.endDate > Now.Seconds)
             Bg.C.quest.SendGetDiceQuestDataCommand();
         Bg.C.quest.UpdateBoostOnTables();
-        // New dice and boards are chosen and shown by whoever counts them.
+        // New dice and boards are announced and chosen where they are counted.
         QuestPrizes.Deliver(
             goods,
             [_finalStageGoods.coinIcon!, .. _finalStageGoods.goodsItemMap.Values.Select(item => item.Node)]
@@ -83,7 +83,7 @@ public class QuestCompletedView : BgViewBehaviour, IModelReceiver<QuestModel>
     }
 }
 
-/// <summary>The end of a quest whose stages were shot down one by one: everything is paid, and only shown here.</summary>
+/// <summary>Shows the end of a quest with a cannon, whose prizes are paid already.</summary>
 public sealed class QuestCompletedCannonView : QuestCompletedView
 {
     private readonly GoodsOnShow _paid = new();
@@ -107,7 +107,7 @@ public sealed class QuestCompletedCannonView : QuestCompletedView
         if (_paid.all is [var goods] && _paid.HandOver(goods))
             OnCollectedComplete(goods);
         else
-            // Another login has counted it.
+            // Another login has already counted the prizes.
             Node.FindAbove<DynamicQuestPopup>()?.OnCloseClick();
     }
 }

@@ -3,8 +3,8 @@ using Kestrune.Client.Game.Art;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// A stop on the road of a quest: a die whose eyes are its number, and beside it what it pays. The one that comes next also says
-/// how far it is.
+/// A stage on the road of a quest: a die whose eyes show its number, and its prize beside it. The next stage also shows how far
+/// it is.
 /// </summary>
 public sealed class QuestDieView : SeasonalStageView
 {
@@ -16,7 +16,7 @@ public sealed class QuestDieView : SeasonalStageView
     [FromView]
     private readonly Panel _die = null!;
 
-    /// <summary>In place of the die, for numbers that none has.</summary>
+    /// <summary>Shown in place of the die for numbers above 6.</summary>
     [FromView]
     private readonly Node _plain = null!;
 
@@ -24,7 +24,7 @@ public sealed class QuestDieView : SeasonalStageView
     private readonly DiceStageGoodsContainer _ahead = null!,
         _next = null!;
 
-    /// <summary>The last prize is collected elsewhere.</summary>
+    /// <summary>The prize with its button; null for the last one, which is collected elsewhere.</summary>
     [FromView(Optional = true)]
     private readonly DiceStageGoodsContainer? _ready = null;
 
@@ -41,7 +41,8 @@ public sealed class QuestDieView : SeasonalStageView
         var eyes = Math.Clamp(stage.index, 1, MostEyes);
         _die.Painter = new DiePainter(Die.White, eyes) { Turn = eyes % 2 == 0 ? Askew : -Askew };
         (_die.Node.Active, _plain.Active) = (stage.index == eyes, stage.index != eyes);
-        // How far it is stands only at a stage that can still be reached, and not while the player is led past one that he has.
+        // The distance is shown only at a stage that can still be reached, and not while the player is led past one that is
+        // reached.
         var isReached = stage.state == QuestStageModel.COLLECTABLE;
         var shown =
             state == State.Active && !isReached && _model.endDate > Now.Seconds ? _next
@@ -55,6 +56,6 @@ public sealed class QuestDieView : SeasonalStageView
         _wayLeft.ShowWayLeft(_model);
     }
 
-    /// <summary>The player has reached it.</summary>
+    /// <summary>Lets the die jump, because the player has reached the stage.</summary>
     public void Greet() => _die.Node.Tween().Jump(_die.Node.LocalPosition, Hop, HopTime);
 }

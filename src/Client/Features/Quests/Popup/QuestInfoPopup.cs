@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>How a quest goes: in three steps when games bring bags at once, otherwise in a few sentences.</summary>
+/// <summary>Explains a quest: in three steps when bags are found during games, otherwise in a few sentences.</summary>
 public sealed class QuestInfoPopup : BgPopupBase
 {
-    /// <summary>All others need a sentence more.</summary>
+    /// <summary>The number of sentences for dice quests. All others need one more.</summary>
     private const int DiceRows = 3;
 
     [FromView]

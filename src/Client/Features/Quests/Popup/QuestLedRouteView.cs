@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A road in a view that came with its quest, whose animation states lead the player from stage to stage.</summary>
+/// <summary>A road in a view from the quest's own bundle, whose animations lead the player from stage to stage.</summary>
 public sealed class QuestLedRouteView : QuestRoadView
 {
-    /// <summary>So many stages lie behind him: with 1.5, he is halfway from the first to the second.</summary>
+    /// <summary>How many stages the player has passed; 1.5 is halfway from the first to the second.</summary>
     public float walked
     {
         get;

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Kestrune.Client.Features.Quests;
 
 /// <summary>
-/// A quest whose way is drawn by its bundle: each stage is a step of a route, which fills, is collected, and leads on. What games
-/// have brought since the player was last here is shown to him step by step.
+/// A quest whose path is drawn by its bundle: each stage is a step of a route, which fills, is collected, and leads on. What
+/// games have brought since the last visit is shown step by step.
 /// </summary>
 public sealed class QuestLogic_Route : Component
 {
@@ -23,7 +23,7 @@ public sealed class QuestLogic_Route : Component
     private float _delayAfterProgressComplete = 0.5f;
     private float _delayBetweenCollectAndDeliver;
 
-    /// <summary>The popup is to close.</summary>
+    /// <summary>Raised when the popup should close.</summary>
     public Signal onCloseRequest { get; } = new();
 
     private static BgBonanzaAdapter Adapter { get; } = new();
@@ -62,7 +62,7 @@ public sealed class QuestLogic_Route : Component
         return ViewReferencesTools.SetupCloseButtons(_viewRefs, onCloseRequest.Raise);
     }
 
-    /// <summary>Shows how far the player was when he saw it last, and from there on what he has done since.</summary>
+    /// <summary>Shows the progress of the last visit, and from there on what the player has done since.</summary>
     protected override void OnEnable()
     {
         var (from, to) = (_quest.shownPoints ?? _quest.currentQuestPoints, _quest.currentQuestPoints);
@@ -106,11 +106,11 @@ public sealed class QuestLogic_Route : Component
 
     private QuillmarGoodsList PrizeOf(int index) => _quest.questStages[index].goods ?? new();
 
-    /// <summary>All but the great prize, where that is shown large.</summary>
+    /// <summary>The goods without the great prize, where that is shown large.</summary>
     private QuillmarGoodsList GetCheapGoods(QuillmarGoodsList goods) =>
         _viewRefs.bigGoodsContainers.Count > 0 ? goods.RemoveBigGoodsFromGoodsList() : goods;
 
-    /// <summary>The stage in which so many points are, and how much of it they fill.</summary>
+    /// <summary>The stage to which so many points belong, and how much of it they fill.</summary>
     private (int Step, float Part) PointAt(long points)
     {
         var step = _quest.questStages.FindIndex(stage => points < stage.targetDicePoints);
@@ -180,7 +180,7 @@ public sealed class QuestLogic_Route : Component
             Hold(_mainAnimator, $"step_{step + 1}", Route, part);
     }
 
-    /// <summary>Lets a state stand still at a point of it.</summary>
+    /// <summary>Lets an animation stand still at a point from 0 to 1.</summary>
     private static void Hold(Animator animator, string state, int layer, float at)
     {
         animator.Play(state, layer, at);
@@ -190,7 +190,7 @@ public sealed class QuestLogic_Route : Component
     private static void SetPercentageText(TextField? text, float part) =>
         text?.text = $"{(int)(Math.Clamp(part, 0, 1) * 100)}%";
 
-    /// <summary>Collects a stage; the last one brings all that still wait before it.</summary>
+    /// <summary>Collects the prize of a stage. The last one also brings all that still wait before it.</summary>
     private void OnStepCollectClicked(int index)
     {
         if (_viewRefs.luckPrizes[index].buttonAction is { } button)

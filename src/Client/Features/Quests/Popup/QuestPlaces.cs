@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Which stages stand at the places of a view. A server may have more of them than there are places, or fewer.</summary>
+/// <summary>Decides which stages are shown at the places of a view, since a quest may have more or fewer of them.</summary>
 internal static class QuestPlaces
 {
-    /// <param name="places">How many the view has. The last one is that of the great prize.</param>
-    /// <param name="stages">How many the quest has.</param>
-    /// <param name="current">The stage that has to be seen, counted from 0.</param>
-    /// <returns>The stage at each place, counted from 0; none at one that stays empty.</returns>
+    /// <param name="places">The number of places. The last one belongs to the great prize.</param>
+    /// <param name="stages">The number of the quest's stages.</param>
+    /// <param name="current">The stage that has to be in sight, from 0.</param>
+    /// <returns>The stage at each place, from 0; null for an empty place.</returns>
     public static int?[] Lay(int places, int stages, int current)
     {
         var others = Math.Max(0, Math.Min(places, stages) - 1);

@@ -3,7 +3,7 @@ namespace Kestrune.Client.Features.Quests;
 /// <summary>What all views of a quest do with prizes.</summary>
 internal static class QuestPrizes
 {
-    /// <summary>Lets goods fly from their pictures, which stand in the same order; what has none is counted with them.</summary>
+    /// <summary>Lets goods fly from their pictures, in the same order. Goods without a picture are counted with them.</summary>
     public static void Deliver(QuillmarGoodsList goods, params IEnumerable<Node> pictures)
     {
         var flying = goods
@@ -15,7 +15,7 @@ internal static class QuestPrizes
             Bg.C.goods.DeliverGoods(goods, flying);
     }
 
-    /// <summary>A prize wasn't paid, and can be collected again. Whoever still waits for it in the quest's popup hears it there.</summary>
+    /// <summary>Tells the player that a prize couldn't be collected, over the quest's popup if that is open.</summary>
     public static void Apologise()
     {
         var message = MessagePopup.Create(Bg.M.text.GetText("an error occured. Please try again later."));

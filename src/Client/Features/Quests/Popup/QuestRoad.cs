@@ -2,19 +2,19 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Where the stops of a quest lie on its road, and the steps that lead to them.</summary>
+/// <summary>Places the stages of a quest on its road, and the steps between them.</summary>
 internal sealed class QuestRoad
 {
-    /// <summary>From the middle of a stop to its edge.</summary>
+    /// <summary>The distance from the middle of a stage to its edge.</summary>
     private const float Edge = 26;
 
-    /// <summary>From one step to the next.</summary>
+    /// <summary>The distance from one step to the next.</summary>
     private const float Step = 40.7f;
     private const float ShortestStep = 22;
 
     private readonly MotionPath _way;
 
-    /// <summary>How far each stop lies from the road's beginning.</summary>
+    /// <summary>The distance of each stage from the beginning of the road.</summary>
     private readonly float[] _stops;
 
     public QuestRoad(IReadOnlyList<SKPoint> way, IEnumerable<SKPoint> stops)
@@ -23,11 +23,11 @@ internal sealed class QuestRoad
         _stops = [.. stops.Select(Find)];
     }
 
-    /// <summary>The place after a part of the way from the stop before, or from the beginning.</summary>
+    /// <summary>The place after a part of the way to a stage, from the one before or from the beginning.</summary>
     public SKPoint At(int stop, float part) => Place(Before(stop) + (_stops[stop] - Before(stop)) * part);
 
-    /// <summary>The places between a stop and the one before it.</summary>
-    /// <param name="wins">One less than so many; as many as have room when nobody knows.</param>
+    /// <summary>The places of the steps between a stage and the one before.</summary>
+    /// <param name="wins">How many wins lead to the stage; there is one step less. Null for as many as there is room for.</param>
     public SKPoint[] StepsTo(int stop, int? wins)
     {
         var from = Before(stop) + (stop == 0 ? 0 : Edge);

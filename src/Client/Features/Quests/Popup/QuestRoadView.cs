@@ -3,12 +3,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The stages along a road, with a step for every win between them, and the player somewhere on it.</summary>
+/// <summary>Base of the views with stages along a road, a step for every win, and the player somewhere on it.</summary>
 public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float PegSize = 19;
 
-    /// <summary>Steps that lie closer are hidden by the player's face.</summary>
+    /// <summary>The size of the player's picture, which hides steps that lie closer.</summary>
     private const float FaceSize = 37;
 
     [FromView]
@@ -24,7 +24,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
     [FromView]
     private readonly QuestDieView[] _stages = null!;
 
-    /// <summary>The pegs, and the points with which the player has passed them.</summary>
+    /// <summary>The pegs, with the points at which the player passes each.</summary>
     private readonly List<(Panel Peg, double Points)> _pegs = [];
 
     private QuestRoad _road = null!;
@@ -62,7 +62,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
         }
     }
 
-    /// <returns>None for a stage that has no place on the road.</returns>
+    /// <returns>The view of a stage; null when it has no place on the road.</returns>
     protected QuestDieView? PlaceOf(int stage) => _stages.ElementAtOrDefault(Array.IndexOf(_shown, stage));
 
     protected void LaySteps()
@@ -87,7 +87,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
         }
     }
 
-    /// <summary>The stage that leads on from so many points.</summary>
+    /// <summary>The stage that follows so many points.</summary>
     protected int StageAt(long points) =>
         Math.Min(
             model.questStages.Count(stage => stage.targetDicePoints <= points),
@@ -99,7 +99,7 @@ public abstract class QuestRoadView : BgViewBehaviour, IModelReceiver<QuestModel
         if (model.questStages.Count == 0)
             return;
         var index = StageAt(points);
-        // What lies before the first stage that is shown is where the road begins.
+        // What lies before the first shown stage is at the beginning of the road.
         var place = Array.IndexOf(_shown, index);
         var player = place < 0 ? _road.At(0, 0) : _road.At(place, model.questStages[index].CompletionAt(points));
         _avatarContainer.Position = player;

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A road on which the player walks by himself as far as he has come.</summary>
+/// <summary>A road on which the player's picture walks to the present progress.</summary>
 public sealed class QuestStagesRouteView : QuestRoadView
 {
-    /// <summary>Seconds from stop to stop.</summary>
+    /// <summary>The seconds from stage to stage.</summary>
     private const float WalkTime = 1.2f;
 
-    /// <summary>The points at which the player is seen, or soon will be.</summary>
+    /// <summary>The points to which the player's picture has walked, or is walking; null before it was shown.</summary>
     private long? _walkedTo;
 
     protected override void OnAdded()
@@ -19,7 +19,7 @@ public sealed class QuestStagesRouteView : QuestRoadView
         Walk();
     }
 
-    /// <summary>The server has told anew how far the player is.</summary>
+    /// <summary>Called when the server has told the player's progress.</summary>
     private void Follow()
     {
         ShowStages();
@@ -27,7 +27,7 @@ public sealed class QuestStagesRouteView : QuestRoadView
             Walk();
     }
 
-    /// <summary>The player comes from where he was last seen.</summary>
+    /// <summary>Lets the player's picture walk from where it was last seen.</summary>
     private void Walk()
     {
         var to = model.currentQuestPoints;

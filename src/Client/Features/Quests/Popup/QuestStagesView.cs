@@ -28,7 +28,7 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
 
     private QuestModel _model = null!;
 
-    /// <summary>A quest of another length has no place here.</summary>
+    /// <summary>Shows the quest, if it has as many stages as the view.</summary>
     public void SetModel(QuestModel model)
     {
         _model = model;
@@ -69,7 +69,7 @@ public sealed class QuestStagesView : BgViewBehaviour, IModelReceiver<QuestModel
     }
 }
 
-/// <summary>What the last stage pays beside the great prize.</summary>
+/// <summary>Shows what the last stage pays beside the great prize.</summary>
 public sealed class QuestFinalStageView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     [FromView]
@@ -86,7 +86,7 @@ public sealed class QuestFinalStageView : BgViewBehaviour, IModelReceiver<QuestM
     }
 }
 
-/// <summary>The number of the present stage, how much of it is done, and how much is left.</summary>
+/// <summary>Shows the number of the present stage, how much of it is done, and how much is left.</summary>
 public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     private const float FillTime = 1;
@@ -94,7 +94,7 @@ public sealed class QuestProgressBar : BgViewBehaviour, IModelReceiver<QuestMode
     [FromView(Optional = true)]
     private readonly ProgressBar? _progressBar = null;
 
-    /// <summary>In place of the bar.</summary>
+    /// <summary>A ring in place of the bar.</summary>
     [FromView(Optional = true)]
     private readonly Panel? _ring = null;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The time until a quest ends, unless that is far away.</summary>
+/// <summary>Shows the time until a quest ends, unless that is far away.</summary>
 public sealed class QuestTimerView : BgViewBehaviour
 {
     private const int HundredDays = 8_640_000;

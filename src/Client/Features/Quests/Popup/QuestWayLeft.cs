@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>Says how much of a quest's present stage is left.</summary>
+/// <summary>Writes how much of a quest's present stage is left.</summary>
 internal static class QuestWayLeft
 {
-    /// <summary>In wins; where nobody knows what a win brings, in points.</summary>
+    /// <summary>Writes how many wins are left, or points when those of a win aren't known.</summary>
     public static void ShowWayLeft(this TextField text, QuestModel quest)
     {
         if (quest.currentStage is not { } stage)
@@ -18,7 +18,7 @@ internal static class QuestWayLeft
     }
 }
 
-/// <summary>A text that tells it in a view of the quest's own.</summary>
+/// <summary>A text in a quest's own view that says how much is left.</summary>
 public sealed class QuestWayLeftText : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     public void SetModel(QuestModel model) => Node.Get<TextField>()!.ShowWayLeft(model);

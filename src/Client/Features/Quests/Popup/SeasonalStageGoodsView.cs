@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The packs and vouchers of a stage, one beside the other; it stands on the stage's own node.</summary>
+/// <summary>Shows the packs and vouchers of a stage side by side. It belongs on the stage's own node.</summary>
 public sealed class SeasonalStageGoodsView : BgViewBehaviour
 {
     [FromView]

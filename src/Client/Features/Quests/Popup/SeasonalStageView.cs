@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>A stage on the way of a quest: its number, what it pays, and whether that was collected.</summary>
+/// <summary>A stage on the path of a quest: its number, its prize, and whether that was collected.</summary>
 public class SeasonalStageView : BgViewBehaviour
 {
-    /// <summary>What its number stands on while it is done, or not.</summary>
+    /// <summary>The grounds of the number, for a completed stage and for others.</summary>
     [FromView(Optional = true)]
     private readonly Node? _stageOn = null,
         _stageOff = null;
 
-    /// <summary>Around the one to which the player is on his way.</summary>
+    /// <summary>A light around the stage to which the player is on the way.</summary>
     [FromView(Optional = true)]
     private readonly Node? _light = null;
 
@@ -25,23 +25,23 @@ public class SeasonalStageView : BgViewBehaviour
 
     public enum State
     {
-        /// <summary>Ahead.</summary>
+        /// <summary>The player hasn't come to the stage.</summary>
         Off = 0,
 
-        /// <summary>The player is on his way there.</summary>
+        /// <summary>The player is on the way to the stage.</summary>
         Active = 1,
         Completed = 2,
 
-        /// <summary>Completed, and collected.</summary>
+        /// <summary>The stage is completed, and its prize collected.</summary>
         Awarded = 3,
     }
 
-    /// <summary>Told of what it shows from now on.</summary>
+    /// <summary>Raised when the stage shows another state.</summary>
     public Signal<(State State, QuestStageModel Stage)> onUpdateView { get; } = new();
 
     public QuestStageModel stageModel { get; private set; } = null!;
 
-    /// <summary>Animation states of a view may set it.</summary>
+    /// <summary>The shown state. Animations of a view can set it.</summary>
     public State state
     {
         get => _state;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Quests;
 
-/// <summary>The tables that a quest leads to, the cheapest first.</summary>
+/// <summary>The tables to which a quest leads, the cheapest first.</summary>
 public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
 {
     [FromView(Optional = true)]
@@ -10,7 +10,7 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
 
     public OpenTableRequestOrigin origin { get; set; } = OpenTableRequestOrigin.Quest;
 
-    /// <summary>Puts a table into each place of a view that has none itself.</summary>
+    /// <summary>Creates a table at each place of a view that has none itself.</summary>
     public static void SetTables(IReadOnlyList<Node> places)
     {
         if (places.Count == 0)
@@ -34,19 +34,19 @@ public sealed class TableGroupView : BgViewBehaviour, IModelReceiver<QuestModel>
         if (_model == null)
             return;
         var isRunning = _model.status == QuestModel.DICE_QUEST_STATUS_RUNNING && _model.endDate > Now.Seconds;
-        // Who plays for more than is played for there finds the biggest bags at the lobby's own table.
+        // A player with a higher stake finds the biggest bags at a table of the lobby.
         var any = SpecialTableView.Show(
             _tables ?? [],
             isRunning ? _model.tableList : [],
             origin,
             otherwise: isRunning ? Shortages.Recommended : null
         );
-        // Without tables there is nothing to say of them.
+        // Without tables their title is hidden, too.
         Node.Alpha = any ? 1 : 0;
         ShowWhatIsNext();
     }
 
-    /// <summary>With nothing to collect, the dearest table stands out.</summary>
+    /// <summary>Lets the most expensive table stand out when there is nothing to collect.</summary>
     private void ShowWhatIsNext()
     {
         var isToCollect = _model?.questStages.Exists(stage => stage.state == QuestStageModel.COLLECTABLE) ?? true;

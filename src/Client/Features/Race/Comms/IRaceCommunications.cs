@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// What the race asks, whoever answers: the game's server, or one over HTTP. The answers go to the controller; a promise settles
-/// when that was done.
+/// The race's requests, which are answered by the game's server or by one over HTTP. The answers go to the controller, and a
+/// promise is settled when they were handled.
 /// </summary>
 public interface IRaceCommunications
 {
@@ -18,7 +18,7 @@ public interface IRaceCommunications
 
     void SendGetTableConfigCommand();
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgePlan();
 

@@ -38,7 +38,7 @@ public static class RaceParser
 
     public static RaceCollectionModel ParseCollectCommand(MMessage msg) => new(msg.TryGetLong(1), msg.TryGetGoods(2));
 
-    /// <summary>Of all addresses there are two, side by side: that of normal races, and that of the winners' one.</summary>
+    /// <summary>Reads the addresses of the looks. There are two of each, for normal races and for the winners' race.</summary>
     private static AssetsPaths ParsePaths(CompositeParam paths, int race)
     {
         var (bundles, images) = (Texts(0), Texts(1));
@@ -54,7 +54,7 @@ public static class RaceParser
         List<string> Texts(int index) => paths.IsFullComp(index) ? paths.GetComp(index).ToStringList() : [];
     }
 
-    /// <summary>An empty lane is left out.</summary>
+    /// <summary>Reads the racers, without empty lanes.</summary>
     private static List<RacerData> ParseRacersData(CompositeParam racers)
     {
         List<RacerData> found = [];

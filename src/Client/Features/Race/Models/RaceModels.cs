@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>A race: one that can be joined, one that runs, or one whose prize waits.</summary>
+/// <summary>The plan of a race: one that can be joined, one that runs, or one whose prize waits.</summary>
 public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
 {
-    /// <summary>It can be joined.</summary>
+    /// <summary>The race can be joined.</summary>
     public const string RACE_STATUS_PENDING_OR_NOT_REGISTERED = "P";
     public const string RACE_STATUS_IN_PROGRESS = "I";
 
-    /// <summary>It is over, and its prize waits.</summary>
+    /// <summary>The race is over, and its prize waits.</summary>
     public const string RACE_STATUS_COMPLETED = "C";
 
     /// <summary>The prize was collected, and there is no other race yet.</summary>
@@ -15,13 +15,13 @@ public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
 
     public string raceStatus { get; set; } = "";
 
-    /// <summary>Only for those who came first in another race; it may look different.</summary>
+    /// <summary>Whether only winners of another race can take part. Such a race may have other looks.</summary>
     public bool isWinnersRace { get; set; }
 
-    /// <summary>When the next race can be joined; 0 when that isn't said.</summary>
+    /// <summary>When the next race can be joined, in Unix seconds; 0 when that isn't known.</summary>
     public long nextRaceStartDate { get; set; }
 
-    /// <summary>The last moment to join; 0 for none.</summary>
+    /// <summary>Until when the race can be joined, in Unix seconds; 0 for no limit.</summary>
     public long lastEntryDate { get; set; }
 
     public long raceEndDate
@@ -31,10 +31,10 @@ public sealed class RacePlanModel : FeaturePlan<RaceProgressModel>
     }
 }
 
-/// <summary>Who races, and how far everybody is.</summary>
+/// <summary>The racers, and how far each of them is.</summary>
 public sealed class RaceProgressModel
 {
-    /// <summary>Coins are collected; in any other race, items for games.</summary>
+    /// <summary>In this race coins are collected; in any other, items for games.</summary>
     public const int RACE_EVENT_ID_EARN_COINS = 6;
     public const int RACE_EVENT_ID_WIN_GAMES = 7;
 
@@ -44,10 +44,10 @@ public sealed class RaceProgressModel
 
     public long raceEndDate { get; set; }
 
-    /// <summary>In the order of the lanes; the player is the first.</summary>
+    /// <summary>The racers in the order of their lanes, the player first.</summary>
     public List<RacerData> racersData { get; set; } = [];
 
-    /// <summary>Items from start to finish.</summary>
+    /// <summary>The items that lead from the start to the finish.</summary>
     public int thresholdItems { get; set; }
 
     public int winScore { get; set; }
@@ -65,15 +65,15 @@ public sealed class RacerData
 
     public int balance { get; set; }
 
-    /// <summary>What the player last saw; the boat sails from there.</summary>
+    /// <summary>The racer's items when the player last saw the boat, which sails on from there.</summary>
     public int previousBalance { get; set; }
 
-    /// <summary>1 for the first one.</summary>
+    /// <summary>The racer's place, from 1.</summary>
     public int position { get; set; }
 
-    /// <summary>What his place brings; none when that is nothing.</summary>
+    /// <summary>The prize for the racer's place; null for none.</summary>
     public QuillmarGoodsList? goods { get; set; }
 }
 
-/// <summary>A prize that was paid.</summary>
+/// <summary>The answer to the collection of a prize.</summary>
 public sealed record RaceCollectionModel(long coinBalance, QuillmarGoodsList? goods);

@@ -2,18 +2,18 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>A toy boat with a disc on its sails for a face. The middle of its water line is (70, 98).</summary>
+/// <summary>A toy boat with a disc on its sails for the racer's picture. The middle of its water line is at (70, 98).</summary>
 public sealed record BoatPainter : Painter
 {
     private const float Scale = 1.2f;
 
-    /// <summary>Light and dark of the coloured sail; the pennant and the line on the hull match it.</summary>
+    /// <summary>The light and dark tone of the coloured sail. The pennant and the line on the hull match them.</summary>
     public Shades Sail { get; init; } = "#7ff0c6, #1fa576";
 
-    /// <summary>The player's own.</summary>
+    /// <summary>Whether the boat is the player's.</summary>
     public bool Own { get; init; }
 
-    /// <summary>The pennant of one that has crossed the finish is golden.</summary>
+    /// <summary>Whether the boat has crossed the finish, which makes its pennant golden.</summary>
     public bool Finished { get; init; }
 
     public override float Bleed => 24;
@@ -75,12 +75,12 @@ public sealed record BoatPainter : Painter
     private static SKPath Curve(string way) => SKPath.ParseSvgPathData(way);
 }
 
-/// <summary>What a boat leaves behind it on the water: long and pale at the left, foam at the right.</summary>
+/// <summary>The wake of a boat: long and pale on the left, foam on the right.</summary>
 public sealed record WakePainter : Painter
 {
     private static readonly Shades Foam = "rgba(255,255,255,0), rgba(255,255,255,.6)";
 
-    /// <summary>It grows with every frame of a move.</summary>
+    /// <summary>True, since the wake grows with every frame while the boat moves.</summary>
     public override bool IsLive => true;
 
     public override Painter FromTheRight() => new MirrorPainter(this);

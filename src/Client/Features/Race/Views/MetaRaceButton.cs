@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The race in the lobby: how long it still goes, or that its prize waits.</summary>
+/// <summary>The race's button in the lobby: shows how long the race still runs, or that its prize waits.</summary>
 public sealed class MetaRaceButton : MetaNewsButton
 {
     [FromView]
@@ -16,11 +16,11 @@ public sealed class MetaRaceButton : MetaNewsButton
     }
 }
 
-/// <summary>Says on a table that games there count for the race. It stands beside the table's times and cube.</summary>
+/// <summary>Marks a table whose games count for the race, beside the table's times and cube.</summary>
 public sealed class RaceTableView : BaseQuestTableView
 {
     protected override bool isPlanActiveAndNotNull => Bg.C.raceEvolution.isRaceActive;
 }
 
-/// <summary>What the race collects, wherever it is spoken of.</summary>
+/// <summary>Shows the icon of what the race collects.</summary>
 public sealed class RaceItemIcon() : BaseQuestItemIcon("race");

@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// Colours of the frame around the player's task, by the type of the race, in a skin that wants others than the views have: its file
-/// <c>RaceColorsTypes.json</c> gives one to each number.
+/// The colour of the frame around the player's task for each type of race, for skins that need others than the view has. The
+/// skin's file <c>RaceColorsTypes.json</c> has one for each number.
 /// </summary>
 public static class RaceColorsTypes
 {
     private const string ASSET_NAME = "RaceColorsTypes";
 
-    /// <returns>None when the skin has no such file, or leaves out this type.</returns>
+    /// <returns>Null when the skin has no such file, or no colour for this type.</returns>
     public static SKColor? Find(FeatureSkin? skin, int raceType)
     {
         if (skin?.texts.ContainsKey(ASSET_NAME) != true)

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>At the end of a game: how far it has brought the player in the race, which opens next once he is over the line.</summary>
+/// <summary>Shows at the end of a game how far the player has come in the race, and opens that after the finish.</summary>
 public sealed class RaceEvolutionEndGame : BgViewBehaviour
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds before the view appears.</summary>
     private const float _delayBeforeShowingView = 1;
     private const float _delayBeforeBarUpdate = 1;
     private const float _delayAfterBarFillBeforeButtonShow = 0.5f;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Invites the player to a race. It steps back while opponents are looked for.</summary>
+/// <summary>Invites the player to join a race. It is hidden while opponents are looked for.</summary>
 public sealed class RaceEvolutionJoinView : LoungeModule<BaseRaceEvolutionController>
 {
     [FromView]
@@ -22,7 +22,7 @@ public sealed class RaceEvolutionJoinView : LoungeModule<BaseRaceEvolutionContro
     protected override void OnModel()
     {
         _joinButton.OnClick.Add(OnJoinClick);
-        // Without a race there is nothing to see below.
+        // Without a race there is nothing to see below, so closing leaves the lounge.
         _closeButton.OnClick.Add(controller.ExitFeature);
         Listen(controller.onLoungeReady, UpdateView);
         Listen(controller.onInteractableChange, _ => UpdateView());

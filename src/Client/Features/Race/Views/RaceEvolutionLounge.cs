@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The lounge of the race, and the sounds that its parts play.</summary>
+/// <summary>The lounge of the race, and the names of its sounds.</summary>
 public sealed class RaceEvolutionLounge : BaseLounge
 {
     public const string SOUND_AMBIENT = "race_ambient";

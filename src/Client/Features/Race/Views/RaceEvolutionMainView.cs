@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// The track: a lane for each racer, what is to be done, and how far the player is. Whenever there is news, the boats sail from where he
-/// last saw them.
+/// The track: a lane for each racer, the task, and how far the player is. When there is news, the boats sail from where the
+/// player last saw them.
 /// </summary>
 public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionController>, IProgressRequester
 {
     private const int EmptyLanes = 5;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds before the boats move.</summary>
     private const float _waitBeforeMovingRacers = 1;
     private const float _waitAfterMovingRacers = 1;
     private const float MedalDelay = 0.08f;
@@ -46,7 +46,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
 
     private Routine? _moveRacerRoutine;
 
-    /// <summary>Who comes back to a race knows that he is in it before he hears of the racers.</summary>
+    /// <summary>Whether the racers are known. A player who comes back learns of the race before its racers.</summary>
     private bool HasRacers => controller.isInRace && controller.racersAmount > 0;
 
     float IProgressRequester.progression => controller.GetRacerProgression(BaseRaceEvolutionController.USER_INDEX);
@@ -66,7 +66,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
 
     private void UpdateView()
     {
-        // Who has just got his prize still looks at it; another player has nothing to look at yet.
+        // The player still looks at the prize, or another player has nothing to look at yet.
         if (controller.raceStatus == RacePlanModel.RACE_STATUS_AWARDED || controller.skin == null)
             return;
         if (_moveRacerRoutine != null)
@@ -108,7 +108,7 @@ public sealed class RaceEvolutionMainView : LoungeModule<BaseRaceEvolutionContro
         var cap = Currency.Short(controller.raceThreshold);
         _item.Sprite = controller.itemSprite;
         _winCoinText.Node.Active = isForCoins;
-        // Over HTTP nobody tells what games bring.
+        // Over HTTP it isn't known what games bring.
         _winGames.Active = !isForCoins && controller.winScore > 0;
         _gains.Active = isForCoins || _winGames.Active;
         _playGameText.Node.Active = controller.loseScore > 0;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>The place that the player has reached, with its medal and its prize.</summary>
+/// <summary>Shows the place that the player has reached, with its medal and its prize.</summary>
 public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolutionController>, IRaceCollection
 {
     [FromView]
@@ -16,7 +16,7 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
 
     private static int User => BaseRaceEvolutionController.USER_INDEX;
 
-    /// <summary>Who comes first may race the other winners.</summary>
+    /// <summary>The winners' race, which the winner can join next.</summary>
     protected override string nearer =>
         controller.GetRacerPosition(User) == 1 && !controller.isWinnerRace
             ? Bg.M.text.GetText("race winners title")
@@ -40,13 +40,13 @@ public sealed class RaceEvolutionCollectionView : LoungeNotice<BaseRaceEvolution
     }
 }
 
-/// <summary>A place without a prize, and what there is for taking part; it leaves with the player.</summary>
+/// <summary>Shows a place without a prize, and what there is for taking part, which is paid when the player leaves.</summary>
 public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvolutionController>, IRaceLosingScreenView
 {
     [FromView]
     private readonly Label _title = null!;
 
-    /// <summary>Paid, and not counted yet.</summary>
+    /// <summary>The goods for taking part, which are paid and not counted yet.</summary>
     private QuillmarGoodsList? _consolation;
 
     public void Show()
@@ -75,7 +75,7 @@ public sealed class RaceEvolutionLosingScreenView : LoungeNotice<BaseRaceEvoluti
     protected override void OnModel()
     {
         base.OnModel();
-        // The next login tells balances that have it already.
+        // The next login's balances already contain the goods.
         Bg.C.onDisconnected += Count;
     }
 

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Says over the empty boats that opponents are looked for.</summary>
+/// <summary>Shows over the empty boats that opponents are looked for.</summary>
 public sealed class RaceEvolutionSearchingForOpponentsView
     : LoungeModule<BaseRaceEvolutionController>,
         ISearchingForOpponentsView
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The least seconds for which this is shown.</summary>
     private const float _minWaitTime = 3;
     private const float _maxWaitTime = 5;
 
@@ -21,7 +21,7 @@ public sealed class RaceEvolutionSearchingForOpponentsView
         yield return Wait.Seconds(_minWaitTime + (_maxWaitTime - _minWaitTime) * Random.Shared.NextSingle());
     }
 
-    /// <summary>They are found, or it has failed.</summary>
+    /// <summary>Hides the view when the lounge is free again: opponents are found, or the request has failed.</summary>
     protected override void OnModel() =>
         Listen(controller.onInteractableChange, isFree => _container.Active &= !isFree);
 }

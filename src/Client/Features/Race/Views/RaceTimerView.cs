@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Race;
 
-/// <summary>Says how long the race still goes, or how long it can be joined. Without such an end it isn't there.</summary>
+/// <summary>Shows how long the race still runs, or how long it can be joined. Without such an end it is hidden.</summary>
 public sealed class RaceTimerView : LoungeModule<BaseRaceEvolutionController>
 {
     [FromView]

@@ -3,21 +3,20 @@ using System.Collections;
 namespace Kestrune.Client.Features.Race;
 
 /// <summary>
-/// A lane with its boat: who sails it, his items, and what his place brings. The boat goes from what the player last saw to how things
-/// are.
+/// A lane with its boat: the racer, the items, and the prize for the place. The boat sails from where the player last saw it.
 /// </summary>
 public sealed class RacerView : Component
 {
     private const float _minXPosition = 258;
     private const float _maxXPosition = 906;
 
-    /// <summary>Beyond the line.</summary>
+    /// <summary>The place of a boat beyond the finish.</summary>
     private const float _finishedPosition = 1062;
     private const float BesideFinished = 1169;
     private const float LongestWake = 190;
     private const float BowToFoam = 40;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds for the whole way.</summary>
     private const float _fullMoveTime = 2.6f;
     private const float _fullMoveCrossFinishLineTime = 3.2f;
     private const float ShortestMoveTime = 0.9f;
@@ -27,7 +26,7 @@ public sealed class RacerView : Component
 
     private static readonly Ease _moveCurve = Ease.Bezier(0.45f, 0, 0.2f, 1);
 
-    /// <summary>By lanes; the first is the player's.</summary>
+    /// <summary>The colours of the sails, by lanes. The first are the player's.</summary>
     private static readonly Shades[] Sails =
     [
         "#7ff0c6, #1fa576",
@@ -67,10 +66,10 @@ public sealed class RacerView : Component
 
     private bool IsRacerTheUser => _index == BaseRaceEvolutionController.USER_INDEX;
 
-    /// <summary>Reaches the line, and has won something by it.</summary>
+    /// <summary>Whether the boat reaches the finish and has won a prize.</summary>
     private bool CrossFinishLine => _iRace!.GetRacerProgression(_index) >= 1 && _iRace.RacerGoods(_index) != null;
 
-    /// <summary>Seconds on the water.</summary>
+    /// <summary>The seconds for which the boat sails.</summary>
     public float MoveTime =>
         Math.Max(
             ShortestMoveTime,
@@ -78,7 +77,7 @@ public sealed class RacerView : Component
                 * (CrossFinishLine ? _fullMoveCrossFinishLineTime : _fullMoveTime)
         );
 
-    /// <summary>A boat that waits for somebody.</summary>
+    /// <summary>Shows an empty boat, which waits for a racer.</summary>
     public void InitEmpty(int index)
     {
         _index = index;
@@ -111,7 +110,7 @@ public sealed class RacerView : Component
         ShowFinish(start >= 1);
     }
 
-    /// <summary>0 for one that stays where he is.</summary>
+    /// <summary>The seconds that the whole movement takes; 0 for a boat that stays where it is.</summary>
     public float GetTotalEstimatedMoveTime() =>
         _iRace!.RacerMovedFromLastView(_index)
             ? _timeBeforeRacerStartsMoving + MoveTime + _timeAfterRacerReachedTarget
@@ -143,7 +142,7 @@ public sealed class RacerView : Component
         Rock();
     }
 
-    /// <summary>Places are told when nobody moves any more.</summary>
+    /// <summary>Shows the place and its prize, when all boats have stopped.</summary>
     public void UpdatePostMovingViews()
     {
         var goods = _iRace!.RacerGoods(_index);
@@ -189,7 +188,7 @@ public sealed class RacerView : Component
 
     private void ShowAmount(int amount) => _amountText.Text = Currency.Short(amount);
 
-    /// <summary>Each boat in its own time.</summary>
+    /// <summary>Lets the boat rock, each at its own pace.</summary>
     private void Rock()
     {
         _boat.Tween().Kill();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The reels of the store's machine. It knows no rules: whoever owns it says on what they stop.</summary>
+/// <summary>The reels of the store's slot machine. It knows no rules: its owner says on which symbols they stop.</summary>
 public sealed class SlotMachine : Component
 {
     [FromView]
@@ -15,15 +15,15 @@ public sealed class SlotMachine : Component
 
     public IEnumerable<int> GetReelSymbols(int reelIndex) => _reelViews[reelIndex].symbols.Select(symbol => symbol.id);
 
-    /// <summary>One reel starts after the other.</summary>
+    /// <summary>Starts the reels one after the other.</summary>
     public void Spin()
     {
         for (var i = 0; i < reelCount; i++)
             After(_config.reelSpinDelay * i, _reelViews[i].StartSpin);
     }
 
-    /// <param name="results">For each reel, the place of the symbol on which it stops.</param>
-    /// <param name="stopped">The last one stands.</param>
+    /// <param name="results">For each reel the index of the symbol on which it stops.</param>
+    /// <param name="stopped">Called when the last reel has stopped.</param>
     public void StopSpin(IReadOnlyList<int> results, Action? stopped = null)
     {
         for (var i = 0; i < reelCount; i++)

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A slot machine of three reels, sold in an offer.</summary>
+/// <summary>The store's slot machine with three reels, which an offer sells.</summary>
 public class SlotMachineModel
 {
     private const int Any = 99;
     private const int Clover = 1;
     private const int SymbolCount = 7;
 
-    /// <summary>The symbols of each reel from top to bottom.</summary>
+    /// <summary>The symbols of each reel, from top to bottom.</summary>
     public int[][] initalReels { get; } =
     [
         [1, 2, 3, 4, 5, 6, 7, 1, 2, 3, 4, 5, 6, 7],
@@ -15,7 +15,7 @@ public class SlotMachineModel
         [6, 7, 1, 2, 3, 4, 5, 6, 7, 1, 2, 3, 4, 5],
     ];
 
-    /// <summary>The symbols that each row of the pay table pays for.</summary>
+    /// <summary>The symbols for which each row of the pay table pays.</summary>
     public int[][] paytableRowsPatterns { get; } =
     [
         [Any, Any, Any],
@@ -37,21 +37,23 @@ public class SlotMachineModel
     /// <summary>How many times as much as usual the offer gives.</summary>
     public float slotsMachineMultiplier { get; set; } = 1;
 
-    /// <summary>The pull's package; none when the message gives it away.</summary>
+    /// <summary>The package that sells a pull; null when the message gives it away.</summary>
     public string? slotsMachineInternalPackgeId { get; set; }
 
-    /// <summary>The same at whoever takes the money.</summary>
+    /// <summary>The package's name for the payment service.</summary>
     public string? slotsMachineExternalPackgeId { get; set; }
 
     public bool isForSale => slotsMachinePrice > 0 && slotsMachineInternalPackgeId != null;
 
-    /// <summary>What the last pull has won.</summary>
+    /// <summary>The coins of the last pull.</summary>
     public long slotMachineChipsAmount { get; set; }
 
-    /// <summary>The balance once that is collected.</summary>
+    /// <summary>The player's balance after these are collected.</summary>
     public long slotMachineTotalChipsAmount { get; set; }
 
-    /// <summary>The machine of an offer, whose goods are what its rows pay. Each is seen three times, like the symbols.</summary>
+    /// <summary>
+    /// Creates the machine of an offer, whose goods are the prizes of the rows. Each is shown three times, like the symbols.
+    /// </summary>
     public static SlotMachineModel FromIMSModel(IMSPODynamicContent content) =>
         new()
         {
@@ -60,17 +62,19 @@ public class SlotMachineModel
             slotsMachineMultiplier = 1 + content.PercentageMore / 100f,
         };
 
-    /// <summary>The pull costs money.</summary>
+    /// <summary>Sets the package that sells the pull.</summary>
     public void Sell(CashierItem offer)
     {
         slotsMachineInternalPackgeId = offer.ImsActionValue?.Value ?? "";
         slotsMachineExternalPackgeId = offer.External_id;
     }
 
-    /// <summary>The row that pays so much; -1 for none.</summary>
+    /// <summary>The row that pays so many coins; -1 for none.</summary>
     public int FindRow(long coins) => slotsMachinePayTable.FindIndex(goods => goods.GetGoodsCoinsValue() == coins);
 
-    /// <summary>Symbols for each reel, whose second one stands on the line: together they show a row, and no better one.</summary>
+    /// <summary>
+    /// Chooses symbols for each reel, whose second one stands on the line: together they show this row, and no better one.
+    /// </summary>
     public int[][] BuildResultReels(int row, Random chance)
     {
         var chosen = new List<int>();
@@ -92,12 +96,12 @@ public class SlotMachineModel
             ];
         }
 
-        // Nobody is to see clovers that don't count, nor three alike.
+        // The player mustn't see clovers that don't count, nor three alike.
         bool WinsMore(int symbol) =>
             symbol == Clover || (chosen.Count == 2 && chosen.TrueForAll(other => other == symbol));
     }
 
-    /// <summary>What support needs to know of a pull.</summary>
+    /// <summary>Describes a pull for the support.</summary>
     public override string ToString() =>
         FormattableString.Invariant(
             $"SlotMachineModel packageId={slotsMachineInternalPackgeId} externalId={slotsMachineExternalPackgeId} cost={slotsMachinePrice} multiplier={slotsMachineMultiplier} won={slotMachineChipsAmount} balance={slotMachineTotalChipsAmount}"

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>What a row of symbols pays. It slides out from behind the machine, and pulses when it has won.</summary>
+/// <summary>A row of the pay table with its prize. It slides out from behind the machine, and pulses when it has won.</summary>
 public sealed class SlotMachinePaytableRow : Component
 {
     private const int Pulses = 8;
@@ -18,10 +18,10 @@ public sealed class SlotMachinePaytableRow : Component
 
     private SKPoint? _visibleStatePosition;
 
-    /// <summary>The pictures of the symbols, from 1 on.</summary>
+    /// <summary>The pictures of the symbols, whose numbers begin with 1.</summary>
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
-    /// <summary>For a symbol that may be any.</summary>
+    /// <summary>The picture that stands for any symbol.</summary>
     public Sprite? Any { get; set; }
 
     public void SetSymbols(IEnumerable<int> ids)
@@ -44,7 +44,7 @@ public sealed class SlotMachinePaytableRow : Component
         text.Tween().Scale(1.2, 0.4, Ease.InOutSine).Loop(Pulses, yoyo: true);
     }
 
-    /// <param name="duration">Seconds; 0 for at once.</param>
+    /// <param name="duration">The seconds of the movement; 0 for none.</param>
     public void SetState(bool shown, double duration, double delay, Ease ease, Action? done = null)
     {
         Node.Tween().Kill();

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A pull at the store's reels, which a message sells or gives away. The server draws what it wins.</summary>
+/// <summary>The popup with a pull at the store's slot machine, sold or given away by a message. The server draws.</summary>
 public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IFeatureSkinReceiver
 {
     private const double _spinDuration = 4;
     private const double _showSummaryDelay = 0.5;
     private const double _showPaytableDelay = 0.5;
 
-    /// <summary>Of a reel's new symbols, the one on which it stops.</summary>
+    /// <summary>The index of the symbol on which a reel stops, among its new ones.</summary>
     private const int ResultPlace = 1;
 
     [FromView("reels")]
@@ -25,7 +25,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     private string Price => IMSModelParser.ParseCashierItem(_iZone, 0).GetPriceText();
 
-    /// <summary>Rejected when the message doesn't fill the pay table.</summary>
+    /// <summary>Creates the popup. The promise is rejected when the message doesn't fill the pay table.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         var model = SlotMachineModel.FromIMSModel(
@@ -44,10 +44,10 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             .Then(BgPopupBase (popup) => popup);
     }
 
-    /// <summary>A message may bring symbols of its own.</summary>
+    /// <summary>Shows the symbols of the message's own skin.</summary>
     public void SetSkin(FeatureSkin skin) => _slotMachine.SetSkin(skin);
 
-    /// <summary>A pull was paid for.</summary>
+    /// <summary>Called when a pull was paid for.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         if (_won != null)
@@ -58,7 +58,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Shows what the rows pay.</summary>
+    /// <summary>Shows the prizes of the rows.</summary>
     public void UpdateView(SlotMachineModel model)
     {
         _model = model;
@@ -85,7 +85,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
             UpdateView(_model);
     }
 
-    /// <summary>What was won counts even if nobody waits for the reels.</summary>
+    /// <summary>Counts the win also when the player leaves before the reels have stopped.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
@@ -161,7 +161,7 @@ public sealed class SlotMachinePopup : BgPopupBase, IPurchasePopup, IPurchaseCan
         closeButton?.button.Interactable = false;
         if (_won is { } goods && _owed.HandOver(goods))
         {
-            // The coins arrive though the popup may be closed before.
+            // Not a routine of the popup, since the coins have to arrive even if that closes.
             var flight = FrameHooks.StartRoutine(Bg.C.goods.CollectRewards(goods, _slotMachine.summaryCoin));
             yield return () => flight.IsDone;
         }

@@ -2,30 +2,32 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>A symbol of the store's reel machine.</summary>
+/// <summary>A symbol of the store's slot machine.</summary>
 public sealed record SlotMachineSymbol(int id);
 
-/// <summary>How the reels of the store's machine move.</summary>
+/// <summary>How the reels of the store's slot machine move.</summary>
 public sealed record SlotMachineConfig
 {
-    /// <summary>Seconds in which a reel reaches its full speed.</summary>
+    /// <summary>The seconds in which a reel reaches its full speed.</summary>
     public float startSpinDuration { get; init; } = 3;
 
-    /// <summary>Units of the scene with each tick, at full speed.</summary>
+    /// <summary>The full speed, in units for each tick.</summary>
     public float maxDeltaVelocity { get; init; } = 50;
 
-    /// <summary>From the share of that time to the share of the speed.</summary>
+    /// <summary>The curve by which the speed grows.</summary>
     public Ease spinNormalizedVelocityCurve { get; init; } = Ease.OutCubic;
 
     public float stopDuration { get; init; } = 1;
 
-    /// <summary>From one reel to the next.</summary>
+    /// <summary>The seconds from the start of one reel to that of the next.</summary>
     public float reelSpinDelay { get; init; } = 0.2f;
 
     public float reelStopSpinDelay { get; init; } = 0.2f;
 }
 
-/// <summary>One reel: its symbols follow each other without end, and only those in sight have a picture.</summary>
+/// <summary>
+/// A reel of the store's slot machine. Its symbols follow each other without end, and only those in sight have a picture.
+/// </summary>
 public sealed class SlotMachineReel : Component
 {
     private const double Tick = 1 / 60.0;
@@ -42,7 +44,7 @@ public sealed class SlotMachineReel : Component
     private double _position;
     private double? _spinsFor;
 
-    /// <summary>The pictures of the symbols, from 1 on.</summary>
+    /// <summary>The pictures of the symbols, whose numbers begin with 1.</summary>
     public IReadOnlyList<Sprite> Pictures { get; set; } = [];
 
     public IReadOnlyList<SlotMachineSymbol> symbols => _symbols;
@@ -51,8 +53,8 @@ public sealed class SlotMachineReel : Component
 
     protected override bool Idle => _spinsFor == null;
 
-    /// <param name="ids">From top to bottom.</param>
-    /// <param name="center">The one that comes to stand in the middle; without it the reel stays where it is.</param>
+    /// <param name="ids">The numbers of the symbols, from top to bottom.</param>
+    /// <param name="center">The index of the symbol in the middle; null leaves the reel where it is.</param>
     public void SetReelSymbols(IEnumerable<int> ids, int? center = null)
     {
         _symbols = [.. ids.Select(id => new SlotMachineSymbol(id))];
@@ -66,7 +68,7 @@ public sealed class SlotMachineReel : Component
 
     public void StartSpin() => _spinsFor = 0;
 
-    /// <summary>Lays the result where it is about to come into sight, without a change of the order, and lets it roll to the middle.</summary>
+    /// <summary>Puts the result just out of sight, keeps the order of the symbols, and lets it roll to the middle.</summary>
     public void StopSpin(int result, Action? stopped = null)
     {
         _spinsFor = null;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Slots;
 
-/// <summary>The store's reel machine: reels, what its rows pay, and at the end what was won.</summary>
+/// <summary>The store's slot machine: its reels, the pay table, and at the end the win.</summary>
 public sealed class SlotMachineView : BgViewBehaviour
 {
     private const double _paytableRowAnimationDuration = 0.8;
@@ -36,12 +36,12 @@ public sealed class SlotMachineView : BgViewBehaviour
 
     public Button collectBtn => _collectBtn;
 
-    /// <summary>From where the prize flies.</summary>
+    /// <summary>The node from which the win flies.</summary>
     public Node summaryCoin => _summaryCoin;
 
     public int reelCount => _slotMachine.reelCount;
 
-    /// <summary>Other symbols, wherever the skin has some.</summary>
+    /// <summary>Shows the symbols of a skin, as far as it has some.</summary>
     public void SetSkin(FeatureSkin skin)
     {
         foreach (var reel in Node.FindAll<SlotMachineReel>(includeInactive: true))
@@ -62,9 +62,9 @@ public sealed class SlotMachineView : BgViewBehaviour
         _slotMachine.Spin();
     }
 
-    /// <param name="results">For each reel, the place of the symbol on which it stops.</param>
-    /// <param name="winningRow">Of the pay table.</param>
-    /// <param name="stopped">All of them stand.</param>
+    /// <param name="results">For each reel the index of the symbol on which it stops.</param>
+    /// <param name="winningRow">The winning row of the pay table.</param>
+    /// <param name="stopped">Called when all reels have stopped.</param>
     public void StopSpin(IReadOnlyList<int> results, int winningRow, Action? stopped = null) =>
         _slotMachine.StopSpin(
             results,
@@ -81,7 +81,7 @@ public sealed class SlotMachineView : BgViewBehaviour
         _paytableRows[row].SetQuantity(quantity);
     }
 
-    /// <summary>The rows slide in or out in pairs, one at each side.</summary>
+    /// <summary>Lets the rows of the pay table slide in or out in pairs, one on each side.</summary>
     public void SetPaytableState(bool shown, bool animated, Action? done = null)
     {
         this.Tween().Wait(PaytableSound).OnDone(() => Bg.C.sound.PlaySfx("SLOT_PAYTABLE_SLIDERS"));

@@ -3,20 +3,23 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>One way in which the token gets from a stop to the next one. It has only settings: one will do for all boards.</summary>
+/// <summary>
+/// Base of the ways in which the token gets from one stop to the next. They have only settings, so that one object serves all
+/// boards.
+/// </summary>
 public abstract class MovementHandlerBase
 {
-    /// <summary>That of the tiles which are left in this way.</summary>
+    /// <summary>The name of this way, which tiles have as their <see cref="ICharacterBoardGameTileView.movementType"/>.</summary>
     public abstract string movementType { get; }
 
-    /// <summary>False when the token has to walk there after all.</summary>
+    /// <summary>Whether the token can move in this way; otherwise it walks.</summary>
     public virtual bool ValidateMovementType(
         int lastTileIndex,
         int nextTileIndex,
         ICharacterBoardGameBoardView board
     ) => true;
 
-    /// <summary>Ends when the token is there. Without the tile it stays where it is.</summary>
+    /// <summary>Moves the token, and ends when it is there. For a tile that doesn't exist it stays where it is.</summary>
     public abstract IEnumerator HandleMovement(
         int lastTileIndex,
         int nextTileIndex,
@@ -29,7 +32,7 @@ public abstract class MovementHandlerBase
         ICharacterBoardGameCharacterView character
     ) => PlaceOf(tile.characterPositionTransform, character) + character.offsetFromTilePosition;
 
-    /// <summary>Among the token's neighbours, so that it stays right when the view moves meanwhile.</summary>
+    /// <summary>The place of a node among the token's neighbours, so that it stays right when the view moves meanwhile.</summary>
     protected static SKPoint PlaceOf(Node point, ICharacterBoardGameCharacterView character) =>
         character.characterTransform.Parent!.FromWorld(point.WorldCenter);
 
@@ -41,7 +44,7 @@ public abstract class MovementHandlerBase
     ) => character.characterTransform.Tween().MoveLocal(position, seconds, ease);
 }
 
-/// <summary>From tile to tile, and from the last one on to the first.</summary>
+/// <summary>Moves the token from tile to tile, and from the last one to the first.</summary>
 public sealed class MovementHandlerRegular : MovementHandlerBase
 {
     private const string ANIMATION_NAME_CHARACTER_WALK = "walk";
@@ -59,7 +62,7 @@ public sealed class MovementHandlerRegular : MovementHandlerBase
         ICharacterBoardGameCharacterView character
     )
     {
-        // A tile that there isn't would be looked for without end.
+        // The token would walk on for ever to a tile that doesn't exist.
         if (!board.TryGetTile(nextTileIndex, out _))
             yield break;
         for (var index = lastTileIndex; index != nextTileIndex; )
@@ -77,7 +80,7 @@ public sealed class MovementHandlerRegular : MovementHandlerBase
     }
 }
 
-/// <summary>Slips on a banana.</summary>
+/// <summary>Lets the token slip on a banana.</summary>
 public sealed class MovementHandlerBanana : MovementHandlerBase
 {
     private const string ANIMATION_NAME_CHARACTER_BANANA = "banana";
@@ -106,14 +109,14 @@ public sealed class MovementHandlerBanana : MovementHandlerBase
     }
 }
 
-/// <summary>Is thrown by a spring.</summary>
+/// <summary>Lets a spring throw the token.</summary>
 public sealed class MovementHandlerBooster : MovementHandlerBase
 {
     private const string ANIMATION_BOOL_NAME_CHARACTER_BOOSTER = "booster";
 
     public double delayBeforeActivatingJumpAfterTileAnimationStarted { get; init; }
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public double speed { get; init; } = 600;
 
     public Ease climbEase { get; init; } = Ease.Linear;

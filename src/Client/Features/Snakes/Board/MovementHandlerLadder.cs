@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Steps onto a ladder, climbs it, and steps off.</summary>
+/// <summary>Lets the token step onto a ladder, climb it, and step off.</summary>
 public class MovementHandlerLadder : MovementHandlerBase
 {
     private const string ANIMATION_BOOL_NAME_CHARACTER_LADDER = "ladder";
@@ -12,7 +12,7 @@ public class MovementHandlerLadder : MovementHandlerBase
 
     public double moveToEndPositionDuration { get; init; } = 0.2;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     public double speed { get; init; } = 450;
 
     public Ease startEase { get; init; } = Ease.Linear;
@@ -59,7 +59,7 @@ public class MovementHandlerLadder : MovementHandlerBase
 
     protected virtual Node GetEndMovementPosition(ICharacterBoardGameTileView nextTile) => nextTile.bottomIcon;
 
-    /// <summary>A line of many points, by the length that was passed.</summary>
+    /// <summary>A line through many points, by the length that was passed.</summary>
     private sealed class Way
     {
         private readonly SKPoint[] _points;
@@ -87,7 +87,7 @@ public class MovementHandlerLadder : MovementHandlerBase
     }
 }
 
-/// <summary>Slides down a snake, from its head to its tail.</summary>
+/// <summary>Lets the token slide down a snake, from its head to its tail.</summary>
 public sealed class MovementHandlerSnake : MovementHandlerLadder
 {
     private const string ANIMATION_BOOL_NAME_CHARACTER_SNAKE = "snake";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Vanishes on one teleport, and appears on another.</summary>
+/// <summary>Lets the token vanish on one teleport, and appear on another.</summary>
 public class MovementHandlerTeleport : MovementHandlerBase
 {
     private const string ANIMATION_NAME_TELEPORT_GOODS_ENTER = "enter";
@@ -50,7 +50,7 @@ public class MovementHandlerTeleport : MovementHandlerBase
     protected virtual Animator? AnimatorOf(ICharacterBoardGameTileView tile) => tile.tileAnimator;
 }
 
-/// <summary>Leads to any tile, and not back.</summary>
+/// <summary>Teleports the token to any tile, from where it can't return.</summary>
 public sealed class MovementHandlerOneWayTeleport : MovementHandlerTeleport
 {
     public override string movementType => TileTypes.ONE_WAY_TELEPORT;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What the tiles of a board do. The first thing that lies on one says it.</summary>
+/// <summary>What the tiles of a board do, which the first good on a tile says.</summary>
 public sealed class TileTypes : IGoodFakeExtension
 {
-    /// <summary>How the token leaves every tile that doesn't send it anywhere.</summary>
+    /// <summary>The way in which the token leaves all tiles that don't lead elsewhere.</summary>
     public const string REGULAR_MOVEMENT = "regular";
 
     public const string BANANA = "banana";
@@ -28,7 +28,7 @@ public sealed class TileTypes : IGoodFakeExtension
     public const string GO_TILE = "goTile";
     public const string GO_ITEM = "goItem";
 
-    // The markers that say it. Those from 50 to 59 lie on the dice board.
+    // The ids of the goods that stand for tile types. Those from 50 to 59 belong to the dice board.
     public const int ID_BOSS_ATTACK = 50;
     public const int ID_BANANA = 51;
     public const int ID_TELEPORT = 52;
@@ -70,10 +70,10 @@ public sealed class TileTypes : IGoodFakeExtension
         [ID_ONE_WAY_TELEPORT] = ONE_WAY_TELEPORT,
     };
 
-    /// <summary>Those that send the token somewhere else.</summary>
+    /// <summary>The types of tiles that lead the token elsewhere.</summary>
     private static readonly string[] movements = [BANANA, TELEPORT, JUMPER, SNAKE, LADDER, ONE_WAY_TELEPORT];
 
-    /// <summary>What a tile does on which these goods lie; there has to be one.</summary>
+    /// <summary>What a tile with these goods does. There has to be at least one.</summary>
     public static string GetTileType(QuillmarGoodsList goods) =>
         goods.Goods[0] switch
         {

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// What snakes and ladders asks, whoever answers: the game's server, or nobody but the client itself. The answers go to the
-/// controller; a promise settles when that was done.
+/// The requests of snakes and ladders, which are answered by the game's server or by the client itself. The answers go to the
+/// controller, and a promise is settled when they were handled.
 /// </summary>
 public interface ISnLCommunications
 {
@@ -26,10 +26,10 @@ public interface ISnLCommunications
 
     IPromise SendRollExclusiveDiceCommand();
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Tells that the player has seen the first steps.</summary>
     void SendFinishFtueCommand();
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgeUserPlan();
 
@@ -40,16 +40,16 @@ public interface ISnLCommunications
 
     void SetRollBalance(int rollsAmount);
 
-    /// <summary>Rolls many dice at once.</summary>
+    /// <summary>Rolls a dice mania with these numbers at once.</summary>
     void SetNextDiceMania(IReadOnlyList<int> nextRolls);
 
     void SetPlayerTileIndex(int tileIndex, bool isExclusive);
 
     void SetDiceManiaBalance(int balance);
 
-    /// <summary>How many times the tier still opens the exclusive stage.</summary>
+    /// <summary>Sets how many times the tier still opens the exclusive stage.</summary>
     void SetExclusiveItemBalance(int balance);
 
-    /// <summary>In how many of the tier's boxes there is still something.</summary>
+    /// <summary>Sets how many of the tier's boxes still hold something.</summary>
     void SetRandomGoodItemBalance(int balance);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Reads the messages of snakes and ladders. What isn't called empty has to be there.</summary>
+/// <summary>Reads the messages of snakes and ladders. Groups have to be there, unless they may be empty.</summary>
 public static class SnLParser
 {
     public static SnLPlanModel ParsePlanCommand(MMessage msg)
@@ -112,7 +112,7 @@ public static class SnLParser
                 }),
         ];
 
-    /// <summary>Each says which die has ended at a wheel, and where that stops.</summary>
+    /// <summary>Reads which dice have ended at a wheel, and where that stops.</summary>
     private static void ParseSpins(CompositeParam spins, List<RollResultModel> results)
     {
         foreach (var spin in spins.Params.OfType<CompositeParam>().Where(spin => !spin.IsEmpty()))

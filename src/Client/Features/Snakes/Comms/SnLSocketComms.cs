@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The messages of snakes and ladders to the game's server.</summary>
+/// <summary>Sends the requests of snakes and ladders to the game's server.</summary>
 public sealed class SnLSocketComms : BaseSocketComms, ISnLCommunications
 {
     private readonly BaseSnLController _snl;

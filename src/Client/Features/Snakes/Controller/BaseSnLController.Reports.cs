@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What is reported of how the feature is used, and asked of the rest of the game.</summary>
+/// <summary>The events that are reported, and the messages that are asked for.</summary>
 public abstract partial class BaseSnLController
 {
     protected const string MIX_PANEL_ENTER_LOUNGE = "Enter";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A turn: the server has decided all of it, and the views show it in order.</summary>
+/// <summary>How a turn is shown, all of which the server has decided.</summary>
 public abstract partial class BaseSnLController
 {
     private const float OPEN_PURCHASE_AUTO_ROLL_DELAY = 2;
@@ -11,10 +11,10 @@ public abstract partial class BaseSnLController
     private Routine? _rollRoutine;
     private bool _isOpeningPurchaseWindow;
 
-    /// <summary>What a roll has won is being counted; the rolls in it are in the answer's number already.</summary>
+    /// <summary>Whether the prize of a roll is being counted. The balance from the server already contains its rolls.</summary>
     protected bool dontUpdateRolls { get; private set; }
 
-    /// <param name="isAutoRoll">The button rolls by itself.</param>
+    /// <param name="isAutoRoll">Whether the button rolls by itself.</param>
     public void OnRegularRollDiceClick(bool isAutoRoll)
     {
         if (isExclusiveStageActive)
@@ -54,7 +54,7 @@ public abstract partial class BaseSnLController
 
     public void OpenGemPurchaseView() => OpenPurchaseDiceView(TRIGGER_INSUFFICIENT_GEM_BALANCE, false);
 
-    /// <summary>Offers what is missing, once for many clicks.</summary>
+    /// <summary>Opens an offer of what is missing, once for several clicks.</summary>
     public void OpenPurchaseDiceView(int trigger, bool isAutoRoll)
     {
         if (_isOpeningPurchaseWindow)
@@ -80,7 +80,7 @@ public abstract partial class BaseSnLController
             PayExclusiveRoll((SnLExclusiveRollDiceModel)roll);
         else
             PayRegularRoll(known, roll);
-        // Whoever comes back in the middle of the turn stands where it ends.
+        // A player who comes back in the middle of the turn finds the token at its end.
         if (roll.rollResults.LastOrDefault(result => result.throwDiceLocations.Count > 0) is { } last)
             SetCurrentTile(last.throwDiceLocations[^1]);
         var isDoubled = isDoublePrizeIsActive && !isExclusive;
@@ -116,7 +116,7 @@ public abstract partial class BaseSnLController
         }
     }
 
-    /// <summary>Shows another number of rolls.</summary>
+    /// <summary>Changes the shown number of rolls.</summary>
     protected void AddRolls(int amount)
     {
         if (activePlan == null)
@@ -173,7 +173,7 @@ public abstract partial class BaseSnLController
         {
             if (result.throwDiceLocations.Count == 0)
                 yield break;
-            // A die that moves nothing repeats where the last one has ended.
+            // A die that moves nothing repeats the place where the last one has ended.
             var hasMoved = result.throwDiceLocations[0] != stop;
             stop = result.throwDiceLocations[^1];
             if (!hasMoved)
@@ -224,8 +224,8 @@ public abstract partial class BaseSnLController
         onTurnEnd.Raise();
     }
 
-    /// <summary>Another answer has come before all of the last one was seen.</summary>
-    /// <returns>Whether there was anything to end.</returns>
+    /// <summary>Breaks off the turn that is being shown, because another answer has come.</summary>
+    /// <returns>Whether a turn was being shown.</returns>
     private bool AbandonTurn()
     {
         if (_rollRoutine is not { IsDone: false } running)

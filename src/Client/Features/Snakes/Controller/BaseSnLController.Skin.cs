@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The lounge's views and pictures, by their names in the skin, and its sounds. What a skin lacks is reported.</summary>
+/// <summary>Finds the lounge's views, pictures and sounds, by their names in the skin. What a skin lacks is logged.</summary>
 public abstract partial class BaseSnLController
 {
     private const string AMBIENT_SOUND = "snl_ambient";
@@ -17,7 +17,7 @@ public abstract partial class BaseSnLController
     public ISnLBoard? GetCurrentActiveBoardView() =>
         isExclusiveStageActive ? GetExclusiveBoardView() : GetRegularBoardview();
 
-    /// <summary>The part of the ground at the foot of a board, or one of those above it.</summary>
+    /// <summary>The lowest part of the ground under a board, or one of those above it.</summary>
     public Template? GetBackground(bool isFirst) => FindTemplate(isFirst ? "bg_1" : "bg_2");
 
     public Template? GetExclusiveBackground() => FindTemplate("bgExclusive");
@@ -38,11 +38,11 @@ public abstract partial class BaseSnLController
 
     public Template? GetTilesRowUpFromLeft() => FindTemplate("SnLTilesUpLeft");
 
-    /// <summary>What a tile looks like, by what it does.</summary>
+    /// <summary>The view of what lies on a tile, by what the tile does.</summary>
     public Template? GetTileContentTemplate(QuillmarGoodsList tileGoods) =>
         FindTemplate(tileGoods.Goods.Count > 0 ? TileTypes.GetTileType(tileGoods) : TileTypes.EMPTY);
 
-    /// <summary>The picture of what lies on a tile.</summary>
+    /// <summary>The picture of the goods on a tile.</summary>
     public Sprite? GetTileRealGoodSprite(QuillmarGoodsList goods) =>
         goods.Goods.Count > 0 ? GetSprite(goods.Goods[0].GoodName, true) : null;
 
@@ -53,7 +53,7 @@ public abstract partial class BaseSnLController
 
     public void StopAmbientSound() => baseFeature.StopSound(AmbientOf(isExclusiveStageActive));
 
-    /// <summary>The other stage has music of its own.</summary>
+    /// <summary>Changes the music, since each of the two stages has its own.</summary>
     public void SwitchStageAmbientSound()
     {
         if (!isLoungeOpen)

@@ -5,10 +5,10 @@ namespace Kestrune.Client.Features.Snakes;
 /// <summary>The exclusive stage, and the prizes of tiers and of the plan.</summary>
 public abstract partial class BaseSnLController
 {
-    /// <summary>The player has landed on its entry just now.</summary>
+    /// <summary>Whether the player has just landed on the entry to the exclusive stage, so that this is reported.</summary>
     private bool _needToReportExcluisveEnter;
 
-    /// <summary>How it stands there has to be asked for when the turn ends.</summary>
+    /// <summary>Whether the state of the exclusive stage has to be asked for at the end of the turn.</summary>
     private bool _needToSendExclusiveProgress;
 
     private bool _requireExclusiveTransition;
@@ -32,7 +32,7 @@ public abstract partial class BaseSnLController
         _requireExclusiveTransition = false;
     }
 
-    /// <summary>The player wants to go back to the regular board.</summary>
+    /// <summary>Asks to return to the regular board.</summary>
     public void CloseExclusiveStage() => Hold("the way back", comms.SendCloseExclusiveStageCommand());
 
     public void OnCloseExclusiveStageCommandReceived(bool isClosed)
@@ -52,7 +52,7 @@ public abstract partial class BaseSnLController
     public virtual void UpdateCollectionData(SnLCollectionModel collection) =>
         baseFeature.StartRoutine(CollectionRoutine(collection));
 
-    /// <summary>The tile before the last one has opened it.</summary>
+    /// <summary>Called when a tile has opened the exclusive stage.</summary>
     private void OnReceivedExclusiveGood() =>
         _needToReportExcluisveEnter = _needToSendExclusiveProgress = _requireExclusiveTransition = true;
 
@@ -61,7 +61,7 @@ public abstract partial class BaseSnLController
         using var way = Hold("the exclusive stage");
         if (requireTransition && GetSubView<ITransitionHandler>() is { } curtain)
             yield return curtain.EnterExclusiveTransition();
-        // Only now does the lounge change, which the curtain hides.
+        // The lounge changes only now, while the curtain hides it.
         known.isExclusiveStageActive = true;
         yield return InitializeOnExclusivePlanProgress(requireTransition);
         SwitchStageAmbientSound();
@@ -134,7 +134,7 @@ public abstract partial class BaseSnLController
         }
     }
 
-    /// <summary>It ends with its prize.</summary>
+    /// <summary>Returns to the regular board when the prize of the exclusive stage was collected.</summary>
     private IEnumerator EndExclusiveStage()
     {
         if (exclusive != null)

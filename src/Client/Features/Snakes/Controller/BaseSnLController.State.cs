@@ -1,44 +1,44 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+/// <summary>The state of the board. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseSnLController
 {
     private SnLExclusiveStageModel? exclusive => activePlan?.exclusive;
 
     public bool hasNewPlanFtue => activePlan is { isFtueFinished: false };
 
-    /// <summary>Rolls that the guide gives. They are counted already, and should be seen when it ends.</summary>
+    /// <summary>The rolls that the first steps give. They are counted already, but shown only when these end.</summary>
     public int ftueAwardedRegularRolls => activePlan?.ftueAwardedDice ?? 0;
 
     public int regularRollsAmount => progress?.regularDiceBalance ?? activePlan?.regularDiceBalance ?? 0;
 
-    /// <summary>0 when the next roll of the exclusive stage costs nothing.</summary>
+    /// <summary>The price of the next roll in the exclusive stage, in gems; 0 for a free one.</summary>
     public int exclusiveRollGemCost => exclusive?.nextExclusiveSpinGemCost ?? 0;
 
-    /// <summary>What the button that rolls says: rolls, or in the exclusive stage gems.</summary>
+    /// <summary>The number on the button that rolls: rolls, or gems in the exclusive stage.</summary>
     public int rollsAmount => isExclusiveStageActive ? exclusiveRollGemCost : regularRollsAmount;
 
-    /// <summary>Rolls that a full bar brings in games.</summary>
+    /// <summary>The rolls that a full bar brings in games.</summary>
     public int rollsAmountToBeAwardedFromIngame => activePlan?.rollsAmountToBeAwarded ?? 0;
 
     public override int rewardAmount => rollsAmountToBeAwardedFromIngame;
 
-    /// <summary>There are rolls to play with.</summary>
+    /// <summary>How many rolls the player has.</summary>
     public override int indicatorCount => isPlanActive ? regularRollsAmount : 0;
 
     public int diceManiaBalance => progress?.diceManaBalance ?? 0;
 
     public int diceManiaThreshold => progress?.diceManiaThreshold ?? 0;
 
-    /// <summary>The next roll costs nothing, and has many dice.</summary>
+    /// <summary>Whether the next roll is a dice mania, which is free and has many dice.</summary>
     public bool isDiceManiaFull => progress != null && diceManiaBalance >= diceManiaThreshold;
 
     public virtual int gemBalance => progress?.gemBalance ?? 0;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the present tier, from 1.</summary>
     public int currentTier => progress?.currentTier ?? 0;
 
-    /// <summary>The tier with which the plan's prize is won.</summary>
+    /// <summary>The number of the tier with which the plan's prize is won.</summary>
     public int tiersAmount => progress?.numberOfTiersToNextJackpot ?? 0;
 
     public string tierState => progress?.tierState ?? "";
@@ -69,14 +69,14 @@ public abstract partial class BaseSnLController
 
     public QuillmarGoodsList? GetExclusiveTierGoods() => exclusive?.tierPrizes;
 
-    /// <summary>What lies on a tile of the tier's board; <see cref="TileTypes"/> knows what it does.</summary>
+    /// <summary>The goods on a tile of the tier's board; <see cref="TileTypes"/> knows what it does.</summary>
     public QuillmarGoodsList? GetRegularTileType(int tileIndex) => progress?.boardTiles.ElementAtOrDefault(tileIndex);
 
     /// <inheritdoc cref="GetRegularTileType"/>
     public QuillmarGoodsList? GetExclusiveTileType(int tileIndex) =>
         exclusive?.boardTiles.ElementAtOrDefault(tileIndex);
 
-    /// <summary>The same on the board that is played.</summary>
+    /// <summary>The goods on a tile of the board that is being played.</summary>
     public QuillmarGoodsList? GetTileType(int tileIndex) =>
         isExclusiveStageActive ? GetExclusiveTileType(tileIndex) : GetRegularTileType(tileIndex);
 

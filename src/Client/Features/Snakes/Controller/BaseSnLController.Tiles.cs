@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What the tile does on which a die has ended.</summary>
+/// <summary>What happens on the tile on which a die has ended.</summary>
 public abstract partial class BaseSnLController
 {
     private string TypeOf(int tileIndex) =>

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Snakes and ladders: rolls, won in games, lead a token up a long board, which sends it further up or back. A tier is such a
-/// board; one of its tiles leads to the exclusive stage, whose rolls cost gems. The server decides everything; here its answers
-/// are shown step by step.
+/// Snakes and ladders: rolls, won in games, lead a token up a long board, which sends it further up or back. Each tier has such a
+/// board; one of its tiles leads to the exclusive stage, whose rolls cost gems. The server decides everything; its answers are
+/// shown step by step here.
 /// </summary>
 public abstract partial class BaseSnLController : FeatureController<SnLPlanModel, SnLPlanProgressModel>
 {
@@ -13,7 +13,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     private bool _requireTierTransition;
 
-    /// <summary>The plan ended in the middle of a turn.</summary>
+    /// <summary>Whether the plan has ended in the middle of a turn.</summary>
     private bool _needToCloseFeature;
 
     protected BaseSnLController()
@@ -25,56 +25,56 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public ISnLCommunications comms { get; set; } = null!;
 
-    /// <summary>A plan has come, perhaps the same one again.</summary>
+    /// <summary>Raised when a plan has come, perhaps the same one again.</summary>
     public Signal onPlanInit { get; } = new();
 
     public Signal onGemBalanceChange { get; } = new();
 
-    /// <summary>There is another number of rolls, or a turn has ended.</summary>
+    /// <summary>Raised when the number of rolls has changed, or a turn has ended.</summary>
     public Signal onRegularDiceChangeAmount { get; } = new();
 
-    /// <summary>The next roll of the exclusive stage costs something else, or a turn there has ended.</summary>
+    /// <summary>Raised when the next roll of the exclusive stage has another price, or a turn there has ended.</summary>
     public Signal onExclusiveGemCostChangeAmount { get; } = new();
 
-    /// <summary>Prizes count twice from now on; it begins on this tile.</summary>
+    /// <summary>Raised when prizes begin to count twice, with the number of the tile from which that spreads.</summary>
     public Signal<int> onDoublePrizeStart { get; } = new();
 
-    /// <summary>The lounge has opened, and its views know the controller.</summary>
+    /// <summary>Raised when the lounge has opened, and its views know the controller.</summary>
     public Signal onLoungeLoadingFinish { get; } = new();
 
-    /// <summary>The player has entered the exclusive stage, or left it: another board counts.</summary>
+    /// <summary>Raised when the player has entered the exclusive stage or left it, so that another board is played.</summary>
     public Signal onExclusiveStageStateChange { get; } = new();
 
-    /// <summary>Somebody wants to roll, perhaps without having one.</summary>
+    /// <summary>Raised when the player wants to roll, perhaps without having a roll.</summary>
     public Signal onRollClick { get; } = new();
 
     public Signal onTurnStart { get; } = new();
 
-    /// <summary>Comes after the one for the stage.</summary>
+    /// <summary>Raised at the end of a turn, after the signal of its stage.</summary>
     public Signal onTurnEnd { get; } = new();
 
     public Signal onRegularTurnEnd { get; } = new();
 
     public Signal onExclusiveTurnEnd { get; } = new();
 
-    /// <summary>A dice mania has emptied the meter.</summary>
+    /// <summary>Raised when a dice mania has emptied its meter.</summary>
     public Signal onDiceManiaBalanceChange { get; } = new();
 
-    /// <summary>The token has reached the last tile, and the tier's prize waits.</summary>
+    /// <summary>Raised when the token has reached the last tile, and the tier's prize waits.</summary>
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>The tier that wins the plan's prize was collected, and that prize waits.</summary>
+    /// <summary>Raised when the tier was collected that wins the plan's prize, and that prize waits.</summary>
     public Signal onPlanCompleted { get; } = new();
 
     public Signal onExclusiveTierComplete { get; } = new();
 
-    /// <summary>The plan has ended; whoever says so then calls <see cref="CloseFeatureOnTimerEnded"/>.</summary>
+    /// <summary>Raised when the plan has ended. Who tells the player calls <see cref="CloseFeatureOnTimerEnded"/> then.</summary>
     public Signal onTimerEndTimeToCloseFeature { get; } = new();
 
-    /// <summary>The lounge is about to close.</summary>
+    /// <summary>Raised when the lounge is about to close.</summary>
     public Signal onClosePrompt { get; } = new();
 
-    /// <summary>The guide has ended, with this many rolls.</summary>
+    /// <summary>Raised at the end of the first steps, with the rolls that they gave.</summary>
     public Signal<int> onMainFtueClose { get; } = new();
 
     public Signal<int> onDoublePrizeTimerUpdate => _doublePrizeTimer.onPlanTimerUpdate;
@@ -85,7 +85,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
 
     public bool isDoublePrizeIsActive { get; set; }
 
-    /// <summary>Gives the player's picture to a view, or answers that <see cref="SetUserAvatar"/> shows it.</summary>
+    /// <summary>Loads the player's picture for a view. False when <see cref="SetUserAvatar"/> shows it instead.</summary>
     public abstract bool GetUserImage(Action<Sprite?> callback);
 
     public abstract void SetUserAvatar(Node container);
@@ -104,7 +104,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         onPlanInit.Raise();
     }
 
-    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(SnLPlanProgressModel received)
     {
         if (activePlan == null)
@@ -127,7 +127,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             onTurnEnd.Raise();
     }
 
-    /// <summary>Gems as the server counts them.</summary>
+    /// <summary>Takes over the gems that the server has told.</summary>
     public virtual void UpdateGemsFromModel(int gems)
     {
         if (progress != null)
@@ -135,7 +135,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         onGemBalanceChange.Raise();
     }
 
-    /// <summary>The lounge has opened.</summary>
+    /// <summary>Called when the lounge has opened.</summary>
     public void OnLoungeFinish()
     {
         ClearTransitions();
@@ -146,7 +146,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             baseFeature.StartRoutine(InitializeOnExclusivePlanProgress(true));
     }
 
-    /// <summary>The player has been told that time is up.</summary>
+    /// <summary>Called when the player was told that time is up: closes the lounge.</summary>
     public void CloseFeatureOnTimerEnded()
     {
         ExitFeature();
@@ -162,8 +162,8 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
     }
 
     /// <summary>
-    /// In the exclusive stage the way back leads to the regular board first, unless a prize waits there: it will when the player
-    /// comes back, too.
+    /// Called for the Escape key. In the exclusive stage it asks whether to return to the regular board, unless a prize waits
+    /// there; otherwise it leads out of the lounge. The prize is there again when the player comes back.
     /// </summary>
     public override void OnBackClick()
     {
@@ -191,7 +191,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         OnFailure();
     }
 
-    /// <summary>The player has seen how it goes.</summary>
+    /// <summary>Called when the player has seen the first steps.</summary>
     public void EndFtue()
     {
         if (activePlan is not { } plan)
@@ -203,7 +203,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         onMainFtueClose.Raise(dice);
     }
 
-    /// <summary>The next plan waits until this one was left.</summary>
+    /// <summary>Asks for the next plan, but only when the lounge is closed.</summary>
     protected override void SendGetPlanCommand()
     {
         if (!isLoungeOpen)
@@ -237,7 +237,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             TryContinue();
     }
 
-    /// <summary>Nobody is interrupted in the middle of a turn.</summary>
+    /// <summary>Called when the plan's time is up. A turn that is being shown goes on to its end.</summary>
     private void OnPlanTimerEnd()
     {
         if (!isLoungeOpen)
@@ -250,7 +250,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         }
     }
 
-    /// <summary>Whatever was shown has ended. The player may go on, unless the plan has ended meanwhile.</summary>
+    /// <summary>Frees the lounge after a show, unless the plan has ended meanwhile.</summary>
     private bool TryContinue(LoungeHold? show = null)
     {
         if (_needToCloseFeature)
@@ -281,7 +281,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
             _isOpeningPurchaseWindow =
                 false;
 
-    /// <summary>Nobody rolls before he sees the board.</summary>
+    /// <summary>Lays out the next tier. The player can't roll before it is in sight.</summary>
     private IEnumerator OpenNextTier()
     {
         using var way = Hold("the next tier");
@@ -289,7 +289,7 @@ public abstract partial class BaseSnLController : FeatureController<SnLPlanModel
         TryContinue(way);
     }
 
-    /// <summary>Lays out the board of the tier, behind a curtain that opens then.</summary>
+    /// <summary>Lays out the board of the tier, behind a curtain that then opens.</summary>
     private IEnumerator InitializeOnPlanProgress(bool requireTransition)
     {
         yield return WaitForCameraInitializeRoutine();

@@ -1,67 +1,67 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A plan of snakes and ladders: boards to walk, one after the other.</summary>
+/// <summary>A plan of snakes and ladders: boards that are walked one after the other.</summary>
 public sealed class SnLPlanModel : FeaturePlan<SnLPlanProgressModel>
 {
-    /// <summary>Rolls that the player has until his progress is known.</summary>
+    /// <summary>The player's rolls, until the progress is known.</summary>
     public int regularDiceBalance { get; set; }
 
     public bool isExclusiveStageActive { get; set; }
 
-    /// <summary>The player has been shown how it goes.</summary>
+    /// <summary>Whether the player has seen the first steps.</summary>
     public bool isFtueFinished { get; set; }
 
-    /// <summary>Rolls that the guide gives. He owns them already.</summary>
+    /// <summary>The rolls that the first steps give. They are counted already.</summary>
     public int ftueAwardedDice { get; set; }
 
-    /// <summary>Rolls that a full bar brings in games.</summary>
+    /// <summary>The rolls that a full bar brings in games.</summary>
     public int rollsAmountToBeAwarded { get; set; }
 
-    /// <summary>None until the player has been there.</summary>
+    /// <summary>The exclusive stage; null until the player has been there.</summary>
     public SnLExclusiveStageModel? exclusive { get; set; }
 }
 
-/// <summary>How the player stands on the board of his tier.</summary>
+/// <summary>The player's progress on the board of the tier.</summary>
 public sealed class SnLPlanProgressModel
 {
-    /// <summary>It goes on.</summary>
+    /// <summary>The tier or the plan is being played.</summary>
     public const string STATE_PLAYING = "I";
 
-    /// <summary>It is won, and its prize waits.</summary>
+    /// <summary>The tier or the plan is won, and its prize waits.</summary>
     public const string STATE_COMPLETE = "C";
 
-    /// <summary>The plan's prize was paid; tiers go on without end.</summary>
+    /// <summary>The plan's prize was paid, and tiers go on without end.</summary>
     public const string STATE_LOOP = "R";
 
     public string planState { get; set; } = "";
 
     public string tierState { get; set; } = "";
 
-    /// <summary>Rolls that he has.</summary>
+    /// <summary>How many rolls the player has.</summary>
     public int regularDiceBalance { get; set; }
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The number of the player's tile, from 0.</summary>
     public int playerCurrentTile { get; set; }
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the tier, from 1.</summary>
     public int currentTier { get; set; }
 
     public QuillmarGoodsList? planPrizes { get; set; }
 
     public QuillmarGoodsList? tierPrizes { get; set; }
 
-    /// <summary>Seconds for which prizes still count twice.</summary>
+    /// <summary>The seconds for which prizes still count twice.</summary>
     public long doublePrizeDuration { get; set; }
 
-    /// <summary>The tier with which the plan's prize is won.</summary>
+    /// <summary>The number of the tier with which the plan's prize is won.</summary>
     public int numberOfTiersToNextJackpot { get; set; }
 
-    /// <summary>What fills the meter of the dice mania.</summary>
+    /// <summary>The points that fill the meter of the dice mania.</summary>
     public int diceManiaThreshold { get; set; }
 
     public int diceManaBalance { get; set; }
 
-    /// <summary>What each wedge of the wheel wins.</summary>
+    /// <summary>The prizes of the wheel, one for each wedge.</summary>
     public List<QuillmarGoodsList> spinGoods { get; set; } = [];
 
     public int gemBalance { get; set; }
@@ -72,7 +72,7 @@ public sealed class SnLPlanProgressModel
     public bool isExclusiveStageActive { get; set; }
 }
 
-/// <summary>How the player stands on the board whose rolls cost gems.</summary>
+/// <summary>The player's progress in the exclusive stage, whose rolls cost gems.</summary>
 public sealed class SnLExclusiveStageModel
 {
     public string tierState { get; set; } = "";
@@ -85,7 +85,7 @@ public sealed class SnLExclusiveStageModel
 
     public int gemBalance { get; set; }
 
-    /// <summary>0 when the next roll costs nothing.</summary>
+    /// <summary>The price of the next roll in gems; 0 for a free one.</summary>
     public int nextExclusiveSpinGemCost { get; set; }
 
     public int tier { get; set; }

@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What a roll has brought: one die, or several in a dice mania.</summary>
+/// <summary>The answer to a roll: one die, or several in a dice mania.</summary>
 public class SnlRollDiceModel
 {
     public List<RollResultModel> rollResults { get; set; } = [];
 
     public long coinsBalance { get; set; }
 
-    /// <summary>Rolls that are left, with those that were just won.</summary>
+    /// <summary>The player's rolls, with those that were just won.</summary>
     public int diceBalance { get; set; }
 
-    /// <summary>Seconds for which prizes count twice from now on; 0 when nothing has begun.</summary>
+    /// <summary>The seconds for which prizes count twice from now on; 0 when nothing has begun.</summary>
     public long doublePrizeDuration { get; set; }
 
     public int diceManiaBalance { get; set; }
@@ -20,7 +20,7 @@ public class SnlRollDiceModel
         + string.Concat(rollResults.Select((result, index) => $"{index} roll result index {index} {result}\n"));
 }
 
-/// <summary>The same on the board whose rolls cost gems.</summary>
+/// <summary>The answer to a roll in the exclusive stage.</summary>
 public sealed class SnLExclusiveRollDiceModel : SnlRollDiceModel
 {
     public int gemBalance { get; set; }
@@ -28,18 +28,18 @@ public sealed class SnLExclusiveRollDiceModel : SnlRollDiceModel
     public int nextExclusiveSpinGemCost { get; set; }
 }
 
-/// <summary>One die of a roll.</summary>
+/// <summary>A die of a roll.</summary>
 public sealed class RollResultModel
 {
     public int diceValue { get; set; }
 
-    /// <summary>Each tile at which the player stops: where the die leads, and wherever that one sends him.</summary>
+    /// <summary>The tiles on which the token stops: that to which the die leads, and those to which it is sent on.</summary>
     public List<int> throwDiceLocations { get; set; } = [];
 
-    /// <summary>Won on the last of them.</summary>
+    /// <summary>The prize of the last of these tiles.</summary>
     public QuillmarGoodsList? awardedGoods { get; set; }
 
-    /// <summary>Where the wheel stops, if there is one.</summary>
+    /// <summary>The wedge on which the wheel stops, if there is one.</summary>
     public int spinIndex { get; set; }
 
     public override string ToString() =>
@@ -49,7 +49,7 @@ public sealed class RollResultModel
         + "\n";
 }
 
-/// <summary>A prize was paid.</summary>
+/// <summary>The answer to a collected prize.</summary>
 public sealed class SnLCollectionModel
 {
     public enum eCollectionType

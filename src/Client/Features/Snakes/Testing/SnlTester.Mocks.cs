@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A plan and two boards to play with when there is no server.</summary>
+/// <summary>A plan and two boards for playing without a server.</summary>
 public sealed partial class SnlTester
 {
     private const int ShortestStage = 9;
     private const int LadderTop = 42;
 
-    /// <summary>The same on every tile.</summary>
+    /// <summary>What can be laid on all tiles.</summary>
     public enum eTiles
     {
         Mixed,
@@ -35,7 +35,7 @@ public sealed partial class SnlTester
 
     public QuillmarGoodsList planPrizes { get; } = CreatePrize(9999);
 
-    /// <summary>Lays the same on all tiles, for the answers without a server.</summary>
+    /// <summary>Lays the same on all tiles, for playing without a server.</summary>
     [CheatMethod]
     public void SetAllTilesTo(eTiles kind)
     {
@@ -62,7 +62,7 @@ public sealed partial class SnlTester
             };
     }
 
-    /// <summary>Leaves so many tiles of the exclusive board, for the answers without a server.</summary>
+    /// <summary>Shortens the board of the exclusive stage to so many tiles, for playing without a server.</summary>
     [CheatMethod]
     public void ShortenExclusiveStage(int amount)
     {
@@ -71,7 +71,7 @@ public sealed partial class SnlTester
             tilesExclusive.RemoveRange(last, tilesExclusive.Count - 1 - last);
     }
 
-    /// <summary>Gives it all its tiles again.</summary>
+    /// <summary>Gives the board of the exclusive stage all its tiles again.</summary>
     [CheatMethod]
     public void SetExclusiveTilesToDefault() => tilesExclusive = CreateExclusiveTiles();
 
@@ -143,7 +143,10 @@ public sealed partial class SnlTester
             """
         );
 
-    /// <summary>Markers with their numbers and targets, coins, gems and vouchers with their quantities, packs with their rarity and number.</summary>
+    /// <summary>
+    /// Reads tiles from a text: tile types with their numbers and targets, coins, gems and vouchers with their quantities, packs
+    /// with their rarity and number.
+    /// </summary>
     private static List<QuillmarGood> Read(string text) =>
         [
             .. text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)

@@ -39,13 +39,13 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
     [CheatMethod]
     public static void SetRollAmountRegular(int rollAmount) => Change(() => Comms.SetRollBalance(rollAmount));
 
-    /// <summary>Rolls it at once.</summary>
+    /// <summary>Rolls this number at once.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void SetNextDiceValue(int rollAmount) =>
         Roll(() => Comms.SetNextRollValue(rollAmount, Snl.isExclusiveStageActive));
 
-    /// <summary>Rolls four dice at once.</summary>
-    /// <param name="numbers">Such as 2,5,5,1.</param>
+    /// <summary>Rolls a dice mania of four dice at once.</summary>
+    /// <param name="numbers">The numbers, such as 2,5,5,1.</param>
     [CheatMethod(ClosesPanel = true)]
     public static void SetNextDiceMania(string numbers)
     {
@@ -84,15 +84,15 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
     public static void SetDiceManiaBalance(int balance) =>
         Change(() => Comms.SetDiceManiaBalance(Math.Min(balance, Snl.diceManiaThreshold)));
 
-    /// <summary>How many times the tier still opens the exclusive stage.</summary>
+    /// <summary>Sets how many times the tier still opens the exclusive stage.</summary>
     [CheatMethod]
     public static void SetExclusiveItemBalance(int balance) => Comms.SetExclusiveItemBalance(balance);
 
-    /// <summary>In how many of the tier's boxes there is still something.</summary>
+    /// <summary>Sets how many of the tier's boxes still hold something.</summary>
     [CheatMethod]
     public static void SetRandomGoodItemBalance(int balance) => Comms.SetRandomGoodItemBalance(balance);
 
-    /// <summary>Lets requests be answered here, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {
@@ -100,7 +100,7 @@ public sealed partial class SnlTester : FeatureTester<SnlTester>
         PurgePlan();
     }
 
-    /// <summary>Plays on a board that is always the same.</summary>
+    /// <summary>Opens a board without a server, which is always the same.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void OpenSnLWithMockData()
     {

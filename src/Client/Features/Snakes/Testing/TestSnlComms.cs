@@ -13,7 +13,7 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
 
     public void SendGetTableConfigCommand() { }
 
-    /// <summary>Each time the board is played anew.</summary>
+    /// <summary>Answers with the board at its beginning each time.</summary>
     public IPromise SendGetPlanProgressCommand()
     {
         var progress = snl.progress ?? tester.CreateProgressMock();
@@ -74,7 +74,7 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
 
     public void SetRandomGoodItemBalance(int balance) => throw new NeedsServerException();
 
-    /// <summary>What a server might answer.</summary>
+    /// <summary>Rolls these numbers, and answers as a server might.</summary>
     public SnlRollDiceModel GenerateRollModel(IReadOnlyList<int> dice)
     {
         var isMania = IsMania;
@@ -119,7 +119,7 @@ public sealed class TestSnlComms(BaseSnLController snl, SnlTester tester) : ISnL
     private int[] DrawDice() =>
         [.. Enumerable.Range(0, IsMania ? ManiaDice : 1).Select(_ => Random.Shared.Next(1, Sides + 1))];
 
-    /// <summary>Goes on until a tile lets the player stay, or has sent him before.</summary>
+    /// <summary>Moves the token until it can stay on a tile, or comes to one for the second time.</summary>
     private void Walk(RollResultModel die, int first)
     {
         int? next = first;

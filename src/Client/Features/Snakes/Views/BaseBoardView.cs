@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A path of tiles, which is laid out anew with every progress.</summary>
+/// <summary>Base of the boards, which are laid out anew with every progress.</summary>
 public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 {
-    /// <summary>These show what they do in another way, or not at all.</summary>
+    /// <summary>The types of tiles that show in another way what they do, or not at all.</summary>
     private static readonly HashSet<string> QuietTypes =
     [
         TileTypes.LADDER,
@@ -35,10 +35,10 @@ public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 
     public int tilesAmount => tiles.Count;
 
-    /// <summary>What joins two tiles lies here, over all of them and under the token.</summary>
+    /// <summary>The node of snakes and ladders, over all tiles and under the token.</summary>
     public Node links => _links;
 
-    /// <summary>From the first to the last; replaced as a whole.</summary>
+    /// <summary>The tiles from the first to the last. The list is replaced as a whole.</summary>
     protected IReadOnlyList<SnLTileView> tiles { get; private set; } = [];
 
     protected Node container => _container;
@@ -81,20 +81,20 @@ public abstract class BaseBoardView : LoungeModule<BaseSnLController>, ISnLBoard
 
     public static bool ShouldPlayTileGoodsAnimationOnTile(string tileType) => !QuietTypes.Contains(tileType);
 
-    /// <summary>Lays the tiles of the controller's progress.</summary>
+    /// <summary>Creates the tiles of the present progress.</summary>
     protected abstract IReadOnlyList<SnLTileView> GenerateBoard();
 
     protected virtual void ClearBoard() => tiles = [];
 
     /// <summary>Hides the tiles that lie wholly above or below a part of the ground.</summary>
-    /// <param name="middle">Its middle, in the scene.</param>
+    /// <param name="middle">The middle of that part, in the scene.</param>
     protected void TryDoCullingYAxis(float middle, float halfHeight)
     {
         foreach (var tile in tiles)
             tile.SetCullingState(MathF.Abs(tile.tileIcon.WorldCenter.Y - middle) > halfHeight);
     }
 
-    /// <summary>Sets a parameter on all tiles, one after the other, outwards from where it began.</summary>
+    /// <summary>Sets a parameter of all tiles' animators, one after the other outwards from a tile.</summary>
     protected IEnumerator SetTilesAnimationBoolAsyncFromOriginTileExpanding(
         string name,
         float waitBeforeEffect,

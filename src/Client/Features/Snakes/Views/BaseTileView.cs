@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// A tile of a board. What lies on it is a view of its own, named by what the tile does. Whatever is in the nodes called
-/// <c>NC_CULLING</c> is hidden while the tile is out of sight.
+/// Base of the tiles. What lies on a tile is a view of its own, named by what the tile does. The nodes called <c>NC_CULLING</c>
+/// are hidden while the tile is out of sight.
 /// </summary>
 public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacterBoardGameTileView
 {
@@ -25,7 +25,7 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
     [FromView("NC_ContentContainer")]
     private readonly Node _contentContainer = null!;
 
-    /// <summary>-1 before it is laid.</summary>
+    /// <summary>The number of the tile; -1 before it is laid out.</summary>
     public int index { get; private set; } = -1;
 
     public Node tileIcon => _tileIcon;
@@ -44,18 +44,18 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
 
     public string movementType => TileTypes.GetMovementType(tileType);
 
-    /// <summary>What lies on it; the first of it says what the tile does.</summary>
+    /// <summary>The goods on the tile. The first one says what the tile does.</summary>
     protected abstract QuillmarGoodsList? tileGood { get; }
 
     protected Node? contentInstance { get; private set; }
 
-    /// <summary>What it shows when nothing was won differs.</summary>
+    /// <summary>Whether the tile has another animation when nothing was won.</summary>
     protected abstract bool HasDualTileGoodsAnimation { get; }
 
     private List<Node> CullingContainers =>
         field ??= [.. new[] { Node, _tileIcon }.Select(part => part.Child(TRANSFORM_NAME_CULLING)).OfType<Node>()];
 
-    /// <summary>Lays it as the tile of this number.</summary>
+    /// <summary>Lays out the tile of this number.</summary>
     public void Init(int number)
     {
         index = number;
@@ -66,7 +66,7 @@ public abstract class BaseTileView : LoungeModule<BaseSnLController>, ICharacter
         OnTileContentGenerated(contentInstance, goods);
     }
 
-    /// <summary>All other tiles are there now.</summary>
+    /// <summary>Called when all tiles of the board are there.</summary>
     public virtual void OnBoardFinishGenerating(BaseBoardView board) { }
 
     public virtual void DestroyTileContent()

@@ -1,7 +1,7 @@
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The tier's board. It is put together from the skin's pieces: the start, rows to the right and to the left by turns with a way up
+/// The tier's board. It is put together from the skin's pieces: the start, rows to the right and to the left by turns with a bow
 /// between them, and the end. The ground below it is as high as needed.
 /// </summary>
 public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
@@ -16,7 +16,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
     private const float _waitBeforeDoubleEffect = 0.25f;
     private const float _waitBetweenTilesOnDoubleEffect = 0.1f;
 
-    /// <summary>Ground above the last row, where a token needs room, and below the first one.</summary>
+    /// <summary>The height of the ground above the last row, where a token needs room, and below the first one.</summary>
     private const float _heightOffset = 100;
     private const float _footOffset = 76;
 
@@ -35,7 +35,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
 
     protected override bool Idle => true;
 
-    /// <summary>Whether whole pieces make so many tiles.</summary>
+    /// <summary>Whether whole pieces have this number of tiles.</summary>
     public static bool IsValidAmount(int tiles)
     {
         const int least = 1 + _tilesPerRow + 1;
@@ -86,7 +86,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
                 isToRight = !isToRight;
             isRow = !isRow;
         }
-        // It ends a row that has come from the side to which the next one would go.
+        // The end is turned like the row before it, and not like the next one would be.
         if (amount > 1)
             anchor = GenerateSection(controller.GetEndtileTemplate(), anchor, next, 1, laid, isMirrored: isToRight);
         HandleBackground(anchor);
@@ -110,13 +110,13 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
             (false, false) => controller.GetTilesRowUpFromRight(),
         };
 
-    /// <param name="template">The piece.</param>
-    /// <param name="anchor">Where the last piece has ended.</param>
-    /// <param name="first">The number of its first tile.</param>
-    /// <param name="amount">Of its tiles. One that it lacks is left out, and the others keep their numbers.</param>
-    /// <param name="laid">Gets them.</param>
-    /// <param name="isMirrored">It is turned over to the left.</param>
-    /// <returns>Where this one ends.</returns>
+    /// <param name="template">The piece's view.</param>
+    /// <param name="anchor">The node at which the last piece has ended.</param>
+    /// <param name="first">The number of the piece's first tile.</param>
+    /// <param name="amount">How many tiles the piece has. A missing one is left out, and the others keep their numbers.</param>
+    /// <param name="laid">The list to which the tiles are added.</param>
+    /// <param name="isMirrored">Whether the piece leads to the left.</param>
+    /// <returns>The node at which this piece ends.</returns>
     private Node GenerateSection(
         Template? template,
         Node anchor,
@@ -133,7 +133,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
             Mirror(section);
         var offset = section.Child(TRANSFORM_NAME_START)!.LocalPosition;
         section.LocalPosition = _generatedSectionContainer.FromWorld(anchor.WorldPosition) - offset;
-        // It reaches below the tiles of its neighbours.
+        // The path has to lie below the tiles of the neighbouring pieces.
         section.Child("way")?.MoveTo(_ways, keepWorldPlace: true);
         for (var number = 1; number <= amount; number++)
         {
@@ -150,7 +150,7 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
         return section.Child(TRANSFORM_NAME_END)!;
     }
 
-    /// <summary>Turns a piece over to the left. What stands on its tiles stays as it is.</summary>
+    /// <summary>Turns a piece to the left, without mirroring what stands on its tiles.</summary>
     private static void Mirror(Node section)
     {
         foreach (var part in section.Children)
@@ -162,8 +162,8 @@ public sealed class SnLBoardView : BaseBoardView, ISnLRegularBoardView
     }
 
     /// <summary>
-    /// Lays pieces of ground above each other, from below the start to above the end, and tells the camera how far it may look. A board
-    /// that is lower than the view lies in its middle.
+    /// Lays pieces of ground above each other, from below the start to above the end, and tells the camera what it can show. A
+    /// board that is lower than the view lies in its middle.
     /// </summary>
     private void HandleBackground(Node end)
     {

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// Looks at a part of the board. It follows the token in a turn; between turns, the player looks around. The exclusive stage is seen
-/// as a whole.
+/// The camera, which shows a part of the board. It follows the token in a turn; between turns, the player can look around. The
+/// exclusive stage is shown as a whole.
 /// </summary>
 public sealed class SnLCameraView
     : CameraViewWithFollowZoomAndPan,
@@ -60,7 +60,7 @@ public sealed class SnLCameraView
         cameraSizeInitalized = true;
     }
 
-    /// <summary>The frame shows as much in every window.</summary>
+    /// <summary>Does nothing, since the frame shows the same part of the board in every window.</summary>
     protected override void AdjustCameras(SKSize texture, IEnumerable<Shot> shots) { }
 
     private void ChangeToExclusiveCamera()
@@ -71,7 +71,7 @@ public sealed class SnLCameraView
     }
 }
 
-/// <summary>Is as high as the token, for the camera to follow.</summary>
+/// <summary>Keeps its node at the token's height, for the camera to follow.</summary>
 public sealed class SnLCharacterFollow : Component
 {
     private Node? _target;
@@ -86,7 +86,7 @@ public sealed class SnLCharacterFollow : Component
     }
 }
 
-/// <summary>The player looks up and down the board, by dragging it or with the wheel.</summary>
+/// <summary>Lets the player look up and down the board, by dragging it or with the wheel.</summary>
 public sealed class SnLPanCamera : PanCamera, IPointerWheel
 {
     private const float Notch = 90;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The player's token: a pin with his picture, whose point stands on a tile. How it leaves a tile, the tile decides.</summary>
+/// <summary>The player's token: a pin with a picture, whose point stands on a tile. The tile decides how it is left.</summary>
 public sealed class SnLCharacterView
     : LoungeModule<BaseSnLController>,
         ICharacterBoardGameCharacterView,
@@ -38,13 +38,13 @@ public sealed class SnLCharacterView
 
     public Animator anim => Node.Get<Animator>()!;
 
-    /// <summary>It stands a little below the middle, so that its point hides less of the tile.</summary>
+    /// <summary>The token stands a little below the middle, so that it hides less of the tile.</summary>
     public SKPoint offsetFromTilePosition => new(0, 6);
 
     public void UpdatePosition()
     {
         _lastTileIndex = controller.currentTileIndex;
-        // It may still be on the way of a turn that was broken off.
+        // The token may still be moving in a turn that was broken off.
         Node.Tween().Kill();
         anim.Play("idle");
         if (controller.GetCurrentActiveBoardView()?.TryGetTile(_lastTileIndex, out var tile) == true)

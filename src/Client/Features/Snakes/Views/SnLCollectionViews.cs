@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Base of the notices about a prize that was won. What the player still has to collect is shown again when he comes back.</summary>
+/// <summary>Base of the notices with a won prize. One that waits is shown again when the player comes back.</summary>
 public abstract class SnLCollectionView : PrizeNotice<BaseSnLController>
 {
     protected override string sound => SnLLounge.SOUND_CONFETTI;
 
     protected abstract void SendCollect();
 
-    /// <summary>An answer that was lost may have won it: the progress that comes then says so.</summary>
+    /// <summary>Follows the progress, too, which tells of a prize whose answer was lost.</summary>
     protected override void OnModel()
     {
         base.OnModel();
@@ -27,7 +27,7 @@ public abstract class SnLCollectionView : PrizeNotice<BaseSnLController>
     }
 }
 
-/// <summary>The token has reached the end of the board.</summary>
+/// <summary>Shows the prize of the tier, when the token has reached the end of the board.</summary>
 public sealed class SnLTierCollectionView : SnLCollectionView, ITierCollector
 {
     protected override bool isWaiting => controller.tierState == SnLPlanProgressModel.STATE_COMPLETE;
@@ -45,7 +45,7 @@ public sealed class SnLTierCollectionView : SnLCollectionView, ITierCollector
     protected override void SendCollect() => controller.CollectTier();
 }
 
-/// <summary>The last tier was collected: the prize of the plan.</summary>
+/// <summary>Shows the prize of the plan, when the last tier was collected.</summary>
 public sealed class SnLPlanCollectionView : SnLCollectionView, IPlanCollector
 {
     protected override bool isWaiting =>
@@ -65,7 +65,7 @@ public sealed class SnLPlanCollectionView : SnLCollectionView, IPlanCollector
     protected override void SendCollect() => controller.CollectPlan();
 }
 
-/// <summary>The token has reached the end of the exclusive stage.</summary>
+/// <summary>Shows the prize of the exclusive stage, when the token has reached its end.</summary>
 public sealed class SnLTierCollectionExclusiveView : SnLCollectionView, IExclusiveTierCollector
 {
     protected override bool isWaiting =>

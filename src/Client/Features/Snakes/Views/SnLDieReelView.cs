@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// A reel with the faces of a die, which runs to the left and stops at one of them. The faces go round: whatever has left the window
-/// joins at the end.
+/// A reel with the faces of a die, which runs to the left and stops at one of them. A face that has left the window joins at the
+/// end.
 /// </summary>
 public class SnLDieReelView : Component
 {
@@ -14,7 +14,7 @@ public class SnLDieReelView : Component
     private const int _minSpins = 12;
     private const int _maxSpins = 16;
 
-    /// <summary>At rest, the second face is the one that is read.</summary>
+    /// <summary>The place of the face that is read when the reel rests.</summary>
     private const int ReadSlot = 1;
 
     private static readonly Ease _lastStepEase = Ease.Bezier(0.2f, 1.25f, 0.35f, 1);
@@ -27,13 +27,13 @@ public class SnLDieReelView : Component
     private Node[] _slots = [];
     private bool _canFinishSpin = true;
 
-    /// <summary>It has stopped.</summary>
+    /// <summary>Raised when the reel has stopped.</summary>
     public Signal onSpinEnd { get; } = new();
 
     private float Rest => Node.Width / 2 - (ReadSlot + 0.5f) * _stepXSize;
 
-    /// <param name="endIndex">The face less one.</param>
-    /// <param name="canEnd">Otherwise it runs until it may stop.</param>
+    /// <param name="endIndex">The index of the face, one less than its number.</param>
+    /// <param name="canEnd">Whether the reel may stop by itself; otherwise it runs until it is told to.</param>
     public void StartSpin(int endIndex, bool canEnd)
     {
         _canFinishSpin = canEnd;
@@ -59,7 +59,7 @@ public class SnLDieReelView : Component
         var target = Random.Shared.Next(_minSpins, _maxSpins);
         var isSlowingDown = false;
         DoFirstSpin();
-        // From rest it is half a step further to where steps begin.
+        // At rest, the reel is half a step away from where steps begin.
         var start = Rest + _stepXSize / 2;
         yield return Slide(Rest, start - 2 * _stepXSize, _stepDuration, Ease.InQuad);
         GoRound(2);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The lounge of snakes and ladders, and the words that its parts share. The controller leads them.</summary>
+/// <summary>The lounge of snakes and ladders, and the names of its sounds and texts.</summary>
 public sealed class SnLLounge : BaseLounge<BaseSnLController>
 {
     public const string SOUND_AMBIENT = "snl_ambient";
@@ -29,7 +29,7 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
     public const string SOUND_EXIT_POPUP_APPEAR = "snl_exclusive_exit_popup_appear";
     public const string SOUND_EXIT_POPUP_BUTTON = "snl_exclusive_exit_popup_button";
 
-    /// <summary>None while somebody looks at the view alone.</summary>
+    /// <summary>Plays the sounds; null while a developer looks at the view alone.</summary>
     private IBaseFeature? _services;
 
     protected override void OnNormalViewInjectReferencesFinish()
@@ -54,7 +54,7 @@ public sealed class SnLLounge : BaseLounge<BaseSnLController>
     }
 }
 
-/// <summary>What is seen of the lounge on one of its stages only.</summary>
+/// <summary>Shows one of two nodes: for the regular board, or for the exclusive stage.</summary>
 public sealed class SnLChangeViewStateOnExclusiveStateChange : LoungeModule<BaseSnLController>
 {
     [FromView(Optional = true)]
@@ -76,7 +76,7 @@ public sealed class SnLChangeViewStateOnExclusiveStateChange : LoungeModule<Base
     }
 }
 
-/// <summary>Explains the board, and says how long the plan still runs.</summary>
+/// <summary>Explains the board, and shows how long the plan still runs.</summary>
 public sealed class SnLInfoButtonView : LoungeModule<BaseSnLController>
 {
     [FromView]
@@ -109,7 +109,7 @@ public sealed class SnLInfoButtonView : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>The plan has ended; nobody plays on.</summary>
+/// <summary>Tells the player that the plan has ended.</summary>
 public sealed class SnLOutOfTimeView : LoungeModule<BaseSnLController>
 {
     [FromView]
@@ -126,7 +126,7 @@ public sealed class SnLOutOfTimeView : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>The player's gems, which the exclusive stage costs.</summary>
+/// <summary>Shows the player's gems, with which the exclusive stage is paid.</summary>
 public sealed class SnLGemsView : LoungeModule<BaseSnLController>
 {
     [FromView]

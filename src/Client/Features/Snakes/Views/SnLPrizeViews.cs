@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Base of the plates that say what there is to win. The coins stand as a sum, everything else beside it.</summary>
+/// <summary>Base of the plates that show a prize: the coins as a sum, and everything else beside it.</summary>
 public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
 {
     public const string GOODS_LOCATION_EXCLUSIVE_TIER_PREVIEW = "tier exclusive preview";
@@ -41,7 +41,7 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
         services.PopulateGoodsCoinText(_goodsContainer, _coins, _otherGoods, prize, place);
     }
 
-    /// <param name="share">Of the room, for the coins.</param>
+    /// <param name="share">The part of the room that the coins get.</param>
     private void Divide(float share)
     {
         var (size, scale) = (_goodsContainer.Size, share < 1 ? SmallCoins : 1);
@@ -51,7 +51,7 @@ public abstract class SnLPrizeView : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>The prize of the tier, which is the last one where the plan has none of its own.</summary>
+/// <summary>Shows the prize of the tier, which is the last one where the plan has no prize of its own.</summary>
 public sealed class SnLTierPrizeView : SnLPrizeView
 {
     [FromView]
@@ -79,7 +79,7 @@ public sealed class SnLTierPrizeView : SnLPrizeView
     }
 }
 
-/// <summary>The prize of the whole plan, and that it was won.</summary>
+/// <summary>Shows the prize of the whole plan, or that it was won.</summary>
 public sealed class SnLPlanPrizeView : SnLPrizeView
 {
     [FromView]
@@ -101,7 +101,7 @@ public sealed class SnLPlanPrizeView : SnLPrizeView
     }
 }
 
-/// <summary>The prize of the exclusive stage.</summary>
+/// <summary>Shows the prize of the exclusive stage.</summary>
 public sealed class SnLExclusiveTierPrizeView : SnLPrizeView
 {
     protected override bool isShown => controller.isExclusiveStageActive;
@@ -111,7 +111,7 @@ public sealed class SnLExclusiveTierPrizeView : SnLPrizeView
     protected override string place => GOODS_LOCATION_EXCLUSIVE_TIER_PREVIEW;
 }
 
-/// <summary>A ribbon over the board while prizes count twice, with the time that is left of it.</summary>
+/// <summary>A ribbon over the board while prizes count twice, with the time that is left.</summary>
 public sealed class SnLDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModuleReceiver<BaseSnLController>
 {
     [FromView]
@@ -120,7 +120,7 @@ public sealed class SnLDoublePrizeView : BaseEnterExitAnimatedView, ILoungeModul
     [FromView]
     private readonly Label _timerTxt = null!;
 
-    /// <summary>Light over the whole board.</summary>
+    /// <summary>Lights up the whole board.</summary>
     [FromView]
     private readonly Animator _screenAnim = null!;
 

@@ -17,20 +17,20 @@ public sealed class SnLRegularDiceRollView
     private const float _delayBeforeDelivery = 0.1f;
     private const float _fillDuration = 1;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     private const float _movementSpeed = 900;
 
-    /// <summary>The player reads all the numbers, before the machine lets go of the board on which the token walks.</summary>
+    /// <summary>The seconds in which the player can read all numbers, before the machine uncovers the board.</summary>
     private const float _delayBeforeCollapse = 0.7f;
 
-    /// <summary>The board trembles as the reels snap into place.</summary>
+    /// <summary>How far and how long the board shakes when the reels snap into place.</summary>
     private const float _shakeForce = 5;
     private const float _shakeTime = 0.4f;
 
-    /// <summary>Further reels to the left.</summary>
+    /// <summary>The width of each further reel, to the left.</summary>
     private const float ReelWidth = 94;
 
-    /// <summary>The rail around them, and what is hidden behind the machine.</summary>
+    /// <summary>The width of the frame around the reels, and of the part that is hidden behind the machine.</summary>
     private const float Rail = 46;
 
     private static readonly Ease _deliveryMovement = Ease.Bezier(0.45f, 0, 0.2f, 1);
@@ -41,7 +41,7 @@ public sealed class SnLRegularDiceRollView
         _autoFill = null!,
         _diceManiaDeliveryObject = null!;
 
-    /// <summary>Those of a dice mania, and the one that always runs.</summary>
+    /// <summary>The reels of a dice mania, and the one that is always used.</summary>
     [FromView]
     private readonly SnLDieReelView[] _dieReels = null!;
 
@@ -77,7 +77,7 @@ public sealed class SnLRegularDiceRollView
     {
         if (diceValues.Count > 1)
             yield return Expand(diceValues.Count);
-        // They stop from left to right, and the one that always runs is the last.
+        // The reels stop from left to right. The one that is always used is the last.
         SnLDieReelView[] reels = [.. _dieReels.Where(reel => reel.Node.Active && _isExpanded), _dieReel];
         reels = reels[^Math.Min(reels.Length, diceValues.Count)..];
         services.PlaySound(SnLLounge.SOUND_ROLL_MACHINE_START, loop: true);
@@ -149,7 +149,7 @@ public sealed class SnLRegularDiceRollView
         controller.OnRegularRollDiceClick(isAutoRoll);
     }
 
-    /// <summary>Nobody touches anything meanwhile, but somebody looks.</summary>
+    /// <summary>Starts or ends automatic rolls. The screen stays on meanwhile, since nobody touches anything.</summary>
     protected override void SetAutoRoll(bool value)
     {
         if (isAutoRoll != value)
@@ -200,7 +200,7 @@ public sealed class SnLRegularDiceRollView
         Anim.Set("full", controller.isDiceManiaFull);
     }
 
-    /// <summary>A turn that was broken off leaves the machine open, and nothing that would roll on.</summary>
+    /// <summary>Closes the machine after a turn that was broken off, and ends automatic rolls.</summary>
     private void TidyUp()
     {
         if (_isExpanded)

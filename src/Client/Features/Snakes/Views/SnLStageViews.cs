@@ -79,7 +79,9 @@ public sealed class SnlTransitionView : LoungeModule<BaseSnLController>, ITransi
     private IEnumerator Play(string state) => _anim.PlaySingleState(state);
 }
 
-/// <summary>Shows the skin's guide to whoever enters a plan for the first time. Without one, the first rolls are simply given.</summary>
+/// <summary>
+/// Shows the skin's first steps to a player who enters a plan for the first time. Without them, the first rolls are simply given.
+/// </summary>
 public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
 {
     private Node? _ftueInstance;
@@ -106,7 +108,7 @@ public sealed class SnLFtueInitializer : LoungeModule<BaseSnLController>
     }
 }
 
-/// <summary>How the board is played, and the first rolls.</summary>
+/// <summary>The first steps: how the board is played, and the first rolls.</summary>
 public sealed class SnLFtueView : Component
 {
     private const float _afterCollectClickBeforeCloseDuration = 0.2f;

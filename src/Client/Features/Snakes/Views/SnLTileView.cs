@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// A tile of the tier's board. A snake, a ladder or a whirl is laid from it to the tile where it leads, as soon as all tiles are there.
+/// A tile of the tier's board. When all tiles are there, a snake, a ladder or a whirl is laid from it to the tile to which it
+/// leads.
 /// </summary>
 public class SnLTileView : BaseTileView
 {
@@ -12,20 +13,20 @@ public class SnLTileView : BaseTileView
     private const string TRANSFORM_NAME_EXIT = "NC_Exit";
     private const string TRANSFORM_NAME_CONTENT_QUANTITY = "NC_ContentQuantity";
 
-    /// <summary>Points of a snake's line on which a token slides.</summary>
+    /// <summary>How many points of a snake's line the token passes.</summary>
     private const int RoutePoints = 40;
 
-    /// <summary>The snake, the ladder or the exit. It lies over all tiles, so that none covers it.</summary>
+    /// <summary>The snake, the ladder or the exit, which lies over all tiles.</summary>
     private Node? _link;
 
     private Func<SKPoint[]>? _route;
 
-    /// <summary>The way that its link leads, in the scene. None where it is straight, or nothing leads anywhere.</summary>
+    /// <summary>The way along the snake or the ladder, in the scene; null where it is straight, or leads nowhere.</summary>
     public IReadOnlyList<SKPoint>? Route => _route?.Invoke();
 
     protected override QuillmarGoodsList? tileGood => controller.GetRegularTileType(index);
 
-    /// <summary>Says how much there is.</summary>
+    /// <summary>Whether the number of goods is written on the tile.</summary>
     protected virtual bool showsQuantity => false;
 
     protected override bool HasDualTileGoodsAnimation => tileType is TileTypes.RANDOM_GOOD or TileTypes.EXCLUSIVE_STAGE;
@@ -37,7 +38,7 @@ public class SnLTileView : BaseTileView
             || !board.TryGetTile((int)tileGood!.Goods[0].Quantity, out var target)
         )
             return;
-        // Those of a kind look different in turn.
+        // Snakes and ladders look different in turns.
         var look = Enumerable
             .Range(0, index)
             .Count(other => board.TryGetTile(other, out var tile) && tile.tileType == tileType);
@@ -69,7 +70,7 @@ public class SnLTileView : BaseTileView
         {
             if (content.Descendant("NC_MainImage")?.Get<Picture>() is { } picture)
                 picture.Sprite = controller.GetTileRealGoodSprite(goods);
-            // Packs are numbered.
+            // The names of packs end with a number.
             var kind = good.GoodName.TrimEnd("0123456789".ToCharArray());
             if (contentAnimator?.Has(kind) == true)
                 contentAnimator.Play(kind);
@@ -104,7 +105,7 @@ public class SnLTileView : BaseTileView
             eyes.Target = controller.GetCharacterView()?.characterTransform;
     }
 
-    /// <summary>Puts its upper edge on one point, and its lower one on the other.</summary>
+    /// <summary>Stretches a picture between two points, from its upper to its lower edge.</summary>
     private static void Stretch(Node image, Node top, Node bottom)
     {
         var ground = image.Parent!;
@@ -131,7 +132,7 @@ public class SnLTileView : BaseTileView
         exit.WorldPosition = target.characterPositionTransform.WorldCenter;
     }
 
-    /// <summary>One of the states <c>look 0</c>, <c>look 1</c>…; after the last one they begin anew.</summary>
+    /// <summary>Plays one of the states <c>look 0</c>, <c>look 1</c> and so on; after the last one they begin anew.</summary>
     private static void PlayLook(Node thing, int look)
     {
         if (thing.Get<Animator>() is not { } animator)

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>The eyes of a snake, in the middle of its head. They follow somebody.</summary>
+/// <summary>The eyes of a snake in the middle of its head, which look at the <see cref="Target"/>.</summary>
 public sealed class SnakeEyes : Graphic
 {
     private const float Turn = 2.3f;
 
-    /// <summary>It need not turn them for less.</summary>
+    /// <summary>The least turn that is worth drawing.</summary>
     private const float Least = 0.15f;
 
     private SKPoint _gaze = new(0, -Turn);

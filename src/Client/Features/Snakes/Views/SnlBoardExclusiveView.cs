@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>
-/// The board of the exclusive stage: a winding path, of which as much is shown as there are tiles, in the middle. Usually that
+/// The board of the exclusive stage: a winding path, of which as many tiles are shown as there are, in the middle. Usually that
 /// is one row.
 /// </summary>
 public sealed class SnlBoardExclusiveView : BaseBoardView, ISnLExclusiveBoardView
@@ -13,11 +13,11 @@ public sealed class SnlBoardExclusiveView : BaseBoardView, ISnLExclusiveBoardVie
     [FromView]
     private readonly Node _bgContainer = null!;
 
-    /// <summary>One below each row of tiles.</summary>
+    /// <summary>The paths, one below each row of tiles.</summary>
     [FromView]
     private readonly Node _ways = null!;
 
-    /// <summary>From the end of the path to its start.</summary>
+    /// <summary>All tiles, from the end of the path to its start.</summary>
     [FromView("tilesContainers")]
     private readonly SnLTileExclusiveView[] _allTiles = null!;
 

@@ -3,16 +3,16 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>Shows over the token what it has won, also several things one after the other.</summary>
+/// <summary>Shows over the token what it has won, several goods one after the other.</summary>
 public sealed class SnlCharacterGoodsDeliveryView : LoungeModule<BaseSnLController>, ISnLGoodsDeliveryView
 {
     private const float goodsDeliveryWaitDuration = 0.35f;
     private const float waitDurationAfterGoodsDelivery = 1;
 
-    /// <summary>Above the token's point.</summary>
+    /// <summary>The height of the goods above the token's point.</summary>
     private const float positionOffset = 138;
 
-    /// <summary>Below it, where there is no room above.</summary>
+    /// <summary>The distance of the goods below the token's point, where there is no room above.</summary>
     private const float positionBelow = 46;
 
     private readonly List<Node> _goodsContainersParents = [];

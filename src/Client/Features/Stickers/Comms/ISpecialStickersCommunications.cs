@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
-/// What the special stickers ask, whoever answers: the game's server, or nobody but the client itself. The answers go to the
-/// controller; a promise settles when that was done.
+/// The requests of the special stickers, which are answered by the game's server or by the client itself. The answers go to the
+/// controller, and a promise is settled when they were handled.
 /// </summary>
 public interface ISpecialStickersCommunications
 {
@@ -12,10 +12,10 @@ public interface ISpecialStickersCommunications
 
     void SendGetTableConfigCommand();
 
-    /// <param name="doorIndex">Counted from 0.</param>
+    /// <param name="doorIndex">The number of the door, from 0.</param>
     IPromise SendUnlockDoorCommand(int doorIndex);
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgeUserPlan();
 
@@ -25,14 +25,14 @@ public interface ISpecialStickersCommunications
 
     void SetLoungeTier(int tierNum);
 
-    /// <param name="stickerId">The set whose sticker lies behind a door of the present wall, counted from 1.</param>
+    /// <param name="stickerId">The set whose sticker lies behind a door of the present wall, from 1.</param>
     void SetLoungeTierSticker(int stickerId);
 
     void SetDuplicationBarProgress(int amount);
 
-    /// <summary>Leaves one door, behind which the sticker lies.</summary>
+    /// <summary>Opens all doors but the one with the sticker.</summary>
     void AlmostCompleteLoungeTier();
 
-    /// <summary>Leaves one sticker to be found.</summary>
+    /// <summary>Finds all stickers but one.</summary>
     void AlmostCompleteLoungePlan();
 }

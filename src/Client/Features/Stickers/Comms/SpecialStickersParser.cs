@@ -7,7 +7,7 @@ public static class SpecialStickersParser
         new()
         {
             planState = msg.GetString(1),
-            // The server says how long it still runs.
+            // The server says how many seconds the plan still runs.
             dates = new(0, DateUtils.EndIn(msg.GetLong(2)), 0, 0),
             picksBalance = msg.GetLong(3),
             assetPaths = msg.IsFullComp(5) ? BaseFeatureParser.ParseAssetPaths(msg.GetComp(5)) : null,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The messages of the special stickers to the game's server.</summary>
+/// <summary>Sends the requests of the special stickers to the game's server.</summary>
 public sealed class SpecialStickersSocketComms : BaseSocketComms, ISpecialStickersCommunications
 {
     public SpecialStickersSocketComms(BaseSpecialStickersController stickers)

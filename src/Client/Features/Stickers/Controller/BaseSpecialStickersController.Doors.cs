@@ -2,34 +2,34 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>From a click on a door to the next wall.</summary>
+/// <summary>What happens from a click on a door to the next wall.</summary>
 public abstract partial class BaseSpecialStickersController
 {
     private readonly List<Routine> _shows = [];
 
-    /// <summary>It has fallen before the old wall, and hides the new one yet.</summary>
+    /// <summary>Holds the lounge while the curtain hides the new wall.</summary>
     private LoungeHold? _curtain;
 
     private int _currentUnlockingDoorIndex;
 
-    /// <summary>Doors whose goods still fly. The next door may be opened meanwhile.</summary>
+    /// <summary>How many doors have goods that are still flying. The next door can be opened meanwhile.</summary>
     private int _isInDelivery;
 
     private bool _isInFtue;
 
-    /// <summary>Another wall was asked for, or is being laid out.</summary>
+    /// <summary>Whether another wall was asked for, or is being laid out.</summary>
     public bool isMovingTier { get; private set; }
 
-    /// <summary>A door is about to open.</summary>
+    /// <summary>Raised when a door is about to open.</summary>
     public Signal onDoorMessageSent { get; } = new();
 
-    /// <summary>All that it has brought was seen.</summary>
+    /// <summary>Raised when everything was shown that a door has brought.</summary>
     public Signal onDoorUnlocked { get; } = new();
 
-    /// <summary>Nothing is under way that has to be seen first.</summary>
+    /// <summary>Whether the lounge can close, because nothing is being shown.</summary>
     public bool canCloseFeature => isInteractable && _isInDelivery == 0;
 
-    /// <summary>Spends a pick on a door, if that is possible.</summary>
+    /// <summary>Opens a door with a pick, if the player has one and nothing is being shown.</summary>
     public void TrySendUnlockDoorMessage(int doorIndex)
     {
         var name = GetType().Name;
@@ -69,10 +69,10 @@ public abstract partial class BaseSpecialStickersController
             Show(StartUnlockDoorRoutine(result, _currentUnlockingDoorIndex, prize, sticker));
     }
 
-    /// <summary>First steps hold the doors until they are done.</summary>
+    /// <summary>Locks the doors during the first steps, or unlocks them.</summary>
     public void LockDoorsForFtue(bool value) => _isInFtue = value;
 
-    /// <summary>Lets goods that were won fly from where they are shown to where they are counted, if they aren't already.</summary>
+    /// <summary>Lets won goods fly from where they are shown to where they are counted, if they aren't already.</summary>
     public IEnumerator DeliverGoods(Node container, QuillmarGoodsList goods) => _owed.Deliver(container, goods);
 
     private void UpdateProgressFromDoorUnlock(SpecialStickersDoorUnlockModel result)
@@ -107,7 +107,7 @@ public abstract partial class BaseSpecialStickersController
         onDoorUnlocked.Raise();
     }
 
-    /// <summary>Only a chest has to be seen to its end before the next door.</summary>
+    /// <summary>Lets the goods of a door fly. Only a chest holds the lounge until it was opened.</summary>
     private IEnumerator OpenDoorDeliverGoodRoutine(QuillmarGoodsList goods, int doorIndex)
     {
         using var chest = goods.GetGood<GoodBag>() == null ? null : Hold("a chest");
@@ -123,7 +123,7 @@ public abstract partial class BaseSpecialStickersController
         }
     }
 
-    /// <summary>A sticker ends the wall: after it comes the next one, or the end of the plan.</summary>
+    /// <summary>Shows a found sticker. It ends the wall, and is followed by the next one or by the end of the plan.</summary>
     private IEnumerator OpenDoorDeliverStickerRoutine(int doorIndex, GoodSticker sticker)
     {
         using var show = Hold("a sticker");
@@ -151,7 +151,7 @@ public abstract partial class BaseSpecialStickersController
         yield return MoveTier();
     }
 
-    /// <summary>Hides the wall, and asks for the next one. <see cref="OnLoungeReady"/> shows it.</summary>
+    /// <summary>Hides the wall, and asks for the next one, which <see cref="OnLoungeReady"/> shows.</summary>
     private IEnumerator MoveTier()
     {
         using var way = Hold("the next wall");
@@ -165,7 +165,7 @@ public abstract partial class BaseSpecialStickersController
         return comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>The curtain has risen.</summary>
+    /// <summary>Called when the curtain has risen.</summary>
     private void OnLoungeReady()
     {
         if (!isMovingTier)
@@ -181,7 +181,7 @@ public abstract partial class BaseSpecialStickersController
         _shows.Add(baseFeature.StartRoutine(steps));
     }
 
-    /// <summary>Whatever was shown ends; what it was to pay is paid.</summary>
+    /// <summary>Breaks off everything that is being shown, and counts its goods.</summary>
     private void AbandonShows()
     {
         var shows = _shows.ToArray();

@@ -2,20 +2,20 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The pictures of the stickers, and the way to the album.</summary>
+/// <summary>The pictures of the stickers, and how they fly to the album.</summary>
 public abstract partial class BaseSpecialStickersController
 {
     private const string NC_STICKER_IMAGE = "NC_Sticker_Image_";
 
     private static readonly Lazy<FeatureSkin?> Album = new(() => FeatureSkin.Find(BgAssetsCollection.shipped, "album"));
 
-    /// <summary>The picture of a set's sticker: the plan's own, else that of the album.</summary>
-    /// <param name="stickerId">The set, counted from 1.</param>
+    /// <summary>The picture of a set's sticker: the plan's own, or else that of the album.</summary>
+    /// <param name="stickerId">The number of the set, from 1.</param>
     public Sprite? GetStickerSpriteByID(int stickerId) =>
         skin?.sprites.GetValueOrDefault($"{NC_STICKER_IMAGE}{stickerId - 1}")
         ?? Album.Value?.sprites.GetValueOrDefault($"sticker_{stickerId - 1}");
 
-    /// <summary>Where stickers go into the album.</summary>
+    /// <summary>The place in the scene to which stickers for the album fly.</summary>
     public static SKPoint GetPacksIconPosition() =>
         Bg.C.goods.GetPacksIcon(isJoker: false, slideDuration: 2, addDelayBeforeShowingIcon: false);
 }

@@ -3,9 +3,9 @@ using System.Collections;
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
-/// The special stickers: a wall of twelve doors with a prize behind each, one of them a gold sticker of the album. A door takes
-/// a pick, won in games; the sticker leads to the next wall, and so does midnight. The server decides everything; here its answers
-/// are shown step by step.
+/// The special stickers: a wall of twelve doors with a prize behind each, one of them a gold sticker of the album. A door takes a
+/// pick, won in games; the sticker leads to the next wall, and so does midnight. The server decides everything; its answers are
+/// shown step by step here.
 /// </summary>
 public abstract partial class BaseSpecialStickersController
     : FeatureController<SpecialStickersPlanModel, SpecialStickersProgressModel>
@@ -21,7 +21,7 @@ public abstract partial class BaseSpecialStickersController
 
     private bool _isEntered;
 
-    /// <summary>Picks of games that the lobby hasn't shown.</summary>
+    /// <summary>The picks from games that the lobby hasn't shown yet.</summary>
     private int _newPicks;
 
     protected BaseSpecialStickersController()
@@ -42,7 +42,7 @@ public abstract partial class BaseSpecialStickersController
 
     public Signal onDailyTimerEnd => _dailyTimer.onPlanTimerEnd;
 
-    /// <summary>Whoever begins a plan is shown how a door is opened, in three plans at most.</summary>
+    /// <summary>Whether a player who begins a plan has to be shown how a door opens, in three plans at most.</summary>
     public bool needToShowStickersLoungeFtue =>
         activePlan is { } plan
         && baseFeature.NeedToShowFtueByPlanId(STICKER_FTUE_PLAN_SHOWN_KEY, MAX_FTUE_SHOW_COUNT, plan.id)
@@ -68,19 +68,19 @@ public abstract partial class BaseSpecialStickersController
         base.OnPlanMessageReceived(plan);
     }
 
-    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(SpecialStickersProgressModel received)
     {
         AbandonShows();
         TryUpdateStickerPicksBalance(received.picksBalance);
         StartDailyTimer(received.dailyTimerDuration);
         base.OnPlanProgressMessageReceived(received);
-        // The curtain is still down, unless the plan has ended and no other wall comes.
+        // The curtain is still down, unless the plan has ended and there is no other wall.
         if (isMovingTier && isLoungeOpen && !isTimeUp)
             _curtain = Hold("the curtain");
     }
 
-    /// <summary>A game has brought picks.</summary>
+    /// <summary>Called when a game has brought picks.</summary>
     public void OnAwardedPicksMessageReceived(AwardedEndGameModel award)
     {
         if (awardData is { } game)
@@ -95,7 +95,7 @@ public abstract partial class BaseSpecialStickersController
 
     public bool hasNewPicks => _newPicks > 0;
 
-    /// <summary>What games have brought since the lobby was seen last.</summary>
+    /// <summary>Hands over the picks that games have brought since the lobby was last shown.</summary>
     public int TakeNewPicks()
     {
         var picks = _newPicks;
@@ -113,12 +113,12 @@ public abstract partial class BaseSpecialStickersController
     {
         isMovingTier = false;
         base.OnRequestFailed(code, error);
-        // Whether the door is open only the server knows.
+        // Only the server knows whether the door is open.
         if (isLoungeOpen && code == "DD")
             comms.SendGetPlanProgressCommand();
     }
 
-    /// <summary>The key that leads back takes a found sticker, ends first steps, and only then leaves.</summary>
+    /// <summary>Called for the Escape key: takes a found sticker, or ends first steps, or leaves the lounge.</summary>
     public override void OnBackClick()
     {
         if (GetSubView<ISpecialStickersCollectStickerView>() is { isWaiting: true } sticker)
@@ -131,7 +131,7 @@ public abstract partial class BaseSpecialStickersController
             base.OnBackClick();
     }
 
-    /// <summary>There is nothing more to find. The next plan comes by itself.</summary>
+    /// <summary>Leaves the lounge when all stickers are found. The next plan comes by itself.</summary>
     public void ExitFeatureAfterPlanCompleted()
     {
         QuillmarLogger.Info($"{GetType().Name} ExitFeatureAfterPlanCompleted");
@@ -164,7 +164,7 @@ public abstract partial class BaseSpecialStickersController
 
     private void StartDailyTimer(long duration) => _dailyTimer.StartTimerByDuration(duration);
 
-    /// <summary>Midnight: the doors shut, and other prizes lie behind them.</summary>
+    /// <summary>Called at midnight: the doors shut, and there are other prizes behind them.</summary>
     private void OnDailyTimerEnd()
     {
         if (isLoungeOpen)
@@ -173,7 +173,7 @@ public abstract partial class BaseSpecialStickersController
             SendGetPlanCommand();
     }
 
-    /// <summary>What is under way is seen to its end, and belongs to the old wall.</summary>
+    /// <summary>Lays out another wall when everything was shown that belongs to the old one.</summary>
     private IEnumerator ResetWall()
     {
         yield return Wait.Until(() => canCloseFeature);
@@ -185,7 +185,7 @@ public abstract partial class BaseSpecialStickersController
         yield return MoveTier();
     }
 
-    /// <param name="total">Of the server; what is still to be shown is in it.</param>
+    /// <param name="total">The balance that the server has told. It contains what is still to be shown.</param>
     private static void TryUpdateStickerPicksBalance(long total) => Bg.M.purse.Set(GoodStickerPicks.CODE, total);
 
     private void ReportEventShinyEnter()

@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>A plan of the special stickers: walls of doors, one after the other, until the album has all its gold stickers.</summary>
+/// <summary>A plan of the special stickers: walls of doors, one after the other, until the album has all gold stickers.</summary>
 public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgressModel>
 {
     public const string STATE_COMPLETE = "C";
     public const string STATE_AWARDED = "A";
 
-    /// <summary>In the server's words.</summary>
+    /// <summary>The state of the plan, as the server writes it.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>Picks that the player has.</summary>
+    /// <summary>The player's picks.</summary>
     public long picksBalance { get; set; }
 
-    /// <summary>Seconds until the doors are shut again.</summary>
+    /// <summary>The seconds until all doors are shut again.</summary>
     public long dailyDuration { get; set; }
 
     /// <summary>What the last opened door has brought.</summary>
@@ -21,64 +21,64 @@ public sealed class SpecialStickersPlanModel : FeaturePlan<SpecialStickersProgre
     public bool isCompleted => planState is STATE_COMPLETE or STATE_AWARDED;
 }
 
-/// <summary>The present wall.</summary>
+/// <summary>The player's progress at the present wall.</summary>
 public sealed class SpecialStickersProgressModel
 {
-    /// <summary>Seconds until the doors are shut again.</summary>
+    /// <summary>The seconds until all doors are shut again.</summary>
     public long dailyTimerDuration { get; set; }
 
     public long picksBalance { get; set; }
 
-    /// <summary>All prizes of the wall. Behind which doors they lie only the server knows.</summary>
+    /// <summary>All prizes of the wall. Only the server knows behind which doors they are.</summary>
     public List<QuillmarGoodsList> stageGoods { get; set; } = [];
 
-    /// <summary>Prizes that were won, by their place in <see cref="stageGoods"/>.</summary>
+    /// <summary>The indexes in <see cref="stageGoods"/> of the prizes that were won.</summary>
     public List<int> collectedGoodsIndexes { get; set; } = [];
 
-    /// <summary>Opened doors.</summary>
+    /// <summary>The indexes of the open doors.</summary>
     public List<int> openedBoxesIndexes { get; set; } = [];
 
-    /// <summary>Double stickers in the bar.</summary>
+    /// <summary>The number of double stickers in the bar.</summary>
     public int duplicationBalance { get; set; }
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>What a full bar brings.</summary>
+    /// <summary>The prize for a full bar.</summary>
     public QuillmarGoodsList? duplicationBarGoods { get; set; }
 
-    /// <summary>What all gold stickers together add to the prize of the album.</summary>
+    /// <summary>What all gold stickers together add to the album's prize.</summary>
     public QuillmarGoodsList shinyCardAlbumJackpot { get; set; } = new();
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the wall, from 1.</summary>
     public int currentTierOrderId { get; set; }
 }
 
-/// <summary>A door was opened.</summary>
+/// <summary>The answer to an opened door.</summary>
 public sealed class SpecialStickersDoorUnlockModel
 {
-    /// <summary>Of the plan, after it.</summary>
+    /// <summary>The state of the plan after the door.</summary>
     public string planState { get; set; } = "";
 
-    /// <summary>Of the wall, after it.</summary>
+    /// <summary>The state of the wall after the door.</summary>
     public string tierState { get; set; } = "";
 
     public long picksBalance { get; set; }
 
-    /// <summary>What lay behind the door.</summary>
+    /// <summary>The prize behind the door.</summary>
     public QuillmarGoodsList stageAwardedGoods { get; set; } = new();
 
     public List<int> collectedGoodsIndexes { get; set; } = [];
 
     public List<int> openedBoxesIndexes { get; set; } = [];
 
-    /// <summary>Double stickers in the bar, after it.</summary>
+    /// <summary>The number of double stickers in the bar after the door.</summary>
     public int duplicationBarCount { get; set; }
 
     public int duplicationBarThreshold { get; set; }
 
-    /// <summary>What a full bar brings.</summary>
+    /// <summary>The prize for a full bar.</summary>
     public QuillmarGoodsList? duplicationBarGvItems { get; set; }
 
-    /// <summary>What the bar has brought; none when this door hasn't filled it.</summary>
+    /// <summary>The prize that the bar has paid; null when this door hasn't filled it.</summary>
     public QuillmarGoodsList? duplicationBarAwardedGoods { get; set; }
 }

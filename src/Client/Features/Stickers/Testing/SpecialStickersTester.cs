@@ -4,7 +4,7 @@ namespace Kestrune.Client.Features.Stickers;
 [CheatClass("SpecialStickers")]
 public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
 {
-    /// <summary>What is played with when there is no server.</summary>
+    /// <summary>The state for playing without a server.</summary>
     public TestProgress testProgress { get; } = new();
 
     private static BgSpecialStickersController Stickers => Bg.C.specialStickers;
@@ -42,14 +42,14 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     public static void SetPickersBalance(int balance) =>
         Cheat(() => Comms.SetPickersBalance(balance), SendProgressRequest);
 
-    /// <summary>What games have put into the bar.</summary>
+    /// <summary>Sets how many items the bar of games has.</summary>
     [CheatMethod]
     public static void SetInGameItemsBalance(int balance) => Comms.SetIngameItemsBalance(balance);
 
     [CheatMethod]
     public static void SetLoungeTier(int tierNum) => Cheat(() => Comms.SetLoungeTier(tierNum), SendProgressRequest);
 
-    /// <summary>Says which set's sticker lies behind a door of this wall.</summary>
+    /// <summary>Sets which set's sticker lies behind a door of this wall.</summary>
     [CheatMethod]
     public static void SetLoungeTierSticker(int stickerId) =>
         Cheat(() => Comms.SetLoungeTierSticker(stickerId), SendProgressRequest);
@@ -58,11 +58,11 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
     public static void SetDuplicationBarProgress(int balance) =>
         Cheat(() => Comms.SetDuplicationBarProgress(balance), SendProgressRequest);
 
-    /// <summary>Leaves the door with the sticker.</summary>
+    /// <summary>Opens all doors but the one with the sticker.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void AlmostCompleteLoungeTier() => Cheat(Comms.AlmostCompleteLoungeTier, SendProgressRequest);
 
-    /// <summary>Leaves one sticker to be found.</summary>
+    /// <summary>Finds all stickers but one.</summary>
     [CheatMethod(ClosesPanel = true)]
     public static void AlmostCompleteLoungePlan() => Cheat(Comms.AlmostCompleteLoungePlan, SendProgressRequest);
 
@@ -73,7 +73,7 @@ public sealed class SpecialStickersTester : FeatureTester<SpecialStickersTester>
         Stickers.LockDoorsForFtue(false);
     }
 
-    /// <summary>Lets requests be answered here, or by the server again.</summary>
+    /// <summary>Switches between the server and answers of the client itself.</summary>
     [CheatMethod]
     public void ToggleMockData()
     {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>What <see cref="TestSpecialStickersComms"/> goes by; it can be changed.</summary>
+/// <summary>The state from which <see cref="TestSpecialStickersComms"/> answers. It can be changed.</summary>
 public sealed class TestProgress
 {
     private int _tier;
@@ -21,10 +21,10 @@ public sealed class TestProgress
 
     public int duplicationBarThreshold { get; set; } = 10;
 
-    /// <summary>The next look at the wall shows another one.</summary>
+    /// <summary>Whether the next request for the progress brings another wall.</summary>
     public bool shouldProgressToNextTier { get; set; }
 
-    /// <summary>A door each; behind the second lies a sticker that the player has.</summary>
+    /// <summary>The prizes of the first wall, one for each door. The second is a sticker that the player already has.</summary>
     public List<QuillmarGood> tier1Goods { get; } =
     [
         new GoodCoins(1000),

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Stickers;
 
 /// <summary>
-/// A sticker that lay behind a door: it comes to the middle, turns over, and flies to the album as soon as the player has seen
-/// it. One that he has already goes to the bar of doubles.
+/// Shows a sticker from behind a door: it comes to the middle, turns over, and flies to the album when the player has seen it.
+/// One that the player already has flies to the bar of double stickers.
 /// </summary>
 public sealed class SpecialStickersCollectStickerView
     : LoungeModule<BaseSpecialStickersController>,
@@ -26,7 +26,7 @@ public sealed class SpecialStickersCollectStickerView
         _lockedStickerContainer = null!,
         _newRibbon = null!;
 
-    /// <summary>What stands behind the door before it is known.</summary>
+    /// <summary>The view behind the door before the sticker is known.</summary>
     [FromView]
     private readonly Template _hiddenSticker = null!;
 
@@ -65,7 +65,7 @@ public sealed class SpecialStickersCollectStickerView
         }
         finally
         {
-            // Also when the show is broken off: nothing may cover the lounge.
+            // Hidden also when the show is broken off, since nothing may cover the lounge.
             if (!IsDestroyed)
                 HideView();
         }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The bar that double stickers fill, and what it brings then.</summary>
+/// <summary>The bar that double stickers fill, with its prize.</summary>
 public sealed class SpecialStickersDuplicationBarView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersDuplicationBarView,
@@ -22,7 +22,7 @@ public sealed class SpecialStickersDuplicationBarView
 
     private BaseProgressUpdater _progressUpdater = null!;
 
-    /// <summary>A full bar is seen full until the next wall comes.</summary>
+    /// <summary>Whether the bar stays full until the next wall.</summary>
     private bool _keepBarFull;
 
     public float progression => _keepBarFull ? 1 : controller.GetDuplicationProgression();

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The first door, and after it what stands around the wall, thing by thing.</summary>
+/// <summary>The first steps: the player opens a door, and then learns about the things around the wall.</summary>
 public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialStickersController>, ISpecialStickersFtue
 {
-    /// <summary>What was won is on its way.</summary>
+    /// <summary>The seconds in which the prize flies away.</summary>
     private const double _delayBeforeNextAct = 1;
 
     private bool _isActive;
@@ -17,7 +17,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         _isActive = false;
         MarkSticker(false);
         End();
-        // The one at the first door is no part of a step in the dark.
+        // The hand at the first door doesn't belong to the steps in the dark.
         controller.GetSubView<FeatureGuideView>()?.Hide();
         controller.LockDoorsForFtue(false);
     }
@@ -55,7 +55,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         CompleteFtue();
     }
 
-    /// <summary>Any door may be opened, but only one. What it brings is seen to its end, and so is the next wall.</summary>
+    /// <summary>Lets the player open one door, and waits until its prize, and perhaps the next wall, were shown.</summary>
     private IEnumerator InitOpenDoorActOne()
     {
         var (isOpening, isOpened) = (false, false);
@@ -68,7 +68,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
             }
         );
         Listen(controller.onDoorUnlocked, () => isOpened = true);
-        // The door may not have opened, or nobody has seen it.
+        // The door may not have opened, or its opening wasn't seen.
         Listen(controller.onPlanChanged, LetTryAgain);
         Listen(controller.onErrorMessage, _ => LetTryAgain());
         var hand = controller.GetSubView<FeatureGuideView>();
@@ -88,7 +88,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         }
     }
 
-    /// <summary>A click anywhere leads on.</summary>
+    /// <summary>Explains a thing, until a click anywhere.</summary>
     private IEnumerator Tell(Node about, string text)
     {
         services.PlaySound(SpecialStickersLounge.SOUND_TOOLTIP_APPEAR);
@@ -96,7 +96,7 @@ public sealed class SpecialStickersFtueView : LoungeGuideView<BaseSpecialSticker
         return WaitForClick();
     }
 
-    /// <summary>Among the prizes it is what all this is about.</summary>
+    /// <summary>Marks the sticker in the list of prizes, or removes the mark.</summary>
     private void MarkSticker(bool isMarked) =>
         controller.GetSubView<ISpecialStickersTotalPrizesView>()?.SetActiveStickerFtueContainer(isMarked);
 }

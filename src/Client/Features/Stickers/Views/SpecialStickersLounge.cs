@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The names of what is heard and read in the lounge of the special stickers.</summary>
+/// <summary>The names of the sounds and texts of the special stickers.</summary>
 public static class SpecialStickersLounge
 {
     public const string TEXT_KEY_TAP_TO_CONTINUE = "special stickers tap to continue text";
@@ -20,10 +20,10 @@ public static class SpecialStickersLounge
     public const string SOUND_MOVE_TIER_DOORS_EFFECT = "stickers_move_tier_doors_effect";
 }
 
-/// <summary>The popup with the wall.</summary>
+/// <summary>The popup with the special stickers.</summary>
 public sealed class SpecialStickersPopup : BgFeaturePopupBase
 {
-    /// <summary>What has just been found is seen first.</summary>
+    /// <summary>Closes the lounge after a found sticker was taken.</summary>
     public override void OnCloseClick()
     {
         if (closeButton?.button.Interactable == true)

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The wall with its twelve doors, and the word that there is nothing to open them with.</summary>
+/// <summary>The wall with its twelve doors, and a text when the player has no picks.</summary>
 public sealed class SpecialStickersMainBoardView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersMainBoardView
 {
-    /// <summary>Seconds between two doors that shut.</summary>
+    /// <summary>The seconds from one shutting door to the next.</summary>
     private const double Gap = 0.05;
 
     [FromView]
@@ -43,7 +43,7 @@ public sealed class SpecialStickersMainBoardView
     private void UpdateDoorsView() => _doorItems.ForEach(door => door.UpdateView());
 }
 
-/// <summary>A door. It opens on what lies behind it.</summary>
+/// <summary>A door, with its prize behind it.</summary>
 public sealed class SpecialStickerDoorItem : Component
 {
     private const string ANIMATION_IDLE_LOCKED = "door_lock_idle";
@@ -51,7 +51,7 @@ public sealed class SpecialStickerDoorItem : Component
     private const string ANIMATION_TRANSITION_TO_UNLOCK = "door_transition_to_unlock";
     private const string ANIMATION_AFTER_MOVE_TIER = "door_closing";
 
-    /// <summary>Seconds for which a prize can be seen before it flies.</summary>
+    /// <summary>The seconds for which a prize is shown before it flies.</summary>
     private const double ReadingTime = 0.5;
 
     [FromView]
@@ -75,7 +75,7 @@ public sealed class SpecialStickerDoorItem : Component
         UpdateView();
     }
 
-    /// <summary>On another wall all doors stand open at first, and shut.</summary>
+    /// <summary>Shows the state of the door. On another wall, all doors are open at first, and then shut.</summary>
     public void UpdateView()
     {
         var isUnlocked = _controller.IsDoorUnlocked(_doorIndex);
@@ -103,10 +103,10 @@ public sealed class SpecialStickerDoorItem : Component
         this.Tween().Wait(delay).OnDone(() => Anim.Play(ANIMATION_AFTER_MOVE_TIER));
 }
 
-/// <summary>The leaf of a door, for animations that turn it.</summary>
+/// <summary>The leaf of a door, which animations can turn.</summary>
 public sealed class DoorLeaf : Component
 {
-    /// <summary>0 is shut, 1 is open.</summary>
+    /// <summary>How far the door is open, from 0 to 1.</summary>
     public float Swing
     {
         get;
@@ -119,7 +119,7 @@ public sealed class DoorLeaf : Component
     }
 }
 
-/// <summary>Says for a moment that the player has no picks.</summary>
+/// <summary>Tells the player for a moment that there are no picks.</summary>
 public sealed class SpecialStickersInsufficientPickersView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersInsufficientTextView

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>What the states of the animator beside it can <c>call</c>, to be heard when they come to it.</summary>
+/// <summary>The sounds that the animator beside it can <c>call</c>.</summary>
 public sealed class SpecialStickersSoundCalls : LoungeModule<BaseSpecialStickersController>
 {
     public void AnimationEventPlaySound_Ambient() => Play(SpecialStickersLounge.SOUND_AMBIENT);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>All prizes of the wall in a row. Those that were won are ticked off.</summary>
+/// <summary>The list of all prizes of the wall. Those that were won are ticked off.</summary>
 public sealed class SpecialStickersTotalPrizesView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersTotalPrizesView
@@ -16,7 +16,7 @@ public sealed class SpecialStickersTotalPrizesView
     public void MarkCollectedPrize(int collectedPrizeIndex) =>
         _totalPrizesHolderItems.ElementAtOrDefault(collectedPrizeIndex)?.PlayTransitionToUnlockedAnimation();
 
-    /// <summary>One is enough.</summary>
+    /// <summary>Marks the first sticker in the list, or removes the mark.</summary>
     public void SetActiveStickerFtueContainer(bool isActive) =>
         _totalPrizesHolderItems.Exists(holder => holder.TrySetActiveFtueContainer(isActive));
 
@@ -37,14 +37,14 @@ public sealed class SpecialStickersTotalPrizesView
     }
 }
 
-/// <summary>One of the prizes.</summary>
+/// <summary>A prize in <see cref="SpecialStickersTotalPrizesView"/>.</summary>
 public sealed class SpecialStickersTotalPrizeHolderItem : Component
 {
     private const string ANIMATION_IDLE_PRIZE_HOLDER_LOCKED = "prize_holder_lock_idle";
     private const string ANIMATION_TRANSITION_TO_UNLOCK = "prize_transition_to_unlock";
     private const string ANIMATION_IDLE_UNLOCK = "prize_unlock_idle";
 
-    /// <summary>Good id of a sticker that may be a double.</summary>
+    /// <summary>The id of a sticker that may be a double.</summary>
     private const int AnySticker = 1;
 
     [FromView]
@@ -64,7 +64,7 @@ public sealed class SpecialStickersTotalPrizeHolderItem : Component
         Anim.Play(isCollected ? ANIMATION_IDLE_UNLOCK : ANIMATION_IDLE_PRIZE_HOLDER_LOCKED);
     }
 
-    /// <returns>False when there is no sticker here.</returns>
+    /// <returns>False when the prize isn't a sticker.</returns>
     public bool TrySetActiveFtueContainer(bool isActive)
     {
         if (_sticker.Active)

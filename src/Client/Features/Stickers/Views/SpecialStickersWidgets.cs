@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Stickers;
 
-/// <summary>The player's picks. Whoever has none is led to a game that brings some.</summary>
+/// <summary>Shows the player's picks. A player without any is led to a game that brings some.</summary>
 public sealed class SpecialStickersBalanceView
     : FeatureBalanceView<BaseSpecialStickersController>,
         ISpecialStickersBalanceView
@@ -35,7 +35,7 @@ public sealed class SpecialStickersBalanceView
     }
 }
 
-/// <summary>How long the doors stay as they are.</summary>
+/// <summary>Shows how long the doors stay as they are.</summary>
 public sealed class SpecialStickersDailyTimerView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersDailyTimerView
@@ -56,7 +56,7 @@ public sealed class SpecialStickersDailyTimerView
     private void UpdateTimerText(int seconds) => services.SetTimerText(_timerText, seconds);
 }
 
-/// <summary>How long there are doors to open.</summary>
+/// <summary>Shows how long the plan still runs.</summary>
 public sealed class SpecialStickersOutTimeView : LoungeTimerView
 {
     protected override string overTitle => SpecialStickersLounge.TEXT_KEY_OUT_OF_TIME_HEADER;
@@ -64,7 +64,7 @@ public sealed class SpecialStickersOutTimeView : LoungeTimerView
     protected override string overText => SpecialStickersLounge.TEXT_KEY_OUT_OF_TIME_BODY;
 }
 
-/// <summary>All gold stickers are found: what that adds to the prize of the album.</summary>
+/// <summary>Shows what all gold stickers add to the album's prize, when they are found.</summary>
 public sealed class SpecialStickersEndPlanView
     : LoungeModule<BaseSpecialStickersController>,
         ISpecialStickersPlanCompletedView

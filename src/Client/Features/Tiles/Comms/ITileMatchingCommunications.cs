@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>What the tile matching asks; the answers go to the controller, and a promise settles when that was done.</summary>
+/// <summary>The requests of tile matching. A promise is settled when the controller has handled the answer.</summary>
 public interface ITileMatchingCommunications
 {
     void SendGetTileMatchingPlanCommand();
@@ -15,7 +15,7 @@ public interface ITileMatchingCommunications
 
     IPromise SendDrawTileCommand();
 
-    /// <param name="dieValue">From 1 to 6.</param>
+    /// <param name="dieValue">The number of the die, from 1 to 6.</param>
     void SendSetLuckyDieCommand(int dieValue);
 
     IPromise SendUseHammerBoosterCommand(int tileIndex);
@@ -24,13 +24,13 @@ public interface ITileMatchingCommunications
 
     IPromise SendUsePlusOneBoosterCommand();
 
-    /// <summary>Gives up what lies in the full bar.</summary>
+    /// <summary>Gives up the tiles in the full bar.</summary>
     IPromise SendReviveDeny();
 
-    /// <summary>Pays for it.</summary>
+    /// <summary>Pays for the tiles in the full bar.</summary>
     IPromise SendReviveAccept();
 
-    // What developers can change.
+    // The requests of cheats.
 
     void PurgePlan();
 

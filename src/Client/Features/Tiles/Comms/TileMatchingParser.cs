@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Reads the messages of the tile matching.</summary>
+/// <summary>Reads the messages of tile matching.</summary>
 public static class TileMatchingParser
 {
     public static TileMatchingPlanModel ParseGetTileMatchingPlanCommand(MMessage msg) =>
@@ -52,7 +52,7 @@ public static class TileMatchingParser
         };
     }
 
-    /// <returns>From 1 to 6.</returns>
+    /// <returns>The chosen number, from 1 to 6.</returns>
     public static int ParseSetInGameDieCommand(MMessage msg) => msg.GetInt(1);
 
     public static TileMatchingReviveModel ParseReviveCommand(MMessage msg) =>
@@ -83,7 +83,7 @@ public static class TileMatchingParser
             tileContainer = ParseTilesContainer(msg.GetComp(5)),
         };
 
-    /// <returns>How many are left.</returns>
+    /// <returns>How many of these boosters are left.</returns>
     public static int ParseUsePlusOneBoosterCommand(MMessage msg) => msg.GetInt(1);
 
     public static TileMatchingCollectionModel ParseTileMatchingCollectionModel(MMessage msg) =>
@@ -109,7 +109,7 @@ public static class TileMatchingParser
             gameEvent = msg.GetInt(9),
         };
 
-    /// <summary>Some servers keep it to themselves.</summary>
+    /// <summary>Reads the next tile; null from servers that don't tell it.</summary>
     private static TileMatchingTileModel? ParseNextTile(MMessage msg, int position) =>
         msg.Count > position && msg.IsFullComp(position) ? ParseTile(msg.GetComp(position)) : null;
 
@@ -149,7 +149,7 @@ public static class TileMatchingParser
             isExtraTileEnabled = bar.TryGetBool(6, false),
         };
 
-    /// <summary>How many there are of each, by the code of its good.</summary>
+    /// <summary>Reads how many of each booster the player has, by the code of its good.</summary>
     public static Dictionary<string, int> ParseBoosters(CompositeParam boosters) =>
         boosters.Select(pair => (pair.GetString(0), pair.GetInt(1))).ToDictionary();
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The messages of the tile matching to the game's server.</summary>
+/// <summary>Sends the requests of tile matching to the game's server.</summary>
 public sealed class TileMatchingSocketComms : BaseSocketComms, ITileMatchingCommunications
 {
     private const int GiveUp = 0;

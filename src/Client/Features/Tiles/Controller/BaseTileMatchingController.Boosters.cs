@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The three boosters, and the way out of a full bar.</summary>
+/// <summary>The three boosters, and the ways out of a full bar.</summary>
 public abstract partial class BaseTileMatchingController
 {
-    /// <summary>Takes the hammer into the hand, or puts it away.</summary>
+    /// <summary>Takes up the hammer, or puts it away.</summary>
     public void OnBoosterButtonHammerClick()
     {
         if (isInteractable && GetSubView<IActiveHammerBoosterView>()?.isActive == true)
@@ -21,7 +21,7 @@ public abstract partial class BaseTileMatchingController
             ShowHammerView();
     }
 
-    /// <summary>A tile was clicked while the hammer is in the hand.</summary>
+    /// <summary>Called for a click on a tile while the hammer is in use.</summary>
     public void OnTileClick(int tileIndex)
     {
         if (isInteractable)
@@ -52,7 +52,7 @@ public abstract partial class BaseTileMatchingController
         Hold("another place", comms.SendUsePlusOneBoosterCommand());
     }
 
-    /// <summary>Makes room on a full bar with a hammer that the player has.</summary>
+    /// <summary>Makes room in a full bar with a hammer that the player has.</summary>
     public void OnReviveWithHammer()
     {
         if (isInteractable && boosterAmountHammer > 0)
@@ -72,7 +72,7 @@ public abstract partial class BaseTileMatchingController
         Hold("a full bar", comms.SendReviveAccept());
     }
 
-    /// <summary>Gives the tiles up.</summary>
+    /// <summary>Gives up the tiles in a full bar.</summary>
     public void OnReviveDeny()
     {
         if (isInteractable)
@@ -92,7 +92,7 @@ public abstract partial class BaseTileMatchingController
         Show("the hammer", OnUseHammerBoosterRoutine(used.tileContainerData.tileInsertIndex, before));
     }
 
-    /// <summary>Goes on as a draw does, but for where the tile comes from.</summary>
+    /// <summary>Shows a twin from the booster. It goes on as after a draw.</summary>
     public void OnUseTileTwinBoosterMessageReceived(TileMatchingUseTwinBoosterModel used)
     {
         UpdateBoosterBalance(GoodTileMatchingBoosterTwin.CODE, used.twinBreakerBoosterBalanace);
@@ -152,7 +152,7 @@ public abstract partial class BaseTileMatchingController
         GetSubView<IHammerBoosterButtonView>()?.PullUp();
     }
 
-    /// <summary>Who has none is offered some.</summary>
+    /// <summary>Whether the player can use a booster now. Without having one, the player is offered some.</summary>
     private bool CanUse(string goodCode)
     {
         if (!isInteractable || ShowWhatWaits())

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The prizes of tiers and of the plan, and offers of what the player lacks.</summary>
+/// <summary>The prizes of tiers and of the plan, and the offers of what the player lacks.</summary>
 public abstract partial class BaseTileMatchingController
 {
     private const float OPEN_PURCHASE_BUTTON_CLICK_TIMEOUT = 2;
@@ -16,7 +16,7 @@ public abstract partial class BaseTileMatchingController
     public void OnCollectTierMessageReceived(TileMatchingCollectionModel collected)
     {
         if (progress is { } known)
-            // What is paid counts, whatever the notice has promised.
+            // The paid goods count, whatever the notice has promised.
             (known.tierState, known.planState, known.tierGoods) = (
                 TileMatchingProgressModel.STATE_PLAYING,
                 collected.planState,
@@ -33,14 +33,14 @@ public abstract partial class BaseTileMatchingController
         Show("the prize of the plan", CollectionRoutine(GetSubView<IPlanCollector>(), collected.goods, isLast: false));
     }
 
-    /// <summary>Offers draws.</summary>
+    /// <summary>Opens an offer of draws.</summary>
     public void OpenBuyCurrencyPopup() => OpenMainCurrencyPurchaseView();
 
     protected abstract void TriggerIMSEvent(int trigger);
 
-    /// <param name="collector">Shows the goods.</param>
-    /// <param name="goods">What was paid.</param>
-    /// <param name="isLast">After this tier comes the prize of the plan.</param>
+    /// <param name="collector">The view that shows the goods.</param>
+    /// <param name="goods">The goods that were paid.</param>
+    /// <param name="isLast">Whether the prize of the plan follows.</param>
     private IEnumerator CollectionRoutine(IGoodsCollector? collector, QuillmarGoodsList goods, bool isLast)
     {
         if (collector != null && progress != null)

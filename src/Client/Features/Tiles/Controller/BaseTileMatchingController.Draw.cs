@@ -3,12 +3,12 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Drawing a tile, and what comes of it.</summary>
+/// <summary>How a tile is drawn, and what follows.</summary>
 public abstract partial class BaseTileMatchingController
 {
     private const int Match = 3;
 
-    /// <summary>From which the tile flies. The server doesn't care.</summary>
+    /// <summary>The tower from which the tile flies. It makes no difference to the server.</summary>
     private int _lastDrawnStackIndex;
 
     public void TryDrawTile(int stackIndex)
@@ -53,7 +53,7 @@ public abstract partial class BaseTileMatchingController
         );
     }
 
-    /// <summary>A full bar or a prize has to be answered first; its view comes back if it was put away.</summary>
+    /// <summary>Shows a full bar or a prize that has to be answered first; false when there is none.</summary>
     private bool ShowWhatWaits()
     {
         if (planState == TileMatchingProgressModel.STATE_COMPLETE)
@@ -114,7 +114,7 @@ public abstract partial class BaseTileMatchingController
             : bar.PlaceNewTile(_lastDrawnStackIndex, move.Place, tile);
     }
 
-    /// <returns>How many places take their tiles from the left, when one lies behind the new one.</returns>
+    /// <returns>How many tiles move to the right, because the new one's place is followed by another tile.</returns>
     public static int GetTileShiftAmount(List<TileMatchingTileModel> placed, int place) =>
         placed.ElementAtOrDefault(place + 1) is { isEmpty: false }
             ? placed.SkipLast(1).Skip(place).TakeWhile(tile => !tile.isEmpty).Count()
@@ -135,7 +135,7 @@ public abstract partial class BaseTileMatchingController
             case TILE_TYPE_MINIJACKPOT:
                 yield return bar.DeliverSingleToTier(move.Place, placed, move.Stars);
                 break;
-            // The new one and the two before it.
+            // The new tile and the two before it.
             case TILE_TYPE_FRUIT
                 when move.Place >= Match - 1
                     && (move.Stars != 0 || tierState == TileMatchingProgressModel.STATE_COMPLETE):
@@ -176,18 +176,18 @@ public abstract partial class BaseTileMatchingController
             onContainerIsFull.Raise();
     }
 
-    /// <summary>A tile came into the bar. The model may change while that is seen.</summary>
-    /// <param name="Stars">Won by it.</param>
+    /// <summary>A tile that came into the bar. The model may change while this is shown.</summary>
+    /// <param name="Stars">The stars that it has won.</param>
     private sealed record Move(TilesContainerModel Before, TilesContainerModel After, int Stars)
     {
         public int Place => After.tileInsertIndex;
 
         public bool IsFromBooster { get; init; }
 
-        /// <summary>Brought by the full booster bar.</summary>
+        /// <summary>The booster that the full booster bar has brought; null for none.</summary>
         public QuillmarGood? Booster { get; init; }
 
-        /// <summary>Found in a gift.</summary>
+        /// <summary>The goods from a gift; null for none.</summary>
         public QuillmarGoodsList? Goods { get; init; }
     }
 }

@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The momentum: matches that follow one another quickly pay more. And the die that brings tiles in games.</summary>
+/// <summary>The momentum, by which quick matches pay more, and the die that brings tiles in games.</summary>
 public abstract partial class BaseTileMatchingController
 {
     private readonly FeatureTimer _momentumTimer = new();
 
-    /// <summary>Nobody can match anything meanwhile. The momentum waits, too, and begins anew with the next tier.</summary>
+    /// <summary>
+    /// Whether a prize waits. Nothing can be matched meanwhile, so the momentum waits, too, and begins anew with the next tier.
+    /// </summary>
     private bool isPrizeWaiting =>
         tierState == TileMatchingProgressModel.STATE_COMPLETE || planState == TileMatchingProgressModel.STATE_COMPLETE;
 
@@ -27,7 +29,7 @@ public abstract partial class BaseTileMatchingController
         onDieSelectionViewOpen.Raise();
     }
 
-    /// <param name="index">Counted from 0.</param>
+    /// <param name="index">The index of the die, from 0.</param>
     public void ChangeSelectedDieIndex(int index)
     {
         if (index != currentSelectedDieIndex)
@@ -42,7 +44,7 @@ public abstract partial class BaseTileMatchingController
         onDieSelectionChanged.Raise();
     }
 
-    /// <summary>It ends by itself; the server counts the same seconds.</summary>
+    /// <summary>Ends the momentum when its time is up. The server counts the same seconds.</summary>
     private void EndMomentum()
     {
         if (tileContainer is not { momentumIndex: > 0 and var reached } container || isPrizeWaiting)
@@ -51,7 +53,9 @@ public abstract partial class BaseTileMatchingController
         baseFeature.StartRoutine(OnMomentumDropOffRoutine(reached));
     }
 
-    /// <summary>The server may have counted its last second a little earlier; a match can have begun another one since.</summary>
+    /// <summary>
+    /// Takes over the server's momentum, which may have ended a little earlier; a match can have begun another one since.
+    /// </summary>
     private void FollowMomentum(TilesContainerModel told)
     {
         if (told.momentumIndex < currentMomentumIndex)

@@ -3,7 +3,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The pictures of the plan's skin, and what it has explained to the player.</summary>
+/// <summary>The pictures of the plan's skin, and what the player was explained.</summary>
 public abstract partial class BaseTileMatchingController
 {
     public const string SAVE_KEY_MAIN_FTUE = "TileMatching_main_ftue_shown";
@@ -12,13 +12,13 @@ public abstract partial class BaseTileMatchingController
     public const string SAVE_KEY_FTUE_TILE_MINI_JACKPOT = "TileMatching_minijackpot";
     public const string SAVE_KEY_FTUE_MATCH_THREE = "TileMatching_matchThree";
 
-    /// <summary>Plans that explain the same again.</summary>
+    /// <summary>In how many plans the same is explained.</summary>
     private const int FTUE_SHOW_COUNT = 3;
 
     private const string SPRITE_TILE_ICON_PREFIX = "NC_tile_";
     private const string SPRITE_DIE_SELECTION_ICON_PREFIX = "NC_dieSelection_";
 
-    /// <summary>The player is shown his first draw: there is one, nothing lies in the bar, and no prize over it.</summary>
+    /// <summary>Whether the first steps are due: the player has a draw, and the bar is empty.</summary>
     public bool needToShowMainFtue =>
         isFirstTier
         && mainCurrencyBalance > 0
@@ -56,7 +56,7 @@ public abstract partial class BaseTileMatchingController
         ResetMatchThreeFtue();
     }
 
-    /// <returns>None for a free place.</returns>
+    /// <returns>Null for a free place.</returns>
     public Sprite? GetTileSprite(TileMatchingTileModel tile) =>
         tile.tileType switch
         {
@@ -65,10 +65,10 @@ public abstract partial class BaseTileMatchingController
             _ => FindSprite(SPRITE_TILE_ICON_PREFIX + tile.tileType),
         };
 
-    /// <param name="index">Counted from 0.</param>
+    /// <param name="index">The index of the die, from 0.</param>
     public Sprite? GetDieSelectionIconSprite(int index) => FindSprite($"{SPRITE_DIE_SELECTION_ICON_PREFIX}{index}");
 
-    /// <summary>The same picture that its good has everywhere.</summary>
+    /// <summary>The picture of a booster, the same as everywhere.</summary>
     public virtual Sprite? GetBoosterSprite(string goodCode) =>
         goodCode switch
         {

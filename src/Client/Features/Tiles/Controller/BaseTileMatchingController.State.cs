@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>How things stand. Without a plan or a progress there is nothing: 0, an empty text or none.</summary>
+/// <summary>The state of tile matching. Without a plan or a progress, values are 0, empty or null.</summary>
 public abstract partial class BaseTileMatchingController
 {
     public TilesContainerModel? tileContainer => progress?.tileContainer;
 
     public long mainCurrencyBalance => progress?.mainCurrencyBalance ?? activePlan?.mainCurrencyBalance ?? 0;
 
-    /// <summary>There are tiles to draw.</summary>
+    /// <summary>How many draws the player has.</summary>
     public override int indicatorCount => isPlanActive ? (int)Math.Min(mainCurrencyBalance, int.MaxValue) : 0;
 
     public override int rewardAmount =>
@@ -15,12 +15,12 @@ public abstract partial class BaseTileMatchingController
 
     public override int gameEventId => LuckyDieEvent;
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The index of the die that brings tiles in games, from 0.</summary>
     public int currentSelectedDieIndex => progress?.choosenLuckyDieIndex ?? 0;
 
     public virtual long gemBalance => progress?.gemBalance ?? 0;
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of the present tier, from 1.</summary>
     public int currentTier => progress?.currentTier ?? 0;
 
     public int maxTier => progress?.maxTier ?? 0;
@@ -47,7 +47,7 @@ public abstract partial class BaseTileMatchingController
 
     public QuillmarGoodsList? planGoods => progress?.planGoods;
 
-    /// <summary>What the booster bar brings when it is full.</summary>
+    /// <summary>The booster that a full booster bar brings.</summary>
     public QuillmarGoodsList? currentProgressBooster => progress?.boosterProgress.boosterGood;
 
     public List<TileMatchingTileModel>? lastBarContainerTiles => tileContainer?.tiles;
@@ -58,7 +58,7 @@ public abstract partial class BaseTileMatchingController
 
     public bool isExtraTileEnabled => tileContainer?.isExtraTileEnabled == true;
 
-    /// <summary>Nothing goes on until the player has paid or given up.</summary>
+    /// <summary>Whether the bar is full, so that the player has to pay or give up.</summary>
     public bool isBarFull => tileContainer?.isBarFull == true;
 
     public int reviveGemCost => progress?.reviveCostInGems ?? 0;
@@ -88,7 +88,7 @@ public abstract partial class BaseTileMatchingController
         return 0;
     }
 
-    /// <summary>Shows another number of draws.</summary>
+    /// <summary>Changes the shown number of draws.</summary>
     public void TryUpdateMainBalance(long balance)
     {
         if (activePlan == null || balance == mainCurrencyBalance)
@@ -99,9 +99,9 @@ public abstract partial class BaseTileMatchingController
         onMainCurrencyBalanceChanged.Raise();
     }
 
-    /// <param name="goodCode">Of the booster.</param>
-    /// <param name="balance">How many there are.</param>
-    /// <param name="notify">False when it is told later, after the booster has flown to its button.</param>
+    /// <param name="goodCode">The code of the booster's good.</param>
+    /// <param name="balance">How many the player has.</param>
+    /// <param name="notify">Whether views are told now; false if that follows when the booster has flown to its button.</param>
     public void UpdateBoosterBalance(string goodCode, int balance, bool notify = true)
     {
         if (progress == null || GetBoosterBalance(goodCode) == balance)
@@ -118,10 +118,10 @@ public abstract partial class BaseTileMatchingController
         onGemBalanceChange.Raise();
     }
 
-    /// <summary>The server has told the balances of these goods; the purse counts on from there.</summary>
+    /// <summary>Called when the server has told the balances of these goods, from which the purse counts on.</summary>
     protected virtual void OnBalancesTold(params string[] goodCodes) { }
 
-    /// <summary>The full booster bar has brought one, which is told later, after it has flown to its button.</summary>
+    /// <summary>Adds a booster from the full booster bar. Views are told after it has flown to its button.</summary>
     protected virtual void AddBooster(QuillmarGood booster) =>
         UpdateBoosterBalance(
             booster.TypeCode,

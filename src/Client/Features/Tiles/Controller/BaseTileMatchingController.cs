@@ -3,13 +3,13 @@ using System.Collections;
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>
-/// Tile matching: draws, won in games, bring tiles into a bar, where three alike turn into the stars of a tier. The server decides
-/// everything; here its answers are shown step by step.
+/// Tile matching: draws, won in games, bring tiles into a bar, where three alike turn into the stars of a tier. The server
+/// decides everything; its answers are shown step by step here.
 /// </summary>
 public abstract partial class BaseTileMatchingController
     : FeatureController<TileMatchingPlanModel, TileMatchingProgressModel>
 {
-    /// <summary>A die that shows the chosen number.</summary>
+    /// <summary>The event of a game in which a die shows the chosen number.</summary>
     private const int LuckyDieEvent = 3;
 
     private readonly AnswerShow _show;
@@ -23,7 +23,7 @@ public abstract partial class BaseTileMatchingController
 
     public ITileMatchingCommunications comms { get; set; } = null!;
 
-    /// <summary>Another die brings tiles in games.</summary>
+    /// <summary>Raised when another die brings tiles in games.</summary>
     public Signal onDieSelectionChanged { get; } = new();
 
     public Signal onBoostersBalanceChanged { get; } = new();
@@ -32,10 +32,10 @@ public abstract partial class BaseTileMatchingController
 
     public Signal onGemBalanceChange { get; } = new();
 
-    /// <summary>The stars of the tier are complete, and its prize waits.</summary>
+    /// <summary>Raised when the stars of the tier are complete, and its prize waits.</summary>
     public Signal onTierComplete { get; } = new();
 
-    /// <summary>The last tier was collected, and the plan's prize waits.</summary>
+    /// <summary>Raised when the last tier was collected, and the plan's prize waits.</summary>
     public Signal onPlanComplete { get; } = new();
 
     public Signal onDieSelectionViewOpen { get; } = new();
@@ -44,31 +44,31 @@ public abstract partial class BaseTileMatchingController
 
     public Signal onTileDrawSequenceEnd { get; } = new();
 
-    /// <summary>Tiles that first steps have shown otherwise are to be shown as they are.</summary>
+    /// <summary>Raised when the tiles have to be shown as they are, after the first steps have changed them.</summary>
     public Signal refreshTilesAfterFtue { get; } = new();
 
-    /// <summary>All of an answer was seen, or it was cut short: the bar is to be shown as it is.</summary>
+    /// <summary>Raised when an answer was shown to its end or broken off, and the bar has to be shown as it is.</summary>
     public Signal resyncTilesAfterDrawSequenceEnd { get; } = new();
 
-    /// <summary>No tile fits in any more: the player pays or gives up.</summary>
+    /// <summary>Raised when the bar is full, and the player has to pay or give up.</summary>
     public Signal onContainerIsFull { get; } = new();
 
-    /// <summary>He has done one of both.</summary>
+    /// <summary>Raised when the player has paid for a full bar, or has given up.</summary>
     public Signal onReviveCommandReceived { get; } = new();
 
     public override string ambientSound => TileMatchingLounge.SOUND_AMBIENT;
 
-    /// <summary>A plan comes at the login and after each loss of the connection, when something may still be on show.</summary>
+    /// <summary>Stores the plan, which also comes after a lost connection, when something may still be shown.</summary>
     public override void OnPlanMessageReceived(TileMatchingPlanModel plan)
     {
         _show.Cut();
-        // The badge in the lobby is drawn anew with the plan.
+        // The badge in the lobby is updated with the plan.
         if (progress != null)
             progress.mainCurrencyBalance = plan.mainCurrencyBalance;
         base.OnPlanMessageReceived(plan);
     }
 
-    /// <summary>Whatever was shown ends: the answer says how everything stands.</summary>
+    /// <summary>Stores the player's progress. Shows that still run are broken off, since this answer is newer.</summary>
     public override void OnPlanProgressMessageReceived(TileMatchingProgressModel received)
     {
         _show.Cut();
@@ -80,11 +80,11 @@ public abstract partial class BaseTileMatchingController
             UpdateGemsFromModel(received.gemBalance);
     }
 
-    /// <summary>Draws that a game has brought.</summary>
+    /// <summary>Adds the draws that a game has brought.</summary>
     public virtual void OnAwardedMainCurrencyMessageReceived(AwardedEndGameModel awarded) =>
         TryUpdateMainBalance(mainCurrencyBalance + awarded.awardedFeatureCurrency);
 
-    /// <summary>Whether the server has done it, only the server knows.</summary>
+    /// <summary>Called when a request got no answer. It may have been done all the same, so the progress is asked for.</summary>
     public override void OnRequestFailed(string code, string error)
     {
         base.OnRequestFailed(code, error);
@@ -92,10 +92,10 @@ public abstract partial class BaseTileMatchingController
             comms.SendGetTileMatchingPlanProgressCommand();
     }
 
-    /// <summary>All views of the lounge know the controller.</summary>
+    /// <summary>Called when all views of the lounge know the controller.</summary>
     public void OnLoungePlaced() => baseFeature.StartRoutine(EntranceRoutine());
 
-    /// <summary>What lies over the lounge goes first. Prizes have to be taken.</summary>
+    /// <summary>Called for the Escape key: closes what lies over the lounge first. Prizes have to be taken.</summary>
     public override void OnBackClick()
     {
         if (popup == null || (isInteractable && popup.TryCloseTop()))
@@ -142,7 +142,7 @@ public abstract partial class BaseTileMatchingController
             Show("the first steps", guide.StartFtue());
     }
 
-    /// <summary>Shows an answer. Cut short, it leaves the bar as the server has it.</summary>
+    /// <summary>Shows an answer. If that is broken off, the bar is shown as the server has it.</summary>
     private void Show(string reason, IEnumerator steps)
     {
         _show.Run(reason, Guard());

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>What a drawn tile has brought.</summary>
+/// <summary>The answer to a draw.</summary>
 public sealed class TileMatchingDrawTileModel
 {
     public string tierState { get; set; } = "";
 
-    /// <summary>Draws that are left.</summary>
+    /// <summary>The player's draws.</summary>
     public long mainCurrencyBalance { get; set; }
 
     public TileMatchingTileModel flippedTile { get; set; } = new();
@@ -16,20 +16,20 @@ public sealed class TileMatchingDrawTileModel
 
     public BoosterProgressModel? boosterProgress { get; set; }
 
-    /// <summary>The tile has filled the booster bar, which brings this.</summary>
+    /// <summary>The booster of the full booster bar; null when this tile hasn't filled it.</summary>
     public QuillmarGoodsList? awardableBooster { get; set; }
 
-    /// <summary>What was in a gift.</summary>
+    /// <summary>The goods from a gift; null for none.</summary>
     public QuillmarGoodsList? tileGood { get; set; }
 
     /// <inheritdoc cref="TileMatchingProgressModel.nextTile"/>
     public TileMatchingTileModel? nextTile { get; set; }
 }
 
-/// <summary>The player has paid for a full bar, or given up.</summary>
+/// <summary>The answer when the player has paid for a full bar, or has given up.</summary>
 public sealed class TileMatchingReviveModel
 {
-    /// <summary>He has paid.</summary>
+    /// <summary>Whether the player has paid.</summary>
     public bool usedRevive { get; set; }
 
     public long gemBalance { get; set; }
@@ -41,10 +41,10 @@ public sealed class TileMatchingReviveModel
     public TilesContainerModel tileContainer { get; set; } = new();
 }
 
-/// <summary>The hammer has broken a tile.</summary>
+/// <summary>The answer when the hammer has broken a tile.</summary>
 public sealed class TileMatchingUseHammerBoosterModel
 {
-    /// <summary>Hammers that are left.</summary>
+    /// <summary>How many hammers are left.</summary>
     public int tileBreakerBoosterBalanace { get; set; }
 
     public TileMatchingTileModel removedTile { get; set; } = new();
@@ -52,14 +52,14 @@ public sealed class TileMatchingUseHammerBoosterModel
     public TilesContainerModel tileContainerData { get; set; } = new();
 }
 
-/// <summary>A twin has come from the booster.</summary>
+/// <summary>The answer when the player has used a twin.</summary>
 public sealed class TileMatchingUseTwinBoosterModel
 {
     public string tierState { get; set; } = "";
 
     public ProgressModel tierProgress { get; set; } = new();
 
-    /// <summary>Twins that are left.</summary>
+    /// <summary>How many twins are left.</summary>
     public int twinBreakerBoosterBalanace { get; set; }
 
     public TileMatchingTileModel twinTile { get; set; } = new();
@@ -67,10 +67,10 @@ public sealed class TileMatchingUseTwinBoosterModel
     public TilesContainerModel tileContainer { get; set; } = new();
 }
 
-/// <summary>The prize of a tier or of the plan was paid.</summary>
+/// <summary>The answer to the collection of a tier's or the plan's prize.</summary>
 public sealed class TileMatchingCollectionModel
 {
-    /// <summary>"C" when that was the last tier, and the plan's prize waits.</summary>
+    /// <summary>The state of the plan: "C" when the last tier was collected, and the plan's prize waits.</summary>
     public string planState { get; set; } = "";
 
     public QuillmarGoodsList goods { get; set; } = new();

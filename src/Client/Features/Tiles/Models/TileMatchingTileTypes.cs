@@ -1,21 +1,21 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>What a tile is, by the letter that stands for it on the wire.</summary>
+/// <summary>The kinds of tiles, by their letters in messages.</summary>
 public static class TileMatchingTileTypes
 {
     /// <summary>A free place in the bar.</summary>
     public const string TILE_TYPE_EMPTY = "E";
 
-    /// <summary>Three alike match; which fruit it is, its id says.</summary>
+    /// <summary>A fruit. Three alike match; the tile's id says which fruit it is.</summary>
     public const string TILE_TYPE_FRUIT = "C";
 
-    /// <summary>Pays its stars alone.</summary>
+    /// <summary>A mini jackpot, which pays its stars without a match.</summary>
     public const string TILE_TYPE_MINIJACKPOT = "I";
 
-    /// <summary>Turns into another tile.</summary>
+    /// <summary>A twin, which turns into another tile.</summary>
     public const string TILE_TYPE_TWINS = "W";
 
-    /// <summary>Fills the bar that brings boosters.</summary>
+    /// <summary>A booster tile, which fills the bar that brings boosters.</summary>
     public const string TILE_TYPE_BOOSTERS = "B";
 
     /// <summary>A gift.</summary>

@@ -2,25 +2,27 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The bar in which tiles wait for others like them, and how it came to look like that.</summary>
+/// <summary>The bar in which tiles wait for others like them, and the steps that have led to its state.</summary>
 public sealed class TilesContainerModel
 {
     /// <summary>The step that the momentum has reached; 0 for none.</summary>
     public int momentumIndex { get; set; }
 
-    /// <summary>In Unix seconds; below 1 without a momentum.</summary>
+    /// <summary>When the momentum ends, in Unix seconds; below 1 without one.</summary>
     public long momentumEndDate { get; set; }
 
-    /// <summary>One for each place, from the left. The last one is locked until it was opened by a booster.</summary>
+    /// <summary>The tiles by their places, from the left. The last place is locked until a booster opens it.</summary>
     public List<TileMatchingTileModel> tiles { get; set; } = [];
 
-    /// <summary>The bar after each step of a move: first with the new tile in its place, then with the twin turned.</summary>
+    /// <summary>
+    /// The bar after each step of a move: first with the new tile in its place, then with the twin turned into another tile.
+    /// </summary>
     public List<List<TileMatchingTileModel>>? snapshots { get; set; }
 
-    /// <summary>Where the new tile went, or which one the hammer has broken.</summary>
+    /// <summary>The place of the new tile, or of the one that the hammer has broken.</summary>
     public int tileInsertIndex { get; set; }
 
-    /// <summary>Nothing goes on until the player has paid or given up.</summary>
+    /// <summary>Whether the bar is full, so that the player has to pay or give up.</summary>
     public bool isBarFull { get; set; }
 
     public bool isExtraTileEnabled { get; set; }
@@ -28,15 +30,15 @@ public sealed class TilesContainerModel
     public bool isEmpty => tiles is not [{ isEmpty: false }, ..];
 }
 
-/// <summary>A tile.</summary>
+/// <summary>A tile, or a free place.</summary>
 public sealed class TileMatchingTileModel
 {
     public string tileType { get; set; } = TILE_TYPE_EMPTY;
 
-    /// <summary>Tells fruits apart.</summary>
+    /// <summary>The number of the fruit.</summary>
     public int id { get; set; }
 
-    /// <summary>The stars that it is worth.</summary>
+    /// <summary>The stars that the tile is worth.</summary>
     public int quantity { get; set; }
 
     public bool isEmpty => tileType == TILE_TYPE_EMPTY;

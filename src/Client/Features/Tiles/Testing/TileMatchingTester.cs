@@ -1,16 +1,16 @@
 namespace Kestrune.Client.Features.Tiles;
 
 /// <summary>
-/// The rows of the tile matching in the cheat panel. Tiles are written by their letter and number: "C1" to "C5" are fruits, "W" is
-/// a twin, "B2" fills two points of the booster bar, "I2" brings two stars, "G" is a gift and "E" a free place.
+/// The rows of tile matching in the cheat panel. Tiles are written by their letter and number: "C1" to "C5" are fruits, "W" is a
+/// twin, "B2" fills two points of the booster bar, "I2" brings two stars, "G" is a gift and "E" a free place.
 /// </summary>
 [CheatClass("Tile matching")]
 public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
 {
-    /// <summary>Seconds after which the lounge looks at what a cheat has done.</summary>
+    /// <summary>The seconds after which the progress is asked for after a cheat.</summary>
     private const float CHEAT_TIMER_DELAY = 0.75f;
 
-    /// <summary>Seconds after which the last tile lies ready for a bar that was filled.</summary>
+    /// <summary>The seconds after which the last tile is prepared for a bar that was filled.</summary>
     private const float LastTileDelay = 0.95f;
 
     private static BaseTileMatchingController controller => Bg.C.tileMatching;
@@ -26,7 +26,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod(ClosesPanel = true)]
     public static void OpenInfoPopup() => controller.OpenInfo();
 
-    /// <summary>Wears the looks of another folder.</summary>
+    /// <summary>Shows the looks of another folder.</summary>
     [CheatMethod]
     public static void SimlateLocalBundle(string folder) => controller.SimulateLocalBundle(folder);
 
@@ -71,22 +71,22 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetBoosterBalancePlusOne(int amount) => Change(() => Comms.SetBoosterBalancePlusOne(amount));
 
-    /// <summary>The bar that games fill.</summary>
+    /// <summary>Sets the items in the bar of games.</summary>
     [CheatMethod]
     public static void SetInGameItems(int amount) => Change(() => Comms.SetInGameItems(amount));
 
     [CheatMethod]
     public static void SetBoosterBarPoints(int amount) => Change(() => Comms.SetBoosterBarPoints(amount));
 
-    /// <param name="boosterType">"TB" for the hammer, "TW" for the twin, "TX" for one place more.</param>
+    /// <param name="boosterType">The booster: "TB" for the hammer, "TW" for the twin, "TX" for another place.</param>
     [CheatMethod]
     public static void SetBoosterBarGood(string boosterType) => Change(() => Comms.SetBoosterBarGood(boosterType));
 
-    /// <summary>Stars of the tier.</summary>
+    /// <summary>Sets the stars of the tier.</summary>
     [CheatMethod]
     public static void SetTierBarItems(int amount) => Change(() => Comms.SetTierBarItems(amount));
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>Leads to a tier, counted from 1.</summary>
     [CheatMethod]
     public static void SetTier(int tier) => Change(() => Comms.SetTier(tier));
 
@@ -100,7 +100,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetMomentum(int momentumValue) => Change(() => Comms.SetMomentum(momentumValue));
 
-    /// <summary>The tile that is drawn next.</summary>
+    /// <summary>Draws this tile at once.</summary>
     [CheatMethod]
     public static void FlipRiggedTile(string tile) => Change(() => Comms.FlipRiggedTile(tile));
 
@@ -131,7 +131,7 @@ public sealed class TileMatchingTester : FeatureTester<TileMatchingTester>
     [CheatMethod]
     public static void SetAlmostCompletePlan() => Change(Comms.SetAlmostCompletePlan);
 
-    /// <summary>Leaves one place free, which the next tile takes without a match.</summary>
+    /// <summary>Fills the bar but for one place, which the next tile takes without a match.</summary>
     [CheatMethod]
     public static void FillContainer()
     {

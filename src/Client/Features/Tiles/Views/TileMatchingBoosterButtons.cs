@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Uses a booster, and shows how many there are; who has none is offered some.</summary>
+/// <summary>Base of the buttons that use a booster, and show how many there are. Without any, some are offered.</summary>
 public abstract class TileMatchingBoosterButtonBaseView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingBoosterButtonView
@@ -43,7 +43,7 @@ public abstract class TileMatchingBoosterButtonBaseView
     }
 }
 
-/// <summary>Takes the hammer into the hand.</summary>
+/// <summary>The button that takes up the hammer.</summary>
 public sealed class TileMatchingBoosterButtonHammerView : TileMatchingBoosterButtonBaseView, IHammerBoosterButtonView
 {
     private Action _putBack = () => { };
@@ -67,7 +67,7 @@ public sealed class TileMatchingBoosterButtonHammerView : TileMatchingBoosterBut
     protected override void OnButtonClick() => controller.OnBoosterButtonHammerClick();
 }
 
-/// <summary>Lays a twin into the bar.</summary>
+/// <summary>The button that adds a twin to the bar.</summary>
 public sealed class TileMatchingBoosterButtonTwinView : TileMatchingBoosterButtonBaseView, ITwinTileBoosterButtonView
 {
     protected override int boosterAmount => controller.boosterAmountTwin;
@@ -75,7 +75,7 @@ public sealed class TileMatchingBoosterButtonTwinView : TileMatchingBoosterButto
     protected override void OnButtonClick() => controller.OnBoosterButtonTwinClick();
 }
 
-/// <summary>Opens the last place of the bar.</summary>
+/// <summary>The button that opens the last place of the bar.</summary>
 public sealed class TileMatchingBoosterButtonPlusOneView : TileMatchingBoosterButtonBaseView, IPLusOneBoosterButtonView
 {
     protected override int boosterAmount => controller.boosterAmountPlusOne;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The hammer is in the player's hand: everything but the tiles lies in the dark, and a click there puts it away.</summary>
+/// <summary>Shown while the hammer is in use: only the tiles are lit, and a click elsewhere puts the hammer away.</summary>
 public sealed class TileMatchingActiveHammerBoosterView
     : LoungeModule<BaseTileMatchingController>,
         IActiveHammerBoosterView
@@ -40,7 +40,7 @@ public sealed class TileMatchingActiveHammerBoosterView
     }
 }
 
-/// <summary>A booster on its way from the full bar to its button.</summary>
+/// <summary>Lets a booster fly from the full bar to its button.</summary>
 public sealed class TileMatchingBoosterDeliveryView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingBoosterDeliveryView
@@ -79,7 +79,7 @@ public sealed class TileMatchingBoosterDeliveryView
         };
 }
 
-/// <summary>Booster tiles fill it; full, it brings the booster that it shows.</summary>
+/// <summary>The bar that booster tiles fill. When it is full, it brings the booster that it shows.</summary>
 public sealed class TileMatchingBoosterProgressBarView
     : TileMatchingMomentumImpactedBaseView,
         ITileMatchingBoosterProgressBarView

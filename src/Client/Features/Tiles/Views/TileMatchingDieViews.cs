@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Shows which die brings tiles in games, and lets the player choose another.</summary>
+/// <summary>Shows which die brings tiles in games, and lets the player choose another one.</summary>
 public sealed class TileMatchingSelectDieButtonView
     : LoungeModule<BaseTileMatchingController>,
         ITileMatchingDieSelectButtonView
@@ -20,7 +20,7 @@ public sealed class TileMatchingSelectDieButtonView
         _dieIcon.Sprite = controller.GetDieSelectionIconSprite(controller.currentSelectedDieIndex);
 }
 
-/// <summary>A die to choose.</summary>
+/// <summary>A die that can be chosen.</summary>
 public sealed class TileMatchingSelectDieItemView : Component
 {
     [FromView]
@@ -48,7 +48,7 @@ public sealed class TileMatchingSelectDieItemView : Component
     }
 }
 
-/// <summary>The choice of the lucky die.</summary>
+/// <summary>Lets the player choose the die that brings tiles in games.</summary>
 public sealed class TileMatchingSelectDieView : LoungeModule<BaseTileMatchingController>, ITileMatchingDieSelectionView
 {
     [FromView]
@@ -77,7 +77,7 @@ public sealed class TileMatchingSelectDieView : LoungeModule<BaseTileMatchingCon
         Node.Get<Animator>()!.Play("enter");
     }
 
-    /// <summary>The choice is dropped.</summary>
+    /// <summary>Closes the view without a choice.</summary>
     public void HandleBackClick() => _container.Active = false;
 
     protected override void OnModel()

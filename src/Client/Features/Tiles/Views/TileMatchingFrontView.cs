@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The front of a tile: what it is, and the stars that it is worth.</summary>
+/// <summary>The front of a tile: its picture, and the stars that it is worth.</summary>
 public sealed class TileMatchingFrontView : Component
 {
     [FromView]

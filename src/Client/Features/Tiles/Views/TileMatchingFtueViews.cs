@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The first draw, and after it whatever stands around the tiles, thing by thing.</summary>
+/// <summary>The first steps: the first draw, and then the things around the tiles.</summary>
 public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingController>, ITileMatchingMainFtueView
 {
     private const double _delayBeforeFtueStart = 0.5;
 
     public eSecondryViewState viewState => eSecondryViewState.mainFtue;
 
-    /// <summary>Ends when the player may draw; the rest follows his steps.</summary>
+    /// <summary>Begins the steps, and ends when the player can draw. The other steps follow what the player does.</summary>
     public IEnumerator StartFtue()
     {
         yield return Wait.Seconds(_delayBeforeFtueStart);
         Begin(Acts());
     }
 
-    /// <summary>The first steps have to be seen: it goes on, but leads nowhere else.</summary>
+    /// <summary>Goes on with the next step, since the first steps can't be left.</summary>
     public void HandleBackClick() => TryGoOn();
 
     private IEnumerator Acts()
@@ -42,7 +42,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
             yield return Tell(plan.Node, "TileMatching ftue plan");
         if (controller.GetSubView<ITileMatchingDieSelectButtonView>() is { } die)
         {
-            // The player opens the choice himself.
+            // The player opens the choice of the die without help.
             var isChoosing = false;
             Listen(controller.onDieSelectionViewOpen, () => isChoosing = true);
             Show(die.Node, "TileMatching ftue die");
@@ -52,7 +52,7 @@ public sealed class TileMatchingMainFtueView : LoungeGuideView<BaseTileMatchingC
         End();
     }
 
-    /// <summary>Two more of the first tile lie beside it for as long as that takes.</summary>
+    /// <summary>Explains a match, for which two more tiles like the first one are shown beside it.</summary>
     private IEnumerator ShowMatch(TileMatchingTileContainerView bar)
     {
         if (controller.lastBarContainerTiles is not [{ isEmpty: false } tile, ..])
@@ -101,7 +101,7 @@ public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingC
 
     public bool isActive => _container.Active;
 
-    /// <summary>Boosters are explained together with the bar that they fill.</summary>
+    /// <summary>Explains a tile. Booster tiles are explained together with the bar that they fill.</summary>
     public IEnumerator ShowFtue(TileMatchingTileModel tile)
     {
         _container.Active = _isWaitingForUserClick = true;
@@ -127,7 +127,7 @@ public sealed class TileMatchingNewTileFtueView : LoungeModule<BaseTileMatchingC
     public void HandleBackClick()
     {
         _isWaitingForUserClick = false;
-        // The click is for the page, and hurries nothing behind it.
+        // The click turns the page, and mustn't speed up what is shown behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }
 
@@ -191,7 +191,7 @@ public sealed class TileMatchingMatchThreeFtueView
             _pages.MoveNext(true);
         else
             _isWaitingForUserClick = false;
-        // The click is for the page, and hurries nothing behind it.
+        // The click turns the page, and mustn't speed up what is shown behind it.
         controller.GetSubView<ShowHaste>()?.Begin();
     }
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The lounge of the tile matching, and the sounds that its parts play. The controller leads them.</summary>
+/// <summary>The lounge of tile matching, and the names of its sounds.</summary>
 public sealed class TileMatchingLounge : BaseLounge<BaseTileMatchingController>
 {
     public const string SOUND_AMBIENT = "TileMatching_ambient";

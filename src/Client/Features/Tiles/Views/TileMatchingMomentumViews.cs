@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The steps of the momentum, and how long it lasts. A click explains it.</summary>
+/// <summary>Shows the steps of the momentum, and how long it lasts. A click explains it.</summary>
 public sealed class TileMatchingTileContainerMomentumView
     : LoungeModule<BaseTileMatchingController>,
         ITileContainerMomentumView
@@ -35,7 +35,7 @@ public sealed class TileMatchingTileContainerMomentumView
         UpdateView();
     }
 
-    /// <summary>The light runs back over the lower steps.</summary>
+    /// <summary>Lets the light run back over the lower steps.</summary>
     public IEnumerator DropMomentum(int previousIndex)
     {
         if (!IsStep(previousIndex, nameof(DropMomentum)))
@@ -102,7 +102,7 @@ public sealed class TileMatchingTileContainerMomentumView
     }
 }
 
-/// <summary>A step of the momentum; that which is reached has its light on.</summary>
+/// <summary>A step of the momentum. The one that is reached is lit.</summary>
 public sealed class TileMatchingTileContainerMomentumItemView : Component
 {
     private const string MOMENTUM_PREFIX = "X";
@@ -127,7 +127,7 @@ public sealed class TileMatchingTileContainerMomentumItemView : Component
     public IEnumerator TransitionFromOffToOnToOff() => Anim.PlaySingleState("transition_off_to_on_to_off");
 }
 
-/// <summary>Base of what glows while there is momentum.</summary>
+/// <summary>Base of the views that glow while there is momentum.</summary>
 public abstract class TileMatchingMomentumImpactedBaseView
     : LoungeModule<BaseTileMatchingController>,
         IMomentumImpactedView

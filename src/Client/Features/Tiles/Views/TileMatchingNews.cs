@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>Says why a booster can't be used now.</summary>
+/// <summary>Tells the player why a booster can't be used now.</summary>
 public sealed class TileMatchingNotificationView : LoungeModule<BaseTileMatchingController>, ITileNotificationView
 {
     [FromView]
@@ -46,7 +46,7 @@ public sealed class TileMatchingNotificationView : LoungeModule<BaseTileMatching
     }
 }
 
-/// <summary>A gift from a tile comes to the middle and opens. Its goods are counted already.</summary>
+/// <summary>Shows a gift from a tile, which comes to the middle and opens. Its goods are counted already.</summary>
 public sealed class TileMatchingGiftOpenGoodsView : LoungeModule<BaseTileMatchingController>, ITileMatchingGiftView
 {
     private const double MoveTime = 0.5;
@@ -71,11 +71,11 @@ public sealed class TileMatchingGiftOpenGoodsView : LoungeModule<BaseTileMatchin
     protected override void OnModel()
     {
         Hide();
-        // One that is cut short leaves nothing behind.
+        // Hidden when the show is broken off.
         Listen(controller.onPlanChanged, Hide);
     }
 
-    /// <summary>Its goods rise above it.</summary>
+    /// <summary>The place of the gift, with room above it for its goods.</summary>
     private SKPoint Middle => new(Node.Width / 2, Node.Height / 2 + 70);
 
     private void Hide() => _container.Active = _giftBox.Active = false;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The tier: its stars, and what they bring.</summary>
+/// <summary>Shows the stars of the tier, and its prize.</summary>
 public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView, ITileMatchingTierView
 {
     private const double _delayAfterUpdateAnimationStartAndFillProgressBegins = 0.1;
@@ -77,7 +77,7 @@ public sealed class TileMatchingTierView : TileMatchingMomentumImpactedBaseView,
         );
 }
 
-/// <summary>What all tiers together bring.</summary>
+/// <summary>Shows the prize for all tiers together.</summary>
 public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingController>, ITileMatchingPlanView
 {
     [FromView]
@@ -105,7 +105,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
         // Other goods than coins stand beside the cup.
         var isAlone = goods.Goods.All(good => good is GoodCoins);
         _cup.LocalPosition = new(isAlone ? Node.Width / 2 : Node.Width * .3f, _cup.LocalPosition.Y);
-        // The tiers go on when it was won.
+        // The tiers go on after the prize was won.
         _done.Active =
             controller.planState
                 is not (TileMatchingProgressModel.STATE_PLAYING or TileMatchingProgressModel.STATE_COMPLETE);
@@ -113,7 +113,7 @@ public sealed class TileMatchingPlanView : LoungeModule<BaseTileMatchingControll
     }
 }
 
-/// <summary>The tiles that are left to draw.</summary>
+/// <summary>Shows how many draws the player has.</summary>
 public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatchingController>
 {
     private const float _countDuration = 0.6f;
@@ -134,7 +134,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
         UpdateBalance(animate: false);
     }
 
-    /// <summary>A drawn tile is gone at once; only more than that is counted.</summary>
+    /// <summary>Shows the new balance. A single drawn tile is taken off at once; larger changes are counted.</summary>
     private void UpdateBalance(bool animate)
     {
         var balance = controller.mainCurrencyBalance;
@@ -149,7 +149,7 @@ public sealed class TileMatchingMainCurrencyView : LoungeModule<BaseTileMatching
     }
 }
 
-/// <summary>Base of the prizes that were won. The controller asks for them again when they were not collected.</summary>
+/// <summary>Base of the notices with a won prize. The controller shows them again until it is collected.</summary>
 public abstract class TileMatchingCollectionBaseView
     : PrizeNotice<BaseTileMatchingController>,
         ITileMatchingSecondryView
@@ -162,7 +162,7 @@ public abstract class TileMatchingCollectionBaseView
 
     protected abstract QuillmarGoodsList? won { get; }
 
-    /// <summary>A prize has to be taken.</summary>
+    /// <summary>Does nothing, since a prize has to be taken.</summary>
     public void HandleBackClick() { }
 }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>No tile fits in any more: the player pays, and all of them turn into stars, or he gives them up.</summary>
+/// <summary>Shown when the bar is full: the player pays, which turns all tiles into stars, or gives them up.</summary>
 public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingController>, ITileMatchingSecondryView
 {
     private const float Height = 440,
@@ -54,7 +54,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
         Listen(controller.onInteractableChange, isFree => _payBtn.Interactable = _giveUpBtn.Interactable = isFree);
     }
 
-    /// <summary>The player has left without an answer.</summary>
+    /// <summary>Shows the question again when the player has left without an answer.</summary>
     private void ShowAgain()
     {
         if (controller.isBarFull && controller.tierState == TileMatchingProgressModel.STATE_PLAYING)
@@ -71,7 +71,7 @@ public sealed class TileMatchingReviveView : LoungeModule<BaseTileMatchingContro
             _container.Active = true;
             Node.Get<Animator>()!.Play("enter");
         }
-        // Whoever has a hammer needs no gems.
+        // A player with a hammer needs no gems.
         var hasHammer = controller.boosterAmountHammer > 0;
         _hammerBtn.Node.Active = hasHammer;
         _frame.Height = hasHammer ? HeightWithHammer : Height;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The stars that a tile is worth, or that fly to the tier.</summary>
+/// <summary>Shows the stars that a tile is worth, or that fly to the tier.</summary>
 public sealed class TileMatchingStarView : Component
 {
     private const string STARS_TEXT_SUFFIX = "X";
@@ -11,7 +11,7 @@ public sealed class TileMatchingStarView : Component
     [FromView]
     private readonly Label _starsAmount = null!;
 
-    /// <summary>Other tiles than fruits and mini jackpots bring none.</summary>
+    /// <summary>Shows the stars of a tile. Only fruits and mini jackpots have some.</summary>
     public void SetupStars(TileMatchingTileModel tile)
     {
         _starsContainer.Active =
@@ -20,7 +20,7 @@ public sealed class TileMatchingStarView : Component
             SetAmount(tile.quantity);
     }
 
-    /// <summary>A single star goes without saying.</summary>
+    /// <summary>Writes the number of stars, unless it is 1.</summary>
     public void SetAmount(int amount)
     {
         _starsAmount.Node.Active = amount > 1;

@@ -35,7 +35,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
 
     private Action _putBack = () => { };
 
-    /// <summary>Counts how often the whole bar was laid out: what was begun before then is out of date.</summary>
+    /// <summary>How often the whole bar was laid out. Animations that began before the last time are out of date.</summary>
     private int _round;
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -121,7 +121,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         );
     }
 
-    /// <summary>A locked place has no tile.</summary>
+    /// <summary>Turns all tiles into stars, without the locked place.</summary>
     public IEnumerator DeliverAllTilesOnRevive(List<TileMatchingTileModel> snapshot, int tierProgressDelta) =>
         HandleStarsTilesSequence(
             0,
@@ -168,7 +168,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
                 tile.TurnOffSelection();
     }
 
-    /// <summary>Shows the bar over whatever lies in the dark.</summary>
+    /// <summary>Lifts the bar out of the dark.</summary>
     public void PullUIForFtue()
     {
         _putBack();
@@ -246,7 +246,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         yield return tier.StartStarsDeliveryRoutine();
     }
 
-    /// <summary>The tiles vanish below their stars, and the others close up.</summary>
+    /// <summary>Removes tiles that have turned into stars, and closes the gap.</summary>
     private IEnumerator TakeAway(int startIndex, int amount, List<TileMatchingTileModel> snapshot, bool isMinijackpot)
     {
         var round = _round;
@@ -286,7 +286,7 @@ public sealed class TileMatchingTileContainerView : LoungeModule<BaseTileMatchin
         star.Active = false;
     }
 
-    /// <summary>Runs all of them at once, and ends with the last one.</summary>
+    /// <summary>Runs several routines at once, and ends with the last one.</summary>
     private IEnumerator Together(IEnumerable<IEnumerator> routines)
     {
         foreach (var routine in routines.Select(services.StartRoutine).ToList())

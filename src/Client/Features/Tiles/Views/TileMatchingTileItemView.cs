@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>A place of the bar. The tile in it moves by itself; the place stays.</summary>
+/// <summary>A place of the bar. The tile in it moves by itself, and the place stays.</summary>
 public sealed class TileMatchingTileItemView : Component
 {
-    /// <summary>Carries the tile on its way, apart from what it shows.</summary>
+    /// <summary>The animation layer that moves the tile, apart from what the tile shows.</summary>
     private const int TRANSITIONS = 1;
 
     [FromView]
@@ -21,12 +21,12 @@ public sealed class TileMatchingTileItemView : Component
     private BaseTileMatchingController _controller = null!;
     private SKPoint _rest;
 
-    /// <summary>Counts what was laid here, so that a show that was overtaken takes nothing away.</summary>
+    /// <summary>How often a tile was laid here, so that an outdated animation removes nothing.</summary>
     private int _turn;
 
     public TileMatchingTileModel tileData { get; private set; } = new();
 
-    /// <summary>Where a tile rests here, in the whole scene.</summary>
+    /// <summary>The place in the scene where a tile rests.</summary>
     public SKPoint position => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, _moveContainer.Height / 2));
 
     public SKPoint starsPosition => _front.starsPosition;
@@ -50,7 +50,7 @@ public sealed class TileMatchingTileItemView : Component
         _btn.OnClick.Add(onClick);
     }
 
-    /// <summary>The tile lies here, at rest.</summary>
+    /// <summary>Shows a tile that lies here.</summary>
     public void SetupTileData(TileMatchingTileModel tile)
     {
         UpdateTileData(tile);
@@ -69,16 +69,16 @@ public sealed class TileMatchingTileItemView : Component
         PlayIdleAnimation();
     }
 
-    /// <summary>The tile comes from a pile, and turns over on its way unless it lay there face up.</summary>
+    /// <summary>Lets a tile come from a tower. It turns over on its way, unless it lay there face up.</summary>
     public IEnumerator DrawTileMovement(SKPoint from, double seconds, Ease ease, bool isOpen)
     {
-        // Over its neighbours.
+        // The tile flies over its neighbours.
         Node.MoveToFront();
         Anim.Play(isOpen ? "draw_open_tile" : "draw_tile", TRANSITIONS);
         return SlideFrom(from, seconds, ease);
     }
 
-    /// <summary>The tile comes from another place.</summary>
+    /// <summary>Lets the tile come from another place.</summary>
     public IEnumerator SlideFrom(SKPoint from, double seconds, Ease ease)
     {
         StopMoving();
@@ -86,7 +86,7 @@ public sealed class TileMatchingTileItemView : Component
         yield return _moveContainer.Tween().Move(_rest, seconds, ease);
     }
 
-    /// <summary>The tile leaves for good.</summary>
+    /// <summary>Lets the tile fly away for good.</summary>
     public IEnumerator FlyAway(Node target, double seconds, Ease ease)
     {
         var turn = _turn;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The towers from which tiles are drawn. Whichever it is, the next tile is the open one in their middle.</summary>
+/// <summary>The towers from which tiles are drawn. Each draw brings the open tile on the tower in the middle.</summary>
 public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingController>, ITileStacksView
 {
     private const double SlideTime = 0.24;
@@ -11,7 +11,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
     [FromView]
     private readonly TileMatchingTileStacksItemView[] _towers = null!;
 
-    /// <summary>On its way from a tower to the middle.</summary>
+    /// <summary>The tile on its way from a tower to the one in the middle.</summary>
     [FromView]
     private readonly Node _coming = null!;
 
@@ -49,7 +49,9 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         _open.ShowFront();
     }
 
-    /// <summary>The tower's uppermost tile slides to the middle and turns over. That in the middle has the next one below it.</summary>
+    /// <summary>
+    /// Lets a tower's uppermost tile slide to the middle and turn over. The tower in the middle has the next one below it.
+    /// </summary>
     private IEnumerator Restock(TileMatchingTileStacksItemView tower)
     {
         try
@@ -66,7 +68,7 @@ public sealed class TileMatchingTileStacksView : LoungeModule<BaseTileMatchingCo
         }
         finally
         {
-            // One that is cut short lies there all the same.
+            // The tile lies there even if the animation is broken off.
             _coming.Tween().Kill();
             _coming.Active = false;
             _open.ShowFront();
@@ -95,7 +97,7 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
     [FromView]
     private readonly Panel _back = null!;
 
-    /// <summary>Only that in the middle shows what it is.</summary>
+    /// <summary>The front of the uppermost tile, which only the tower in the middle shows.</summary>
     [FromView(Optional = true)]
     private readonly TileMatchingFrontView? _front = null;
 
@@ -122,14 +124,14 @@ public sealed class TileMatchingTileStacksItemView : Component, IStateLook
 
     public void Restock() => Anim.Play("restock");
 
-    /// <summary>Without a word of what comes next, it lies face down.</summary>
+    /// <summary>Shows the next tile, face down when the server doesn't tell it.</summary>
     public void ShowFront()
     {
         Anim.Play("idle");
         Show(_controller.progress?.nextTile);
     }
 
-    /// <summary>It has lain face down until now.</summary>
+    /// <summary>Turns the uppermost tile over, which has lain face down until now.</summary>
     public IEnumerator TurnOver()
     {
         Show(null);

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The chest that games fill. A full one opens by its button, or by a click on itself.</summary>
+/// <summary>The chest that games fill. A full one is opened by its button, or by a click on it.</summary>
 public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, IProgressRequester
 {
     private const double PrizeTime = 0.35;
@@ -41,7 +41,7 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
 
     private Animator? Anim => _chest?.Get<Animator>();
 
-    /// <summary>The lid springs open, and what was inside flies to where it is counted.</summary>
+    /// <summary>Opens the chest, and lets its goods fly to where they are counted.</summary>
     public IEnumerator ChestOpenRoutine(QuillmarGoodsList awardedGoods, OwedGoods owed)
     {
         _foot.Active = false;
@@ -68,7 +68,7 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
         UpdateView();
     }
 
-    /// <summary>The chest's own animations say when it is heard.</summary>
+    /// <summary>Plays a sound for which the chest's own animation calls.</summary>
     private void OnSoundAnimationEvent(string sound)
     {
         if (Sounds.TryGetValue(sound, out var clip))
@@ -79,7 +79,7 @@ public sealed class TopicalActiveChestView : LoungeModule<BgTopicalController>, 
 
     private void UpdateView()
     {
-        // The old chest stays until it was seen open.
+        // The old chest stays until the player has seen it open.
         if (controller.isInWheel)
             return;
         _chest?.Destroy();

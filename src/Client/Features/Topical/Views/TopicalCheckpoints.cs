@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Features.Topical;
 
 /// <summary>
-/// The way of the hearts. Its prizes stand at equal distances, whatever they ask for, and open when the hearts get there.
+/// The bar of hearts. Its prizes stand at equal distances, however many hearts they need, and open when the bar reaches them.
 /// </summary>
 public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalController>
 {
-    /// <summary>Seconds from one prize to the next.</summary>
+    /// <summary>The seconds in which the bar fills from one prize to the next.</summary>
     private const float FillTime = 0.5f;
 
-    /// <summary>From the bar down to the prizes.</summary>
+    /// <summary>The distance from the bar down to the prizes.</summary>
     private const float Below = 40;
 
     [FromView]
@@ -25,7 +25,7 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
 
     private float _progression;
 
-    /// <summary>How far a number of hearts leads, from 0 to 1.</summary>
+    /// <summary>How much of the bar a number of hearts fills, from 0 to 1.</summary>
     public static float CalculateBarRelativeProgression(IReadOnlyList<CheckPointData> points, int hearts)
     {
         if (points.Count == 0)
@@ -50,7 +50,7 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
         var points = controller.checkPointsData;
         if (_checkPointsContainer.Children.Count != points.Count)
             Spread(points);
-        // What a chest has brought counts when it was seen.
+        // Hearts from a chest count when the player has seen them.
         if (controller.isInWheel)
             return;
         var progression = CalculateBarRelativeProgression(points, controller.heartsBalance);
@@ -88,7 +88,7 @@ public sealed class TopicalCheckpointsProgressBarView : LoungeModule<BgTopicalCo
     }
 }
 
-/// <summary>The player's hearts, and a word on where they come from.</summary>
+/// <summary>Shows the player's hearts, and explains where they come from.</summary>
 public sealed class TopicalTextItem : Component
 {
     [FromView]
@@ -100,7 +100,7 @@ public sealed class TopicalTextItem : Component
     public Label heartsText => _heartsText;
 }
 
-/// <summary>A prize on the way of the hearts, which a click collects when it is reached.</summary>
+/// <summary>A prize of the hearts, which a click collects when it is reached.</summary>
 public sealed class TopicalProgressCheckpointView : LoungeModule<BgTopicalController>
 {
     [FromView]

@@ -4,16 +4,16 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The event's items on their way from what has brought them on the board.</summary>
+/// <summary>The event's items, which fly from where they were won on the board.</summary>
 public sealed record TopicalItemComet(Sprite Icon, Template Item) : AwardItemComet(Icon, Item)
 {
     private const int Dice = 2;
 
-    /// <summary>Shows what a game has brought last.</summary>
+    /// <summary>Lets the last items of a game fly.</summary>
     public IEnumerator ShowItemsCreation(AwardDataModel award, SKPoint endPosition) =>
         DebugCreateComet(award.gameEvent, endPosition, award.awardedItemsAmount);
 
-    /// <summary>The same for an event that hasn't happened.</summary>
+    /// <summary>Lets items fly for an event that hasn't happened.</summary>
     public IEnumerator DebugCreateComet(int gameEvent, SKPoint endPosition, int itemsAmount) =>
         gameEvent switch
         {

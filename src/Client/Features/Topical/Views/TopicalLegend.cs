@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>A chest of the list, by its place there.</summary>
+/// <summary>The picture of a chest, by its index in the list.</summary>
 public sealed class TopicalChestSpriteByIndex : LoungeModule<BgTopicalController>
 {
     public int index { get; set; }
@@ -14,7 +14,7 @@ public sealed class TopicalChestSpriteByIndex : LoungeModule<BgTopicalController
     }
 }
 
-/// <summary>Opens the list of all chests.</summary>
+/// <summary>The button that opens the list of all chests.</summary>
 public sealed class TopicalLegendButtonView : LoungeModule<BgTopicalController>
 {
     [FromView]
@@ -28,7 +28,7 @@ public sealed class TopicalLegendButtonView : LoungeModule<BgTopicalController>
         });
 }
 
-/// <summary>What each kind of chest can hold; the better ones stand larger.</summary>
+/// <summary>The list of what each kind of chest can hold. Better chests are larger.</summary>
 public sealed class TopicalLegendView : LoungeModule<BgTopicalController>
 {
     private const float Growth = 0.1f;

@@ -6,7 +6,7 @@ public sealed class TopicalLounge : BaseLounge<BgTopicalController>
     public const string SAVE_KEY_FTUE = "topical ftue";
 }
 
-/// <summary>What stands beside the chest rests while it opens.</summary>
+/// <summary>Fades what stands beside the chest while it opens.</summary>
 public sealed class TopicalMainView : LoungeModule<BgTopicalController>
 {
     private const double FadeTime = 0.3;
@@ -25,7 +25,7 @@ public sealed class TopicalMainView : LoungeModule<BgTopicalController>
     }
 }
 
-/// <summary>Says once what the event is about.</summary>
+/// <summary>Explains once what the event is about.</summary>
 public sealed class TopicalFtue : LoungeModule<BgTopicalController>
 {
     private const float TableHeight = 72;
@@ -38,7 +38,7 @@ public sealed class TopicalFtue : LoungeModule<BgTopicalController>
     [FromView]
     private readonly Button _ftueFinishButton = null!;
 
-    /// <summary>The cheapest of the tables at which games bring more.</summary>
+    /// <summary>The cheapest of the tables whose games bring more.</summary>
     [FromView]
     private readonly SeasonalTableView _seasonTable = null!;
 
@@ -46,7 +46,7 @@ public sealed class TopicalFtue : LoungeModule<BgTopicalController>
     {
         _container.Active = !services.LoadKeyValue(TopicalLounge.SAVE_KEY_FTUE);
         _height = _seasonTable.Node.Parent!.Height;
-        // The tables may come later than the lounge.
+        // The tables may be known later than the lounge opens.
         controller.loungeListeners.Add(Bg.M.lobby, nameof(LobbyModel.onSpecialRoomsDataUpdate), ShowTable);
         ShowTable();
         _ftueFinishButton.OnClick.Add(() =>
@@ -68,7 +68,7 @@ public sealed class TopicalFtue : LoungeModule<BgTopicalController>
     }
 }
 
-/// <summary>The tables on which games bring more hearts.</summary>
+/// <summary>The tables whose games bring more hearts.</summary>
 public sealed class TopicalTableGroupView : BaseTableGroupView<BgTopicalController>
 {
     protected override IReadOnlyList<int> tables => controller.tables;

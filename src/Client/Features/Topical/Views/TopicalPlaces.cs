@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Topical;
 
-/// <summary>The event in the lobby. It says that something waits, not how much.</summary>
+/// <summary>The event's button in the lobby. Its badge says that something waits, not how much.</summary>
 public sealed class MetaTopicalButton : MetaNewsButton;
 
 public sealed class TopicalGamePanelView : AwardGamePanelView;

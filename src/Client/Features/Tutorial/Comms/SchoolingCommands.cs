@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Base of the tutorial's commands, of which each answers one code.</summary>
+/// <summary>Base of the tutorial's commands, each of which reads one code.</summary>
 public abstract class SchoolingBaseCommands<T> : QuillmarFeatureCommand<T>
 {
     protected SchoolingBaseCommands(
@@ -17,7 +17,7 @@ public abstract class SchoolingBaseCommands<T> : QuillmarFeatureCommand<T>
     protected SchoolingController Schooling { get; }
 }
 
-/// <summary>What the player is to learn; it comes with each login.</summary>
+/// <summary>Reads what the player is to learn, which comes with each login.</summary>
 public sealed class SchoolingGetPlanCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingPlanModel>(
         schooling,
@@ -26,7 +26,7 @@ public sealed class SchoolingGetPlanCommand(SchoolingController schooling)
         schooling.OnPlanMessageReceived
     )
 {
-    /// <summary>Nothing.</summary>
+    /// <summary>The status for a player who isn't taught.</summary>
     public const int NOT_ASSIGNED = 3;
 
     public override void Execute(MMessage message)
@@ -38,7 +38,7 @@ public sealed class SchoolingGetPlanCommand(SchoolingController schooling)
     }
 }
 
-/// <summary>A lesson is over.</summary>
+/// <summary>Reads the player's progress after a lesson.</summary>
 public sealed class SchoolingEndGameCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingEndGameModel>(
         schooling,
@@ -47,7 +47,7 @@ public sealed class SchoolingEndGameCommand(SchoolingController schooling)
         schooling.OnEndGameMessageReceived
     );
 
-/// <summary>How far the player is, and where the next lesson is held.</summary>
+/// <summary>Reads the player's progress, and the table of the next lesson.</summary>
 public sealed class SchoolingGetPlanProgressCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingPlanProgressModel>(
         schooling,
@@ -56,7 +56,7 @@ public sealed class SchoolingGetPlanProgressCommand(SchoolingController schoolin
         schooling.OnPlanProgressMessageReceived
     );
 
-/// <summary>The prize for all lessons.</summary>
+/// <summary>Reads the prize for all lessons.</summary>
 public sealed class SchoolingCollectPrizeCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingCollectPrizeModel>(
         schooling,
@@ -65,7 +65,7 @@ public sealed class SchoolingCollectPrizeCommand(SchoolingController schooling)
         schooling.OnPrizeCollectMessageReceived
     );
 
-/// <summary>What the teacher's side did.</summary>
+/// <summary>Reads a move of the teacher.</summary>
 public sealed class SchoolingTutorialMovementCommand(SchoolingController schooling)
     : SchoolingBaseCommands<SchoolingTutorialMovementModel>(
         schooling,
@@ -74,7 +74,7 @@ public sealed class SchoolingTutorialMovementCommand(SchoolingController schooli
         schooling.OnTutorialMovementMessageReceived
     );
 
-/// <summary>The player isn't taught any more.</summary>
+/// <summary>Reads that the player has left the tutorial.</summary>
 public sealed class SchoolingSkipTutorialCommand(SchoolingController schooling)
     : SchoolingBaseCommands<bool>(schooling, "S6", _ => true, schooling.OnSkipTutorialMessageReceived)
 {
@@ -86,7 +86,7 @@ public sealed class SchoolingSkipTutorialCommand(SchoolingController schooling)
     }
 }
 
-/// <summary>What the player's choice has led to.</summary>
+/// <summary>Reads to which plan the player's choice has led.</summary>
 public sealed class SchoolingTutorialUserPreferenceCommand(SchoolingController schooling)
     : SchoolingBaseCommands<ePlanType>(
         schooling,

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>One of the five lessons. Nothing on the screen leads away from what is learned.</summary>
+/// <summary>One of the five lessons. No button on the screen leads away from it.</summary>
 public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
 {
-    /// <summary>Time in which the last checker reaches the tray.</summary>
+    /// <summary>The seconds in which the last checker reaches the tray.</summary>
     private const float LastFlight = 0.7f;
 
     private readonly bool _allowAutoMove;
@@ -37,7 +37,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         _allowAutoMove = lesson.tierOrderId is 4 or 5;
     }
 
-    /// <summary>The teacher is known, and keeps nobody waiting.</summary>
+    /// <summary>The seconds before the game starts, only a few, since the teacher needs no introduction.</summary>
     public override float DelayOfNewPair => 2;
 
     public override bool CanShowGameBetView() => false;
@@ -54,7 +54,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
 
     public override bool CanShowBalanceContainerInFindGamePopup() => false;
 
-    /// <summary>In the first lessons also moves without a choice are the player's.</summary>
+    /// <summary>Whether forced moves are made for the player, which isn't so in the first lessons.</summary>
     public override bool CanSendAutoDoneAfterAutoMoves() => _allowAutoMove;
 
     public override bool CanShowHint() => gameModel.isPlayersTurn && tooltipsController?.CanShowHint() != false;
@@ -64,7 +64,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         base.StartGame(isReconnect, canPlayerRollDice, beforeFirstTurn);
         if (!isReconnect || beforeFirstTurn || _allowAutoMove || gameModel.dices.Count == 0)
             return;
-        // Who comes back in the middle of his turn has nothing to take back; equal dice make four moves.
+        // A player who comes back in the middle of a turn has nothing to take back. Equal dice make four moves.
         var left = gameModel.validDices.Count;
         if (left > 0 && left != gameModel.dices.Count && left != 4)
             gameView?.buttons.HideUndoButton();
@@ -76,7 +76,7 @@ public sealed class GameControllerSchoolingBase : GameControllerTutorialBase
         ShowButtonsOnStartTurn();
     }
 
-    /// <summary>With the last checker the turn is over, and the game.</summary>
+    /// <summary>Called when a checker was borne off. With the last one, the turn and the game are over.</summary>
     public override void OnPlayCommandPlayerBearOffChecker()
     {
         base.OnPlayCommandPlayerBearOffChecker();

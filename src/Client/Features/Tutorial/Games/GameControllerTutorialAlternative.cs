@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>One game with some explanations, which ends like any other.</summary>
+/// <summary>A single game with some explanations, which ends like any other.</summary>
 public sealed class GameControllerTutorialAlternative : GameControllerTutorialBase
 {
     public GameControllerTutorialAlternative()

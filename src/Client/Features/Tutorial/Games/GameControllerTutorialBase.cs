@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// A lesson: an ordinary game at the teacher's table, of whose every step a script is told. The script shows what there is to
-/// learn, and locks the board but for that.
+/// Base of the lessons: ordinary games at the teacher's table, in which a script hears of every step. The script shows what there
+/// is to learn, and locks the rest of the board.
 /// </summary>
 public abstract class GameControllerTutorialBase : GameController
 {
-    /// <summary>Until so many turns have been played, nobody needs to be told whose turn it is.</summary>
+    /// <summary>The number of turns in which the player isn't told whose turn it is.</summary>
     private const int FirstTurns = 2;
 
-    /// <summary>None when the server's data fit no lesson; then it is a game like any other.</summary>
+    /// <summary>The script of the lesson; null when the server's data fit none, and it is a game like any other.</summary>
     public SchoolingTooltipGameControllerBase? tooltipsController { get; protected init; }
 
-    /// <summary>Explanations come before the dice that decide who starts.</summary>
+    /// <summary>Whether there are explanations before the dice decide who begins.</summary>
     protected bool _stopFirstRoll { get; init; }
 
     protected bool _isFirstGame { get; init; }
@@ -57,7 +57,7 @@ public abstract class GameControllerTutorialBase : GameController
         Bg.C.commander.Unlock();
     }
 
-    /// <summary>There is no cube, but whoever learns throws his dice himself.</summary>
+    /// <summary>Called at the start of the player's turn. There is no cube, but a button that rolls the dice.</summary>
     public override void HandlePlayerTurnStartInCashGame()
     {
         Bg.Report($"{GetType().Name} {nameof(HandlePlayerTurnStartInCashGame)} ");
@@ -111,7 +111,7 @@ public abstract class GameControllerTutorialBase : GameController
     public override void OnPlayCommandDone() => Tell(nameof(OnPlayCommandDone), script => script.OnDone());
 
     /// <summary>Shows a popup of the tutorial in place of the usual end of a game.</summary>
-    /// <param name="create">Makes it for a win or a loss.</param>
+    /// <param name="create">Creates the popup, for a win (true) or a loss (false).</param>
     protected void EndWith(Func<bool, BgPopupBase> create)
     {
         AppTools.KeepScreenOn(false);
@@ -135,7 +135,7 @@ public abstract class GameControllerTutorialBase : GameController
             tooltipsController?.ClearAllTooltips();
     }
 
-    /// <summary>The checkers as they lie, of which some may be off already; and neither a stake nor a cube.</summary>
+    /// <summary>Shows the checkers, some of which may be off already, without a stake or a cube.</summary>
     private void ShowTable()
     {
         if (gameView is not { } view)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The two games of those who know the game: one whose explanations can be skipped, and one without any.</summary>
+/// <summary>The two games for players who know backgammon: one whose explanations can be skipped, and one without any.</summary>
 public sealed class GameControllerTutorialNewAlternative : GameControllerTutorialBase
 {
     public const int FIRST_GAME_TIER_ORDER = 1;
@@ -39,7 +39,7 @@ public sealed class GameControllerTutorialNewAlternative : GameControllerTutoria
         gameView?.moveHintsButton?.UpdateView();
     }
 
-    /// <summary>Where nobody says what to do in the first turns, the button does.</summary>
+    /// <summary>Whether the player can get a hint. Without explanations, that is so in each of the player's turns.</summary>
     public override bool CanShowHint() =>
         Script is { isTeaching: false } ? gameModel.isPlayersTurn : base.CanShowHint();
 

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Explains the game before the first throw, picture by picture. The last one has the button that throws the dice; when they
-/// have decided who begins, the lesson goes on.
+/// Explains the game before the first roll, picture by picture. The last one has the button that rolls the dice; when they have
+/// decided who begins, the lesson goes on.
 /// </summary>
 public sealed class InGameStartingSequenceView : BgViewBehaviour
 {
@@ -17,11 +17,11 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     [FromView]
     private readonly Button _startGameBtn = null!;
 
-    /// <summary>For testers, who know it all.</summary>
+    /// <summary>A button for testers, which skips the pictures.</summary>
     [FromView]
     private readonly Button _skipQaBtn = null!;
 
-    /// <summary>Points at the button.</summary>
+    /// <summary>A hand that points at the button.</summary>
     [FromView]
     private readonly Node _hint = null!;
 
@@ -32,14 +32,14 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     /// <summary>Whether each picture is reported.</summary>
     public bool reports { get; set; }
 
-    /// <summary>Seconds after which a picture makes room for the next one by itself; 0 for never.</summary>
+    /// <summary>The seconds after which the next picture comes by itself; 0 for never.</summary>
     public float stepWaitDuration { get; set; }
 
     private int maxSteps => _screens.Children.Count - 1;
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <summary>None when it can't be made, which is reported.</summary>
+    /// <summary>Creates the view; null when that fails, which is reported.</summary>
     public static InGameStartingSequenceView? Create(SceneObjectRef template, Action onSequenceEnd)
     {
         try
@@ -60,7 +60,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     public static void StartRoll(Action then)
     {
         var (view, game) = (Bg.V.game!, Bg.M.game);
-        // The dice of the first turn have to be known: when they come, the table is free to be played at.
+        // The table can be used when the dice of the first turn are known.
         FrameHooks.WaitWhile(() => !view.IsDestroyed && game.dices.Count == 0, Roll);
 
         void Roll()
@@ -89,9 +89,9 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        // The first turn has begun behind it; its dice are still to be thrown.
+        // The first turn has begun behind this view, but its dice haven't been rolled yet.
         Bg.V.game!.dice.Node.Alpha = 0;
-        // Nobody is to be hurried while he reads.
+        // The clock mustn't hurry a player who reads.
         ShowClock(false);
         _startGameBtn.SetTextMapping(ButtonsView.TEXT_KEY_ROLL_BUTTON);
         listeners.Add(_startGameBtn.OnClick, OnComplete);
@@ -111,7 +111,7 @@ public sealed class InGameStartingSequenceView : BgViewBehaviour
         ShowClock(true);
     }
 
-    /// <summary>The clock only fades: a lesson without one has none afterwards either.</summary>
+    /// <summary>Shows or hides the clock by fading it, so that a lesson without one has none afterwards either.</summary>
     private static void ShowClock(bool isShown)
     {
         if (Bg.V.game is { } view)

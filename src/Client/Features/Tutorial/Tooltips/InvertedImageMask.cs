@@ -6,12 +6,12 @@ namespace Kestrune.Client.Features.Tutorial;
 /// <summary>A box that stays lit while everything around it is dark.</summary>
 public readonly record struct LessonLight(SKRect Box, float Radius);
 
-/// <summary>The dark over the table, with soft holes over what the lesson speaks of.</summary>
+/// <summary>The darkness over the table, with soft holes for what the lesson explains.</summary>
 public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Painter
 {
     private const float Softness = 7;
 
-    /// <summary>Windows may be wider or higher than the table.</summary>
+    /// <summary>How far the darkness reaches beyond the table, since windows may be wider or higher.</summary>
     private const float Beyond = 480;
 
     private static readonly Shades Tones = "rgba(4,15,20,.56), rgba(4,15,20,.8)";
@@ -42,7 +42,7 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Pai
         foreach (var (box, radius) in Lights)
         {
             using var shape = new SKRoundRect(box, radius);
-            // Twice, so that it is bright almost to its edge.
+            // Painted twice, so that the hole is bright almost to its edge.
             canvas.DrawRoundRect(shape, hole);
             canvas.DrawRoundRect(shape, hole);
         }
@@ -51,7 +51,7 @@ public sealed record LessonVeilPainter(ImmutableArray<LessonLight> Lights) : Pai
 }
 
 /// <summary>
-/// Darkens the table and keeps the pointer from it, except where there is a light. In a view the lights are written as boxes,
+/// Darkens the table and keeps the pointer from it, except where there is a light. A view writes the lights as boxes:
 /// <c>lights="598 380 372 302, 986 380 66 298"</c>.
 /// </summary>
 public sealed class InvertedImageMask : Panel
@@ -66,8 +66,8 @@ public sealed class InvertedImageMask : Panel
         set => Show([.. value.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(Read)], []);
     }
 
-    /// <param name="shining">What is seen.</param>
-    /// <param name="open">What can be touched.</param>
+    /// <param name="shining">The boxes that are lit.</param>
+    /// <param name="open">The boxes in which the pointer works.</param>
     public void Show(IEnumerable<LessonLight> shining, IEnumerable<SKRect> open)
     {
         _lights = [.. shining];
@@ -75,7 +75,7 @@ public sealed class InvertedImageMask : Panel
         Painter = new LessonVeilPainter(_lights);
     }
 
-    /// <summary>Lights more, without opening it to the pointer.</summary>
+    /// <summary>Lights more boxes, in which the pointer doesn't work.</summary>
     public void Add(IEnumerable<LessonLight> shining) => Show(_lights.Concat(shining), _open);
 
     protected override void OnCreate() => Painter ??= new LessonVeilPainter(_lights);

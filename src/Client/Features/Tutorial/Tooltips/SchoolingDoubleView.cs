@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Under two equal dice: a checker for each move that is left.</summary>
+/// <summary>Shows a checker under two equal dice for each move that is left.</summary>
 public sealed class SchoolingDoubleView : Component
 {
     [FromView]
     private readonly Node _remainingMovesOn = null!;
 
-    /// <param name="movesLeft">None when it isn't wanted.</param>
+    /// <param name="movesLeft">The number of moves; null hides the view.</param>
     public void UpdateView(int? movesLeft)
     {
         Node.Active = movesLeft != null;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Ends the explanations of a game. It works once.</summary>
+/// <summary>The button that ends the explanations of a game. It works once.</summary>
 public sealed class SchoolingNewAlternativeSkipButton : BgViewBehaviour
 {
     [FromView]

@@ -1,7 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// The script of a lesson. It is told what happens in the game, decides what there is to say, and lets the tooltip view show it.
+/// Base of the scripts of lessons. A script hears what happens in the game, decides what to explain, and lets the tooltip view
+/// show it.
 /// </summary>
 public abstract class SchoolingTooltipGameControllerBase
 {
@@ -12,23 +13,23 @@ public abstract class SchoolingTooltipGameControllerBase
     private SchoolingTooltipGameView? _tooltipView;
     private InGameStartingSequenceView? _startingSequenceViewInstance;
 
-    /// <summary>What the last two lessons have in common.</summary>
+    /// <summary>The explanations that the last two lessons share.</summary>
     public enum eTooltipsShared
     {
         PLAYER_BEING_EATEN = 0,
         BRENNIC_FEEDBACK = 1,
     }
 
-    /// <summary>Turns of both sides; the player has the odd ones.</summary>
+    /// <summary>The number of turns of both sides. The player has the odd ones.</summary>
     public int turnCount => game.globalTurnsCount;
 
-    /// <summary>Made when it is first needed; none without a game's screen.</summary>
+    /// <summary>The view that shows explanations, created when it is first needed; null without a game's screen.</summary>
     public SchoolingTooltipGameView? tooltipView =>
         _tooltipView is { IsDestroyed: false }
             ? _tooltipView
             : _tooltipView = Bg.V.game is { } view ? SchoolingTooltipGameView.Create(view.tutorialLayer) : null;
 
-    /// <summary>The same, without making it.</summary>
+    /// <summary>The view that shows explanations, if it was created already.</summary>
     public SchoolingTooltipGameView? tooltipsView => _tooltipView is { IsDestroyed: false } ? _tooltipView : null;
 
     protected int validDiceCount => game.validDices.Count;
@@ -43,7 +44,7 @@ public abstract class SchoolingTooltipGameControllerBase
 
     protected static SchoolingController schooling => Bg.C.schooling;
 
-    /// <summary>What is explained before the first throw; none for nothing.</summary>
+    /// <summary>The pictures that are explained before the first roll; null for none.</summary>
     protected virtual SceneObjectRef? startingSequence => null;
 
     private static ButtonsView? Buttons => Bg.V.game?.buttons;
@@ -80,11 +81,11 @@ public abstract class SchoolingTooltipGameControllerBase
 
     public abstract bool CanShowHint();
 
-    /// <summary>Shows whatever fits the game as it stands.</summary>
+    /// <summary>Shows the explanation that fits the present state of the game, if there is one.</summary>
     public virtual void TryDisplayTooltip() =>
         Bg.Report($"{GetType().Name} {nameof(TryDisplayTooltip)} turn count {turnCount}");
 
-    /// <summary>What is told once in this game hasn't been told yet.</summary>
+    /// <summary>Forgets which explanations were shown that come once in a game.</summary>
     protected virtual void ResetGameSaveBools() { }
 
     protected virtual void OnStarted() { }
@@ -120,7 +121,7 @@ public abstract class SchoolingTooltipGameControllerBase
 
     protected static void RestoreUndo() => game.hideUndoButtonInFtue = false;
 
-    /// <summary>While the player is led, there is nothing to take back.</summary>
+    /// <summary>Hides the button that takes moves back before this turn, while the player is led.</summary>
     protected void HandleUndoButtonState(int turn)
     {
         if (turnCount < turn)
@@ -129,14 +130,12 @@ public abstract class SchoolingTooltipGameControllerBase
             RestoreUndo();
     }
 
-    /// <summary>
-    /// Leads one move: with one tap, or with two. Then the script looks again what there is to say.
-    /// </summary>
-    /// <param name="tooltip">What is said to the first tap.</param>
+    /// <summary>Leads the player through a move, with one tap or with two, and then looks for the next explanation.</summary>
+    /// <param name="tooltip">The explanation for the first tap.</param>
     /// <param name="from">The point that the checker leaves.</param>
-    /// <param name="to">Where it goes; 0 for off the board.</param>
-    /// <param name="second">What is said to the second tap.</param>
-    /// <param name="then">What follows instead of another look.</param>
+    /// <param name="to">The point to which the checker goes; 0 for off the board.</param>
+    /// <param name="second">The explanation for the second tap.</param>
+    /// <param name="then">Called in place of looking for the next explanation.</param>
     protected void LeadMove(Node? tooltip, int from, int to, Node? second = null, Action? then = null)
     {
         HideUndo();
@@ -155,7 +154,7 @@ public abstract class SchoolingTooltipGameControllerBase
         );
     }
 
-    /// <summary>The checker is chosen; now it has to be put down.</summary>
+    /// <summary>Leads the second tap, which puts the chosen checker down.</summary>
     protected void CompleteDoubleClick(Node? tooltip, int from, int to, Action? then = null)
     {
         if (tooltip == null)
@@ -172,7 +171,7 @@ public abstract class SchoolingTooltipGameControllerBase
         );
     }
 
-    /// <summary>Where a hit checker can come in, with the highest die first.</summary>
+    /// <summary>The moves with which a hit checker can enter, with the highest die first.</summary>
     protected List<(int From, int To)> GetOutOfEatenMove()
     {
         var moves = new List<(int, int)>();
@@ -183,7 +182,7 @@ public abstract class SchoolingTooltipGameControllerBase
         return moves;
     }
 
-    /// <summary>Checkers that can be borne off now, as the rules have it.</summary>
+    /// <summary>The moves that bear off a checker now.</summary>
     protected List<(int From, int To)> TryGetValidBearOffMove()
     {
         var moves = new List<(int, int)>();
@@ -201,7 +200,7 @@ public abstract class SchoolingTooltipGameControllerBase
         return moves;
     }
 
-    /// <summary>A checker that can leave the board, or else the one that has the longest way home, of those that can go.</summary>
+    /// <summary>The point of a checker that can move: one that can be borne off, or else the one farthest from home.</summary>
     protected int? FindNextMove()
     {
         if (!game.isPlayersTurn || game.PlayerHasCheckersOnBar())
@@ -220,7 +219,7 @@ public abstract class SchoolingTooltipGameControllerBase
         return null;
     }
 
-    /// <summary>For testers: writes down which checkers can leave the board.</summary>
+    /// <summary>Writes into the log which checkers can be borne off, for testers.</summary>
     public void TestValidBearOffMoves() =>
         Bg.Report("bear off from:" + string.Join(',', TryGetValidBearOffMove().Select(move => move.From)));
 
@@ -233,7 +232,7 @@ public abstract class SchoolingTooltipGameControllerBase
             return;
         }
         _startingSequenceViewInstance = InGameStartingSequenceView.Create(template, OnStartingSequenceEnd);
-        // Without explanations the dice must fall all the same.
+        // Without explanations the dice still have to be rolled.
         if (_startingSequenceViewInstance == null)
             InGameStartingSequenceView.StartRoll(OnStartingSequenceEnd);
     }

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The last two lessons explain, whenever it first happens, how a hit checker comes back, and that a race is nearly won.</summary>
+/// <summary>
+/// Base of the last two lessons. They explain, when it first happens, how a hit checker comes back, and that a race is nearly
+/// won.
+/// </summary>
 public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTooltipGameControllerBase
 {
     public const string SAVE_KEY_PLAYER_EATEN_TOOLTIP = "PlayerEatenTooltipShown";
@@ -16,7 +19,7 @@ public abstract class SchoolingTooltipGameControllerFourFiveBase : SchoolingTool
 
     public override bool CanShowHint() => !IsTurn(FIRST_TURN_COUNT) && !_isInTooltip;
 
-    /// <summary>For testers: both are told again.</summary>
+    /// <summary>Lets both explanations be shown again, for testers.</summary>
     public static void ForgetSharedTooltips()
     {
         foreach (var key in new[] { SAVE_KEY_PLAYER_EATEN_TOOLTIP, SAVE_KEY_BRENNIC_FEEDBACK_TOOLTIP })

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The fifth lesson: two checkers on a point are a wall. Then a whole game.</summary>
+/// <summary>The fifth lesson: two checkers on a point block it. Then follows a whole game.</summary>
 public sealed class SchoolingTooltipGameControllerGameFive : SchoolingTooltipGameControllerFourFiveBase
 {
     public const string SAVE_KEY_SEEN_BRENNIC_MESSAGE = "Game5BrennicMessageSeen";

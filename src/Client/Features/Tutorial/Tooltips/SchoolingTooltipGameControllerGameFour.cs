@@ -51,7 +51,7 @@ public sealed class SchoolingTooltipGameControllerGameFour : SchoolingTooltipGam
             );
     }
 
-    /// <summary>His first free move: hints come with the next turn.</summary>
+    /// <summary>Lets the player move freely for the first time. Hints come with the next turn.</summary>
     private void LetPlay()
     {
         HideUndo();

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// The first game of those who know a little: two led moves, then a word whenever something happens for the first time. All of
-/// it can be skipped. The second game says nothing.
+/// The first game for players who know a little backgammon: two led moves, and then an explanation whenever something happens for
+/// the first time. All of it can be skipped. The second game has no explanations.
 /// </summary>
 public sealed class SchoolingTooltipGameControllerGameNewAlternative : SchoolingTooltipGameControllerBase
 {
@@ -32,12 +32,12 @@ public sealed class SchoolingTooltipGameControllerGameNewAlternative : Schooling
         AFTER_FIRST_DONE = 5,
     }
 
-    /// <summary>Only the first game has something to say, until that is skipped.</summary>
+    /// <summary>Whether there are explanations: only in the first game, until they are skipped.</summary>
     public bool isTeaching => TierOrder == FIRST_GAME_TIER_ORDER && !_tutorialSkipped;
 
     private static int TierOrder => game.tutorialModel?.tierOrderId ?? 0;
 
-    /// <summary>Once: the game goes on like any other, and nothing of this is ever said again.</summary>
+    /// <summary>Ends all explanations for good. The game goes on like any other.</summary>
     public void SkipTutorial()
     {
         if (_tutorialSkipped)

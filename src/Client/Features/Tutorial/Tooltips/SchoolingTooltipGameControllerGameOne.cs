@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The first lesson: tap a checker to move it, bring all of them home, take them off the board.</summary>
+/// <summary>The first lesson: tap a checker to move it, bring all of them home, and bear them off.</summary>
 public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGameControllerBase
 {
     public const string SAVE_KEY_BEAR_OFF_SHOWN = "Bear off save key";
@@ -14,7 +14,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
     private const int TURN_2_MOVE_1_START_TRIANGLE = 12;
     private const int TURN_2_MOVE_1_END_TRIANGLE = 6;
 
-    /// <summary>From here on the player is on his own, with hints if he likes.</summary>
+    /// <summary>The turn from which the player goes on alone, with hints on request.</summary>
     private const int FREE_TURN = 4;
 
     public enum eTooltipsGame1
@@ -43,7 +43,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
 
     public override void OnStartTurn()
     {
-        // The first throw was made for him.
+        // The dice of the first turn were rolled for the player.
         if (IsTurn(SECOND_TURN_COUNT))
             tooltipView?.PointAtRollButton();
     }
@@ -96,7 +96,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
             tooltipView?.FtueDone(Find(eTooltipsGame1.CLICK_DONE));
     }
 
-    /// <summary>The first move of the turn is led; for the other one there is only a hand.</summary>
+    /// <summary>Leads the first move of the turn. For the second one there is only a hand.</summary>
     private void TryShowSecondTurnForcedMoves()
     {
         if (validDiceCount == 2)
@@ -112,7 +112,7 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
             tooltipView?.PointAtChecker(point);
     }
 
-    /// <summary>Once a game, as soon as the first checker can leave the board.</summary>
+    /// <summary>Explains once in a game how checkers are borne off, as soon as that is possible.</summary>
     private void TryShowBearOffTooltip()
     {
         if (validDiceCount == 0 || GetBool(SAVE_KEY_BEAR_OFF_SHOWN) || !AreAllCheckersInHomeBase())
@@ -129,7 +129,10 @@ public sealed class SchoolingTooltipGameControllerGameOne : SchoolingTooltipGame
         tooltipView?.CelebrateHome();
     }
 
-    /// <summary>A die that takes no checker off moves one. That is easily missed, and hints come only with the next turn.</summary>
+    /// <summary>
+    /// Lets the player go on after the first checker was borne off. A die that bears off no checker moves one, which is easily
+    /// missed, so a hand points at it.
+    /// </summary>
     private void FinishBearOff()
     {
         SetBool(SAVE_KEY_BEAR_OFF_SHOWN, true);

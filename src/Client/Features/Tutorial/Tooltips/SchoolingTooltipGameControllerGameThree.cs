@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The third lesson: hit a single checker, and see what becomes of it.</summary>
+/// <summary>The third lesson: hit a single checker, and see what happens to it.</summary>
 public sealed class SchoolingTooltipGameControllerGameThree : SchoolingTooltipGameControllerBase
 {
     public const string SAVE_KEY_OPPONENT_EAT_TOOLTIP = "Opponent eat save key";

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>What the player can be asked to do. Each ends once, after everything that was shown for it has gone.</summary>
+/// <summary>What the player can be asked to do. Each request ends once, after everything was hidden that it has shown.</summary>
 public sealed partial class SchoolingTooltipGameView
 {
     private const float HandDistance = 79;
@@ -12,10 +12,10 @@ public sealed partial class SchoolingTooltipGameView
     private const float PointRadius = 14;
     private const float RoundRadius = 31;
 
-    /// <summary>Time in which a click still belongs to what came before.</summary>
+    /// <summary>The seconds in which a click still belongs to what came before.</summary>
     private const float ReadTime = 0.6f;
 
-    /// <summary>Time in which a checker that was led comes to rest. Only then there is more to say.</summary>
+    /// <summary>The seconds in which a led checker comes to rest. The next explanation waits for that.</summary>
     private const float MoveTime = 0.45f;
 
     private static readonly EaseData _ghostCheckMoveEase = new(1.2f, Ease.InQuad);
@@ -26,18 +26,18 @@ public sealed partial class SchoolingTooltipGameView
         Nothing,
         Dice,
 
-        /// <summary>A checker that was hit.</summary>
+        /// <summary>The opponent's checker on the bar.</summary>
         OpponentBar,
 
-        /// <summary>The same, and where it has to come in.</summary>
+        /// <summary>The opponent's checker on the bar, and the points where it has to enter.</summary>
         WayIn,
     }
 
-    /// <summary>Tap the checker on a point.</summary>
-    /// <param name="tooltip">What is said.</param>
-    /// <param name="triangle">The point.</param>
-    /// <param name="pips">The die that it uses up.</param>
-    /// <param name="onComplete">With two taps, after the first one: the board stays locked.</param>
+    /// <summary>Asks the player to tap the checker on a point.</summary>
+    /// <param name="tooltip">The explanation.</param>
+    /// <param name="triangle">The number of the point.</param>
+    /// <param name="pips">The die that the move uses.</param>
+    /// <param name="onComplete">Called after the tap; with two taps, after the first one, while the board stays locked.</param>
     public void ShowForcedCheckerClickTooltip(Node? tooltip, int triangle, int pips, Action onComplete)
     {
         if (isActiveTooltip(tooltip))
@@ -56,7 +56,7 @@ public sealed partial class SchoolingTooltipGameView
             _veil.Add([new(ToLocal(Table.bearing.player.Node.WorldBounds), PointRadius)]);
     }
 
-    /// <summary>Tap the checker on the bar.</summary>
+    /// <summary>Asks the player to tap the checker on the bar.</summary>
     public void FtueExitBar(Node? tooltip, int pips, Action onComplete)
     {
         if (isActiveTooltip(tooltip))
@@ -65,7 +65,7 @@ public sealed partial class SchoolingTooltipGameView
         AskForClick(tooltip, Table.bar.player, GetCheckerClickHandRotation(1), pips, onComplete);
     }
 
-    /// <summary>Put the chosen checker down on a point, or in the tray.</summary>
+    /// <summary>Asks the player to put the chosen checker down on a point, or in the tray.</summary>
     public void ShowForcedDoubleTapCheckerSecondClickTooltip(Node? tooltip, int from, int to, Action onComplete)
     {
         if (isActiveTooltip(tooltip))
@@ -82,7 +82,7 @@ public sealed partial class SchoolingTooltipGameView
         StartTooltip(tooltip);
     }
 
-    /// <summary>Drag a checker from one point to another.</summary>
+    /// <summary>Asks the player to drag a checker from one point to another.</summary>
     public void FtueDrag(Node? tooltip, int from, int to, Action onComplete)
     {
         if (isActiveTooltip(tooltip))
@@ -100,7 +100,7 @@ public sealed partial class SchoolingTooltipGameView
             nameof(source.area.onDropRejected),
             new Action<DragAndDropArea, Node>((_, _) => _ghostChecker.Active = _hand.Active = true)
         );
-        // Whoever clicks it is shown again how it is done.
+        // A player who clicks on the checker is shown again how to drag it.
         listeners.Add<DragAndDropArea>(
             Table.board.controller,
             nameof(DragAndDropController.onRefused),
@@ -119,7 +119,7 @@ public sealed partial class SchoolingTooltipGameView
             }
         );
         var columns = new[] { source.area.container.WorldBounds, target.area.container.WorldBounds };
-        // The hand has to cross what lies between them.
+        // The checker has to pass what lies between the points.
         Spotlight(
             [.. columns.Select(column => (column, PointRadius)), .. HighlightDie(from - to)],
             [SKRect.Union(columns[0], columns[1])]
@@ -128,7 +128,7 @@ public sealed partial class SchoolingTooltipGameView
         StartTooltip(tooltip);
     }
 
-    /// <summary>Press Done. What comes after it belongs to another turn, and the script hears of that.</summary>
+    /// <summary>Asks the player to press Done. The script hears of the next turn.</summary>
     public void FtueDone(Node? tooltip)
     {
         if (isActiveTooltip(tooltip))
@@ -144,7 +144,7 @@ public sealed partial class SchoolingTooltipGameView
         void PointAtDone() => PointAtButton(Table.buttons.GetDoneButtonPosition());
     }
 
-    /// <summary>Shows where the dice are thrown from now on; nothing else is said of it.</summary>
+    /// <summary>Points at the button that rolls the dice, without an explanation.</summary>
     public void PointAtRollButton()
     {
         Cleanup();
@@ -152,7 +152,7 @@ public sealed partial class SchoolingTooltipGameView
         PointAtButton(Table.buttons.GetRollButtonPosition());
     }
 
-    /// <summary>Shows which checker could go next. The player may play another one.</summary>
+    /// <summary>Points at a checker that can go next. The player may play another one.</summary>
     public void PointAtChecker(int triangle)
     {
         Cleanup();
@@ -161,8 +161,8 @@ public sealed partial class SchoolingTooltipGameView
         PointAt(Table.board.GetTriangle(triangle)!, GetCheckerClickHandRotation(triangle));
     }
 
-    /// <summary>Whoever tries a checker that can't go is shown one that can.</summary>
-    /// <param name="find">Its point; none when nothing can go.</param>
+    /// <summary>Shows a checker that can move when the player tries one that can't.</summary>
+    /// <param name="find">Finds the checker's point; null when nothing can move.</param>
     public void HelpAfterWrongChecker(Func<int?> find) =>
         listeners.Add<DragAndDropArea>(
             Table.board.controller,
@@ -176,13 +176,13 @@ public sealed partial class SchoolingTooltipGameView
             }
         );
 
-    /// <summary>Read, then click anywhere.</summary>
+    /// <summary>Shows an explanation until the player clicks anywhere.</summary>
     public void ShowTooltipEndedByUserClick(Node? tooltip, Action? onComplete, About about = About.Nothing) =>
         ShowTooltipEndedByUserClickAndTimedOut(tooltip, onComplete, 0, about);
 
-    /// <param name="tooltip">What there is to read.</param>
+    /// <param name="tooltip">The explanation.</param>
     /// <param name="onComplete">Called once, whatever ends it.</param>
-    /// <param name="timeout">Seconds after which it goes by itself; 0 for never.</param>
+    /// <param name="timeout">The seconds after which it ends by itself; 0 for never.</param>
     /// <param name="about">What stays lit.</param>
     public void ShowTooltipEndedByUserClickAndTimedOut(
         Node? tooltip,
@@ -193,7 +193,7 @@ public sealed partial class SchoolingTooltipGameView
     {
         if (isActiveTooltip(tooltip))
             return;
-        // Two can't wait for the same click.
+        // Two explanations can't wait for the same click.
         _endPrompt?.Invoke();
         StopWaitingForClick();
         Cleanup();
@@ -224,7 +224,7 @@ public sealed partial class SchoolingTooltipGameView
         }
     }
 
-    /// <summary>Degrees, anticlockwise, by which the hand is turned that points at a checker of this point.</summary>
+    /// <summary>The degrees, anticlockwise, by which the hand is turned that points at a checker on this point.</summary>
     public static float GetCheckerClickHandRotation(int triangle)
     {
         var angle = triangle switch
@@ -258,7 +258,7 @@ public sealed partial class SchoolingTooltipGameView
             );
     }
 
-    /// <summary>Where the checker will go, or whom it will hit.</summary>
+    /// <summary>Shows where the checker will land, or which checker it will hit.</summary>
     private void ShowLanding(BoardTriangle target)
     {
         var isHit = target.checkerCount == 1 && target.GetCheckerColor() == Bg.M.game.opponentColor;
@@ -292,7 +292,7 @@ public sealed partial class SchoolingTooltipGameView
 
     private static SKRect Column(int triangle) => Table.board.GetTriangle(triangle)!.area.container.WorldBounds;
 
-    /// <summary>The player has done it: he sees it done before he is told more.</summary>
+    /// <summary>Called when the player has made the move, which is shown to its end before the next explanation.</summary>
     private void EndMove(Action then)
     {
         RemoveListeners();
@@ -334,7 +334,7 @@ public sealed partial class SchoolingTooltipGameView
         PointAt(_checkerRing.WorldPosition, angle);
     }
 
-    /// <summary>The tip of the hand's finger touches a place of the scene.</summary>
+    /// <summary>Puts the hand so that its finger touches a place of the scene.</summary>
     private void PointAt(SKPoint place, float angle)
     {
         var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
@@ -344,7 +344,7 @@ public sealed partial class SchoolingTooltipGameView
         _hand.Get<Animator>()!.Play("point");
     }
 
-    /// <summary>The thought of a checker goes the way again and again, and a hand pulls it.</summary>
+    /// <summary>Lets a pale copy of the checker go the way again and again, pulled by a hand.</summary>
     private void DragCheckerAnimation(DragAndDropArea from, DragAndDropArea to, float angle)
     {
         _ghostChecker.Active = true;

@@ -3,20 +3,20 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// Lies over the table during a lesson. It shows one thing at a time: what the teacher says, the hand, the ring around the
-/// checker and its die; all else is dark and can't be touched. When the player has done it, it tells the script.
+/// Lies over the table during a lesson. It shows one thing at a time: the teacher's words, the hand, the ring around the checker
+/// and its die; all else is dark and can't be touched. When the player has done what is asked, it tells the script.
 /// </summary>
 public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 {
     private const float _modalFadeDuration = 0.2f;
 
-    /// <summary>What stays of the dark while a led checker is on its way.</summary>
+    /// <summary>The opacity of the darkness while a led checker moves.</summary>
     private const float Dusk = 0.3f;
 
-    /// <summary>Way by which the teacher makes room when the lower half of the table is spoken of.</summary>
+    /// <summary>How far the teacher moves up when the lower half of the table is explained.</summary>
     private const float UpperPlace = -390;
 
-    /// <summary>What lies below this share of the height would be hidden by him; so would the dice.</summary>
+    /// <summary>The part of the height below which the teacher would hide what is lit, and the dice.</summary>
     private const float LowerPart = 0.45f;
     private const float Rise = 60;
 
@@ -35,7 +35,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     [FromView]
     private readonly Node _tooltips = null!;
 
-    /// <summary>What goes on to be shown when the teacher is silent.</summary>
+    /// <summary>The node of what stays in sight while the teacher is silent.</summary>
     [FromView]
     private readonly Node _displays = null!;
 
@@ -67,14 +67,14 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     private Node? _bubble;
     private Action? _onClickAnywhere;
 
-    /// <summary>Ends what is to be read; it may not wait for the click yet.</summary>
+    /// <summary>Ends the explanation that is being read, even if it doesn't wait for the click yet.</summary>
     private Action? _endPrompt;
 
     public bool hasActiveTooltip => _currentTooltip != null;
 
     private static GameView Table => Bg.V.game!;
 
-    /// <summary>None when it can't be made, which is reported.</summary>
+    /// <summary>Creates the view; null when that fails, which is reported.</summary>
     public static SchoolingTooltipGameView? Create(Node parent)
     {
         try
@@ -88,7 +88,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         }
     }
 
-    /// <summary>What is said under this name. The view has a node for each enumeration, and in it one for each value.</summary>
+    /// <summary>Finds an explanation. The view has a node for each enumeration, and in it one for each value.</summary>
     public Node? GetTooltip<T>(T id)
         where T : struct, Enum
     {
@@ -101,7 +101,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     public bool isActiveTooltip(Node? tooltip) => tooltip != null && tooltip == _currentTooltip;
 
-    /// <summary>For testers: says one thing, whatever the script is at.</summary>
+    /// <summary>Shows an explanation at any time, for testers.</summary>
     public void ShowTooltip<T>(T id)
         where T : struct, Enum
     {
@@ -110,7 +110,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         StartTooltip(GetTooltip(id));
     }
 
-    /// <summary>The teacher says this instead of what he said before; with none he leaves.</summary>
+    /// <summary>Lets the teacher say something else; with null the teacher leaves.</summary>
     public void StartTooltip(Node? tooltip)
     {
         Bg.Report($"{GetType().Name} {nameof(StartTooltip)} tooltip:{tooltip?.Name ?? "null"}");
@@ -128,7 +128,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         _bubble = tooltip;
         tooltip.Active = true;
         tooltip.Tween().Kill();
-        // Who knows the game needn't be waved at.
+        // Players who know backgammon don't need the animation.
         if (Bg.C.schooling.planType != ePlanType.newAlternative)
             tooltip.Tween().Scale(1, _showEase.duration, from: 0.86).SetEase(_showEase);
         Bg.C.schooling.baseFeature.PlaySound(SchoolingLounge.SOUND_SEQUENCE_GENERAL_TOOLTIP_APPEAR);
@@ -141,7 +141,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         _speaker.Tween().Fade(1, _hideEase.duration);
     }
 
-    /// <summary>Takes away whatever is shown. What waits for a click anywhere still waits for it.</summary>
+    /// <summary>Hides everything that is shown. An explanation that waits for a click anywhere still waits for it.</summary>
     public void Cleanup()
     {
         Bg.Report($"{GetType().Name} {nameof(Cleanup)}");
@@ -152,14 +152,14 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         ResetTooltips();
     }
 
-    /// <summary>Nothing of the player's own is dark.</summary>
+    /// <summary>Lights all of the player's checkers.</summary>
     public void LightPlayerCheckers()
     {
         var own = Table.board.GetTriangles().Where(point => point.GetCheckerColor() == Bg.M.game.playerColor);
         _veil.Add(own.SelectMany(point => point.GetCheckers()).Select(checker => Around(checker.Node, 2, 31)));
     }
 
-    /// <summary>All of the player's checkers are home.</summary>
+    /// <summary>Celebrates that all of the player's checkers are home.</summary>
     public void CelebrateHome()
     {
         var home = ToLocal(SKRect.Union(Column(6), Column(1)));
@@ -170,7 +170,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     public void ShowSkipButton(bool isOn) => _skip.Active = isOn;
 
-    /// <summary>The first thing is said before the next frame.</summary>
+    /// <summary>Hides everything at first. The first explanation comes before the next frame.</summary>
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -197,7 +197,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
 
     private void HidePointers()
     {
-        // It takes the hand along.
+        // Its animation also moves the hand.
         _ghostChecker.Tween().Kill();
         _checkerRing.Active =
             _landing.Active =
@@ -217,7 +217,7 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
             .SetEase(motion);
     }
 
-    /// <summary>The dark falls, or goes. What follows at once finds it as it is, so that it doesn't flicker.</summary>
+    /// <summary>Shows or removes the darkness, which stays for an explanation that follows at once, without a flicker.</summary>
     private void ToggleContent(bool isOn)
     {
         if (isOn)
@@ -243,8 +243,8 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
     }
 
     /// <summary>
-    /// Darkens the table but for some boxes of the scene; the teacher stands where he hides none of them. The game can be left all the
-    /// same.
+    /// Darkens the table but for some boxes of the scene, and puts the teacher where none of them is hidden. The game can be left
+    /// all the same.
     /// </summary>
     private void Spotlight(IReadOnlyList<(SKRect Box, float Radius)> lights, IEnumerable<SKRect> open)
     {
@@ -258,17 +258,17 @@ public sealed partial class SchoolingTooltipGameView : BgViewBehaviour
         var place = new SKPoint(0, isLow ? UpperPlace : 0);
         if (_speaker.Position == place)
             return;
-        // He doesn't fly across the table, but comes anew.
+        // The teacher appears anew, and doesn't fly across the table.
         (_speaker.Position, _speaker.Active) = (place, false);
     }
 
-    /// <summary>The ring and the light around the die that the move uses up.</summary>
+    /// <summary>Shows the ring around the die that the move uses, and returns the boxes to light.</summary>
     private IEnumerable<(SKRect, float)> HighlightDie(int pips)
     {
         var (game, dice) = (Bg.M.game, Table.dice);
         if (game.dices.Count < 2 || game.validDices.Count == 0)
             yield break;
-        // A checker may be borne off with more than it needs.
+        // A checker can be borne off with a higher die than it needs.
         var value = game.validDices.Contains(pips) ? pips : game.validDices.Max();
         var die = game.dices[0] == value ? dice.die1 : dice.die2;
         var middle = die.finalDiceImage.Node.WorldCenter;

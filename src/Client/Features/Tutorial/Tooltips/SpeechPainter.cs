@@ -2,13 +2,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>What the teacher says: an ivory bubble whose tail reaches to him at its right.</summary>
+/// <summary>The bubble for the teacher's words: ivory, with a tail that reaches to the teacher on the right.</summary>
 public sealed record SpeechPainter : Painter
 {
     private const float Radius = 28;
     private const float Reach = 42;
 
-    /// <summary>Height of his beak above the bubble's lower edge.</summary>
+    /// <summary>The height of the teacher's beak above the bubble's lower edge.</summary>
     private const float Mouth = 54;
 
     private static readonly Shades Face = "#fffaf0, #f6e8cd 70%, #ead5ae";

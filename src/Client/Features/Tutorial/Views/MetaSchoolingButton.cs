@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Leads from the lobby back into the tutorial, as long as the player is a beginner.</summary>
+/// <summary>The button in the lobby that leads back into the tutorial, while the player is a beginner.</summary>
 public sealed class MetaSchoolingButton : BgViewBehaviour
 {
     [FromView]
@@ -20,10 +20,10 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
 
     private ButtonLook? _look;
 
-    /// <summary>The teacher is there.</summary>
+    /// <summary>Whether the button is in sight.</summary>
     public bool isShown => _container.Active;
 
-    /// <summary>He has come or gone.</summary>
+    /// <summary>Raised when the button has appeared or disappeared.</summary>
     public Signal onShownChanged { get; } = new();
 
     private static SchoolingController Schooling => Bg.C.schooling;
@@ -43,7 +43,7 @@ public sealed class MetaSchoolingButton : BgViewBehaviour
         var isHere = Schooling.activePlan != null && Schooling.shouldShowMetaButton;
         _container.Active = isHere;
         onShownChanged.Raise();
-        // Whoever has said that he doesn't want to isn't asked again.
+        // A player who has left the tutorial isn't asked again.
         _indicator.UpdateIndicator("!", Schooling.isTutorialActive);
         if (!isHere)
             return;

@@ -1,6 +1,8 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>For who has played before, perhaps on another computer: he signs in and goes on as who he was, or stays a guest.</summary>
+/// <summary>
+/// For players who have played before, perhaps on another computer: they sign in and keep their progress, or stay guests.
+/// </summary>
 public sealed class SchoolingConnectToSocialView : Component
 {
     [FromView]

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Covers the lobby while the tutorial is on its way. When nothing comes, it doesn't keep the player from it.</summary>
+/// <summary>Covers the lobby while the tutorial is being opened, and leaves after a while even if nothing comes.</summary>
 public sealed class SchoolingCurtain : Component
 {
     private const double MostPatience = 4;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The end of a lesson: how far the player is, and on to the next one, or once more.</summary>
+/// <summary>Shows the end of a lesson: the player's progress, and a button for the next lesson or for another try.</summary>
 public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
 {
     private const float FillDelay = 0.5f;
@@ -50,7 +50,7 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         return popup;
     }
 
-    /// <summary>One of the two buttons has to be pressed.</summary>
+    /// <summary>Does nothing, since one of the two buttons has to be pressed.</summary>
     public override void OnBackButtonClick() { }
 
     protected override void Init()
@@ -82,7 +82,7 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         UpdateProgressBar();
     }
 
-    /// <summary>It comes with a sound of its own.</summary>
+    /// <summary>Does nothing, since this popup has a sound of its own.</summary>
     protected override void PlaySound() { }
 
     protected override void OnAdded()
@@ -103,7 +103,7 @@ public sealed class SchoolingEndGameSummaryPopup : BgPopupBase
         Bg.C.cometEffects.controller.DesroyAllEffects();
     }
 
-    /// <summary>The stage that was just won fills before the player's eyes.</summary>
+    /// <summary>Shows the stages, and fills the one that was just won.</summary>
     private void UpdateProgressBar()
     {
         var filling = Schooling.currentTierOrder + (Schooling.tutorialComplete ? 1 : 0) - (_won ? 1 : 0);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The card of one who is about to play a lesson: what he owns plays no part.</summary>
+/// <summary>The card of a player before a lesson, without a balance, which doesn't matter there.</summary>
 public sealed class SchoolingFindGamePlayerBox : FindGamePlayerBox
 {
     public override void SetActivePlayerBalanceContainer(bool isActive) => base.SetActivePlayerBalanceContainer(false);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Asks a newcomer how much he knows. One click leads on, and he is never asked again.</summary>
+/// <summary>Asks a new player how much backgammon is known. One click leads on, and the question never comes again.</summary>
 public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
 {
     [FromView]
@@ -20,7 +20,7 @@ public sealed class SchoolingFirstTimeLoadPopup : BgPopupBase
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <summary>There is no way round the question itself.</summary>
+    /// <summary>Closes only what lies over the question, which has to be answered.</summary>
     public override void OnBackButtonClick() => _socialView.HideView();
 
     protected override void OnAdded()

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The states of the tutorial on the wire, and the names of its texts and sounds.</summary>
+/// <summary>The states of the tutorial in messages, and the names of its texts and sounds.</summary>
 public sealed partial class SchoolingLounge
 {
     public const string STATE_IN_PROGRESS = "I";
 
-    /// <summary>All lessons are won; the prize waits.</summary>
+    /// <summary>All lessons are won, and the prize waits.</summary>
     public const string STATE_COMPLETED = "C";
     public const string STATE_COLLECTED = "A";
     public const string STATE_SKIP = "S";

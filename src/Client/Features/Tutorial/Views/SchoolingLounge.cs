@@ -3,7 +3,7 @@ using System.Collections;
 namespace Kestrune.Client.Features.Tutorial;
 
 /// <summary>
-/// The lounge between the lessons: the player's face moves on to the next stage, the teacher says something about it, then the
+/// The lounge between the lessons: the player's picture moves to the next stage, the teacher says something about it, and the
 /// next lesson can begin. After the last one there is a chest.
 /// </summary>
 public sealed partial class SchoolingLounge : Component
@@ -35,7 +35,7 @@ public sealed partial class SchoolingLounge : Component
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <summary>The player has come in.</summary>
+    /// <summary>Called when the lounge has opened.</summary>
     public void Init()
     {
         _playButton.SetTextMapping(TEXT_KEY_PLAY_BUTTON_VIEW);
@@ -54,7 +54,7 @@ public sealed partial class SchoolingLounge : Component
         yield return _stagesView.UpdateView(isNew && !Schooling.tutorialComplete);
         if (isNew)
         {
-            // A skin without the scene keeps nobody from the next lesson.
+            // Without the scene in the skin, the next lesson can begin all the same.
             var scene = Schooling
                 .GetPostGameSequenceTemplate()
                 ?.Create<SchoolingLoungeSequenceView>(_sequenceContainer);
@@ -65,7 +65,7 @@ public sealed partial class SchoolingLounge : Component
             _winScreen.ShowView();
         else
             _buttons.Active = true;
-        // Whoever comes from a lesson has said already that he wants the next one.
+        // A player who comes from a lesson has already asked for the next one.
         if (isNew && !Schooling.tutorialComplete)
             Play();
     }

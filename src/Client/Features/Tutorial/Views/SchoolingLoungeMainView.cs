@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The five stages, and on the present one the player's face.</summary>
+/// <summary>Shows the five stages, with the player's picture on the present one.</summary>
 public sealed class SchoolingLoungeMainView : Component
 {
     private const double MoveTime = 0.9;
@@ -16,7 +16,7 @@ public sealed class SchoolingLoungeMainView : Component
 
     private static SchoolingController Schooling => Bg.C.schooling;
 
-    /// <param name="isNew">The player has just come here from the stage before.</param>
+    /// <param name="isNew">Whether the player has just completed the stage before.</param>
     public IEnumerator UpdateView(bool isNew)
     {
         _userImage.Get<AvatarView>()!.SetModel(Bg.M.player);

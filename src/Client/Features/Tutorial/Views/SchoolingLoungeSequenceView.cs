@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>What the teacher says after a lesson, a picture at a time; after the last one it is gone.</summary>
+/// <summary>Shows what the teacher says after a lesson, one picture at a time, and closes after the last.</summary>
 public sealed class SchoolingLoungeSequenceView : BgViewBehaviour
 {
     private const double LeastTime = 0.5;
 
-    /// <summary>Seconds after which it goes on without a click.</summary>
+    /// <summary>The seconds after which the next picture comes by itself.</summary>
     private const float ReadingTime = 3.5f;
 
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>All lessons are won: a chest, and what is in it.</summary>
+/// <summary>Shows the chest after the last lesson, and its content.</summary>
 public sealed class SchoolingLoungeWinScreenView : Component
 {
     [FromView]
@@ -11,7 +11,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
     [FromView]
     private readonly Node _goodsContainer = null!;
 
-    /// <summary>The gift is taken like the button below it.</summary>
+    /// <summary>The buttons that collect the prize: one below the chest, and the chest itself.</summary>
     [FromView]
     private readonly Button _collectButton = null!,
         _chest = null!;
@@ -35,7 +35,7 @@ public sealed class SchoolingLoungeWinScreenView : Component
         Node.Get<Animator>()!.Play("ShowChest");
     }
 
-    /// <summary>The prize is paid; here it is seen.</summary>
+    /// <summary>Opens the chest. The prize is paid already.</summary>
     public void StartOpenChest(QuillmarGoodsList goods)
     {
         _goods = goods;

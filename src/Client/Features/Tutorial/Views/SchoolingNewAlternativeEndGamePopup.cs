@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>The end of the first game of those who know the game. The next one begins by itself.</summary>
+/// <summary>Shows the end of the first game for players who know backgammon. The next one begins by itself.</summary>
 public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
 {
     private const float TIMER_TICK_INTERVAL = 1;
@@ -100,7 +100,9 @@ public sealed class SchoolingNewAlternativeEndGamePopup : BgPopupBase
     private void UpdateTimerText(int secondsRemaining) =>
         _timerText.SetTextMapping(SchoolingLounge.TEXT_KEY_NEW_ALT_END_GAME_TIMER, secondsRemaining);
 
-    /// <summary>Once, whether by a click or by time. If the table doesn't open, the player may try again.</summary>
+    /// <summary>
+    /// Begins the next game, once, after a click or when time is up. If the table doesn't open, the player can try again.
+    /// </summary>
     private void TriggerNextGame()
     {
         if (_nextGameTriggered)

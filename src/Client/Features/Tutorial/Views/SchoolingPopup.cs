@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Holds the lounge, and its music.</summary>
+/// <summary>The popup with the tutorial's lounge, and its music.</summary>
 public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
 {
     public SchoolingLounge lounge => field ??= Node.Get<SchoolingLounge>()!;
@@ -23,7 +23,7 @@ public sealed class SchoolingPopup : BgPopupBase, IFeaturePopup
     protected override void OnRemoved()
     {
         base.OnRemoved();
-        // Otherwise the lobby's music is back already.
+        // Otherwise the lobby's music is playing again.
         if (Schooling.isTutorialActive)
             Bg.C.sound.StopBackgroundSound();
     }
@@ -33,6 +33,6 @@ internal static class SchoolingButtons
 {
     private const float RESTORE_BUTTON_INTERACTABLE_DELAY = 1.5f;
 
-    /// <summary>A second click on what takes a moment does nothing.</summary>
+    /// <summary>Ignores further clicks on a button for a moment.</summary>
     public static void LockForAWhile(this Button button) => button.LockFor(RESTORE_BUTTON_INTERACTABLE_DELAY);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Tutorial;
 
-/// <summary>Asks whether the player really doesn't want to learn on.</summary>
+/// <summary>Asks whether the player really wants to leave the tutorial.</summary>
 public sealed class SchoolingQuitTutorialView : Component
 {
     [FromView]
@@ -14,8 +14,8 @@ public sealed class SchoolingQuitTutorialView : Component
 
     private Node? _stepsAside;
 
-    /// <param name="onQuitAction">Called when he doesn't.</param>
-    /// <param name="stepsAside">What would stand out behind the question.</param>
+    /// <param name="onQuitAction">Called when the player wants to leave.</param>
+    /// <param name="stepsAside">A node that is hidden behind the question.</param>
     public void Init(Action onQuitAction, Node? stepsAside = null)
     {
         _stepsAside = stepsAside;

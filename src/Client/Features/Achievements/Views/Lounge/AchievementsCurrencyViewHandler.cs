@@ -2,16 +2,16 @@ using System.Globalization;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>How many items the player has of one tab. The number counts on to what it has become.</summary>
+/// <summary>Shows how many medals the player has of one kind, and counts on to each new number.</summary>
 public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBase
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds that counting takes.</summary>
     private const float CountDuration = 0.75f;
 
     [FromView]
     private readonly Label _txt = null!;
 
-    /// <summary>The items of all days, not those of today.</summary>
+    /// <summary>Whether the view shows the medals of the longer tasks, and not those of the day.</summary>
     public bool isMultiday { get; set; }
 
     private long Balance =>
@@ -34,7 +34,7 @@ public sealed class AchievementsCurrencyViewHandler : AchievementsLoungeModuleBa
 
     protected override void OnProgressChange() => Show(null);
 
-    /// <param name="from">The number from which it counts; none for the one that is shown.</param>
+    /// <param name="from">The number from which it counts; null for the one that is shown.</param>
     private void Show(long? from)
     {
         if (_txt.IsLive)

@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The lounge of the achievements. Of its three layouts it keeps the one that the plan asks for.</summary>
+/// <summary>The lounge of the achievements. It has three layouts, and keeps the one that the plan asks for.</summary>
 public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
 {
-    /// <summary>Seconds in which the player sees what is explained then.</summary>
+    /// <summary>The seconds in which the player can look at the lounge before it is explained.</summary>
     private const float BeforeExplanation = 1.2f;
 
     [FromView]
@@ -23,14 +23,14 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
         };
         foreach (var other in new[] { _achievementsBar, _dailyOnlyView, _achievementsStore }.Where(o => o != layout))
         {
-            // Nobody finds a part of it from now on.
+            // Detached at once, so that nobody finds a part of it.
             other.Detach();
             other.Destroy();
         }
         base.Init(controller);
     }
 
-    /// <summary>When the plan or the day is over, nothing here holds any more.</summary>
+    /// <summary>Lets the lounge enter, and closes it when the plan or the day is over.</summary>
     protected override void OnNormalViewInjectReferencesFinish()
     {
         _controller.loungeListeners.Add(_controller.onTimeUp, Leave);
@@ -67,7 +67,7 @@ public sealed class AchievementsLounge : BaseLounge<BaseAchievementsController>
     }
 }
 
-/// <summary>Base of the lounge's parts, each of which shows the player's progress anew when it comes.</summary>
+/// <summary>Base of the lounge's parts, which show the player's progress anew when it changes.</summary>
 public abstract class AchievementsLoungeModuleBase : LoungeModule<BaseAchievementsController>
 {
     protected sealed override void OnModel()
@@ -80,7 +80,9 @@ public abstract class AchievementsLoungeModuleBase : LoungeModule<BaseAchievemen
 
     protected virtual void OnProgressChange() { }
 
-    /// <summary>Lets goods fly for which the place that brought them isn't shown any more.</summary>
+    /// <summary>
+    /// Shows a prize in the middle of the lounge and lets it fly from there, when the place that brought it isn't shown any more.
+    /// </summary>
     protected void ShowInMiddle(QuillmarGoodsList goods)
     {
         var place = controller.popup!.Node.Descendant("won")!;

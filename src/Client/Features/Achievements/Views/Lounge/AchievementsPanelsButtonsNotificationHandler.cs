@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>A sign on each tab behind which something waits to be collected.</summary>
+/// <summary>Marks each tab behind which something waits to be collected.</summary>
 public sealed class AchievementsPanelsButtonsNotificationHandler
     : AchievementsLoungeModuleBase,
         IAchievementsPanelsNotificationHandler
@@ -11,7 +11,7 @@ public sealed class AchievementsPanelsButtonsNotificationHandler
     [FromView]
     private readonly Node _dailyTabNotification = null!;
 
-    /// <summary>Tasks were finished while the lounge is open.</summary>
+    /// <summary>Called when tasks were finished while the lounge is open.</summary>
     public void OnTaskComplete(int multidayTasksCompleted, int dailyTasksCompleted)
     {
         if (dailyTasksCompleted > 0)
@@ -35,7 +35,7 @@ public sealed class AchievementsPanelsButtonsNotificationHandler
             controller.IsActive()
             && controller.GetDailyTasksModel()?.dayModel != null
             && controller.anyDailyTasksCompleted;
-        // Only some plans have a bar behind this tab.
+        // Only plans of this type have a bar behind the tab.
         _achievementsTabNotification?.Active =
             controller.IsActive()
             && controller.GetMultiDaysTasksModel() is { days: { } days }

@@ -30,7 +30,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         }
     }
 
-    /// <summary>Shows which tab is open.</summary>
+    /// <summary>Marks the tab of the open panel.</summary>
     public void CallChangeActiveButton(AchievementsPanels active)
     {
         foreach (var (panel, button) in Tabs)
@@ -54,7 +54,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         }
     }
 
-    /// <summary>A tab whose tasks are missing is gone.</summary>
+    /// <summary>Hides tabs without any tasks.</summary>
     protected override void OnProgressChange()
     {
         if (controller.GetDailyTasksModel()?.dayModel == null)
@@ -73,7 +73,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
         CallChangeActiveButton(AchievementsPanels.dailyAchievementsPanel);
     }
 
-    /// <summary>The tab is pressed at once; it opens when the panel does.</summary>
+    /// <summary>Called for a click on a tab: opens its panel. The tab looks pressed at once, and open with the panel.</summary>
     private void OnPanelChange(AchievementsPanels panel)
     {
         if (panel == controller.activePanel)
@@ -86,7 +86,7 @@ public sealed class AchievementsPanelsButtonsView : AchievementsLoungeModuleBase
     private static Animator AnimOf(AchievementsSinglePanelButtonWrapper button) => button.Node.Get<Animator>()!;
 }
 
-/// <summary>A button that tells when a press on it begins and ends. A key does both at once.</summary>
+/// <summary>A button that tells when it is pressed and when it is let go. A key does both at once.</summary>
 public sealed class AchievementsSinglePanelButtonWrapper : Button
 {
     public Action? onPointerDown { get; set; }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Shows one of the panels: the tasks of the days, those of today, or the store.</summary>
+/// <summary>Shows one of the lounge's panels: the longer tasks, those of the day, or the store.</summary>
 public sealed class AchievementsPanelsHandler : AchievementsLoungeModuleBase, IAchievementsPanelsHandler
 {
     private const string ENTER_ANIM_KEY = "enter";
@@ -19,10 +19,10 @@ public sealed class AchievementsPanelsHandler : AchievementsLoungeModuleBase, IA
     private IEnumerable<Node> Panels =>
         new[] { _multiDayAchievementsPanel, _dailyAchievementsPanel, _storeRewardsPanel }.OfType<Node>();
 
-    /// <param name="panel">The one to show.</param>
-    /// <param name="onPanelChange">Raised when it is there.</param>
-    /// <param name="updateButtons">Called before.</param>
-    /// <param name="playAnim">Whether what is in it enters.</param>
+    /// <param name="panel">The panel to show.</param>
+    /// <param name="onPanelChange">Raised when the panel is shown.</param>
+    /// <param name="updateButtons">Called before the panel changes.</param>
+    /// <param name="playAnim">Whether the panel's content enters with an animation.</param>
     public void SetCurrentPanel(
         AchievementsPanels panel,
         Signal<AchievementsPanels> onPanelChange,

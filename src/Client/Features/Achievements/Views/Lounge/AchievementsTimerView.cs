@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>How long the plan still runs, or today's tasks while they are shown.</summary>
+/// <summary>Shows how long the plan still runs, or the day while its tasks are shown.</summary>
 public sealed class AchievementsTimerView : AchievementsLoungeModuleBase
 {
     [FromView]

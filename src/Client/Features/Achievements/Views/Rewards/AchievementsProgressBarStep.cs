@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>A reward above the bar. When enough items lead to it, a button collects it.</summary>
+/// <summary>A prize above the bar. When the player has enough medals for it, a button collects it.</summary>
 public sealed class AchievementsProgressBarStep : Component
 {
     private const string ANIM_KEY_ACTIVATED = "activated";
@@ -13,7 +13,7 @@ public sealed class AchievementsProgressBarStep : Component
     [FromView]
     private readonly Node _goodContainer = null!;
 
-    /// <summary>Shows, darkly, what was collected.</summary>
+    /// <summary>The dark picture of a prize that was collected.</summary>
     [FromView]
     private readonly Node _collectedGood = null!;
 
@@ -31,7 +31,7 @@ public sealed class AchievementsProgressBarStep : Component
     private AchievementsProgressBarRewardModel _model = new();
     private string _shownState = "";
 
-    /// <summary>It flies, and isn't shown anew before it has arrived.</summary>
+    /// <summary>Whether the prize is flying, so that the step isn't updated before it has arrived.</summary>
     private bool _isFlying;
 
     private static BaseAchievementsController Controller => Achievements.controller;

@@ -3,13 +3,14 @@ using System.Collections;
 namespace Kestrune.Client.Features.Achievements;
 
 /// <summary>
-/// The items of a tab on their way from reward to reward. Each reward has the same share of the bar, however many items lead to it.
+/// A bar that the player's medals fill from prize to prize. Each prize has the same share of the bar, however many medals lead to
+/// it.
 /// </summary>
 public sealed class AchievementsProgressBarViewHandler : AchievementsLoungeModuleBase, IAchievementsProgressBarHandler
 {
     private const float MAX_BAR_SIZE_X = 1070.45f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds that the bar takes to fill.</summary>
     private const float ProgressBarTweenDur = 0.7f;
 
     private readonly List<AchievementsProgressBarStep> _currentProgressBarSteps = [];
@@ -35,9 +36,9 @@ public sealed class AchievementsProgressBarViewHandler : AchievementsLoungeModul
         (isMultiDay ? controller.GetMultiDaysTasksModel()?.itemsBalance : controller.GetDailyTasksModel()?.itemsBalance)
         ?? 0;
 
-    /// <summary>How much of the bar so many items fill, from 0 to 1.</summary>
-    /// <param name="balance">The items.</param>
-    /// <param name="steps">How many each reward needs, in rising order.</param>
+    /// <summary>How much of the bar a number of medals fills, from 0 to 1.</summary>
+    /// <param name="balance">The player's medals.</param>
+    /// <param name="steps">The medals that each prize needs, in rising order.</param>
     public static float ShareOf(long balance, IReadOnlyList<int> steps)
     {
         var reached = steps.TakeWhile(step => step <= balance).Count();

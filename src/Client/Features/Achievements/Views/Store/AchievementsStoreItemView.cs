@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>An offer of the store: what it gives, what it costs, and how often it may still be had.</summary>
+/// <summary>An offer of the store: what it gives, what it costs, and how often it can still be bought.</summary>
 public sealed class AchievementsStoreItemView : Component
 {
     private const string ANIM_KEY_IDLE = "idle";
     private const string ANIM_KEY_IDLE_COMPLETED = "idle_complete";
     private const string ANIM_KEY_COMPLETED = "limitReached";
 
-    /// <summary>Opacity of what is sold out.</summary>
+    /// <summary>The opacity of an offer that is sold out.</summary>
     private const float SoldOut = 0.45f;
 
-    /// <summary>One bag at a time: what is in it takes the whole screen.</summary>
+    /// <summary>The offer whose bag is being opened. There is one at a time, since its content takes the whole screen.</summary>
     private static AchievementsStoreItemView? BagBeingDelivered
     {
         get => Scene.Current.Single<AchievementsStoreItemView>();
@@ -22,7 +22,7 @@ public sealed class AchievementsStoreItemView : Component
     [FromView]
     private readonly Node _awardedGoodsContainer = null!;
 
-    /// <summary>Stands on the shelf while the good itself flies.</summary>
+    /// <summary>The picture that stays on the shelf while the good itself flies.</summary>
     [FromView]
     private readonly Node _goodDuplicate = null!;
 
@@ -43,7 +43,7 @@ public sealed class AchievementsStoreItemView : Component
     private int _storeIndex;
     private bool _isDelivering;
 
-    /// <summary>It was clicked, and the server hasn't answered.</summary>
+    /// <summary>Whether the player has clicked, and the server hasn't answered.</summary>
     private bool _isWaiting;
 
     private static BaseAchievementsController Controller => Achievements.controller;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The store: what items buy, on shelves of four.</summary>
+/// <summary>The panel with the store: what medals buy, on shelves of four.</summary>
 public sealed class AchievementsStorePanelViewHandler
     : AchievementsLoungeModuleBase,
         IAchievementsPanel,
@@ -11,7 +11,7 @@ public sealed class AchievementsStorePanelViewHandler
 {
     private const int OffersOfShelf = 4;
 
-    /// <summary>How far below their places the shelves begin.</summary>
+    /// <summary>How far below their places the shelves begin to rise.</summary>
     private const float TopStartValue = 90;
     private const double EnterAnimDuration = 0.35;
 
@@ -107,7 +107,7 @@ public sealed class AchievementsShelfRowViewHandler : Component
     [FromView("offers")]
     private readonly AchievementsStoreItemView[] _storeItemViews = null!;
 
-    /// <summary>So many places are used, the others stay empty.</summary>
+    /// <summary>Shows the first places of the shelf and leaves the others empty.</summary>
     public IEnumerable<AchievementsStoreItemView> TakeItems(int count)
     {
         for (var i = 0; i < _storeItemViews.Length; i++)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>Today's tasks.</summary>
+/// <summary>The panel with the tasks of the day.</summary>
 public sealed class AchievementsDailyPanelViewHandler : AchievementsTasksPanel, IAchievementsDailyPanelHandler
 {
     protected override IReadOnlyList<AchievementsTaskModel>? Tasks =>
@@ -13,7 +13,7 @@ public sealed class AchievementsDailyPanelViewHandler : AchievementsTasksPanel, 
     public void OnDailyTaskCollected(AchievementsCollectDailyTaskModel model) =>
         OnTaskCollected(model.taskId, model.awardedGoods);
 
-    /// <summary>Games may go on while the lounge is open.</summary>
+    /// <summary>A game may go on and count for tasks while the lounge is open.</summary>
     protected override void OnProgressChange()
     {
         if (Node.IsActiveInTree && !isUpdatingTasks)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>How a day of the plan stands.</summary>
+/// <summary>The state of a day of the plan.</summary>
 public enum DayStatus
 {
     Locked = 0,
@@ -9,7 +9,7 @@ public enum DayStatus
     Idle = 3,
 }
 
-/// <summary>A day of the plan, which shows its tasks when it is clicked.</summary>
+/// <summary>The button of a day of the plan, which shows the day's tasks.</summary>
 public sealed class AchievementsDayButton : Component
 {
     private const string ENTER_ANIM_KEY = "enter";
@@ -18,7 +18,7 @@ public sealed class AchievementsDayButton : Component
     private const string MARK_IDLE_KEY = "vMark_idle";
     private const string UNMARKED_IDLE_KEY = "vUnMarked_idle";
 
-    /// <summary>The layer with the mark.</summary>
+    /// <summary>The animation layer of the mark for a completed day.</summary>
     private const int Mark = 1;
 
     [FromView]
@@ -47,7 +47,7 @@ public sealed class AchievementsDayButton : Component
         _btn.OnClick.Add(onClick);
     }
 
-    /// <summary>A day that is completed just now gets its mark from <see cref="PlayMarkEnterAnim"/>.</summary>
+    /// <summary>Shows the day's state. A day that has just been completed is marked by <see cref="PlayMarkEnterAnim"/>.</summary>
     public void SetDayStatus(DayStatus status)
     {
         Anim.Play(Status == DayStatus.Completed ? MARK_IDLE_KEY : UNMARKED_IDLE_KEY, Mark);
@@ -65,7 +65,7 @@ public sealed class AchievementsDayButton : Component
         Anim.Play(ENTER_ANIM_KEY);
     }
 
-    /// <param name="normalizedTime">From 0 to 1: how much of its exit is over already.</param>
+    /// <param name="normalizedTime">The part of the exit that is left out, from 0 to 1.</param>
     public void PlayExitAnim(float normalizedTime)
     {
         _btn.Interactable = false;

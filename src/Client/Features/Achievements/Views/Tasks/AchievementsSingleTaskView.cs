@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>A task in its list. It has a look for each state, and buttons that lead to it or collect what it brings.</summary>
+/// <summary>A task in the list. It has a look for each state, and buttons that lead to the task or collect its prize.</summary>
 public sealed class AchievementsSingleTaskView : Component
 {
     private const string ENTER_ANIM_KEY = "enter";
@@ -19,14 +19,14 @@ public sealed class AchievementsSingleTaskView : Component
     private readonly Button _actionButton = null!,
         _collectButton = null!;
 
-    /// <summary>Takes the place of the action's button while there is nowhere to go.</summary>
+    /// <summary>Shown in place of the button that leads to the task, while it can't be opened.</summary>
     [FromView]
     private readonly Node _inProgressOffActionButton = null!;
 
-    /// <summary>It was collected, and isn't shown anew before that was seen.</summary>
+    /// <summary>Whether the task was collected and is leaving, so that it isn't updated.</summary>
     public bool isLeaving { get; private set; }
 
-    /// <summary>Seconds from a collection to the moment in which the list is put in order.</summary>
+    /// <summary>The seconds from a collection to the moment in which the list is sorted anew.</summary>
     public float collectExitTime { get; set; } = 0.7f;
 
     private static BaseAchievementsController Controller => Achievements.controller;
@@ -35,9 +35,9 @@ public sealed class AchievementsSingleTaskView : Component
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <param name="task">What to show.</param>
-    /// <param name="dayId">Its day, counted from 1; 0 for one of today's own.</param>
-    /// <param name="playAnim">Lets it enter.</param>
+    /// <param name="task">The task to show.</param>
+    /// <param name="dayId">The number of the task's day, from 1; 0 for a task of the day.</param>
+    /// <param name="playAnim">Whether the task enters with an animation.</param>
     public void UpdateTaskView(AchievementsTaskModel task, int dayId, bool playAnim)
     {
         Show(_inProgressParentObject, AchievementsTaskModel.STATE_IN_PROGRESS);
@@ -58,9 +58,9 @@ public sealed class AchievementsSingleTaskView : Component
         }
     }
 
-    /// <summary>The server has paid it.</summary>
-    /// <param name="goods">What flies to where it is counted.</param>
-    /// <param name="updateTasks">Puts the list in order, with this task at its end.</param>
+    /// <summary>Called when the server has paid the task's prize.</summary>
+    /// <param name="goods">The prize, which flies to where it is counted.</param>
+    /// <param name="updateTasks">Sorts the list anew, with this task at its end.</param>
     public void OnTaskCollect(QuillmarGoodsList goods, Action updateTasks)
     {
         _collectButton.Interactable = false;
@@ -68,7 +68,7 @@ public sealed class AchievementsSingleTaskView : Component
         Services.StartRoutine(Leave(updateTasks));
     }
 
-    /// <summary>It leaves together with its list, and ends when it has gone.</summary>
+    /// <summary>Lets the task leave together with its list, and ends when it has gone.</summary>
     public Task PlayExitAnim() => Anim.PlayOnce(EXIT_ANIM_KEY);
 
     private void SubscribeCollectButton(int taskId, int dayId)
@@ -77,7 +77,7 @@ public sealed class AchievementsSingleTaskView : Component
         _collectButton.OnClick.RemoveAll();
         _collectButton.OnClick.Add(() =>
         {
-            // Until the server has answered.
+            // The button is disabled until the server has answered.
             _collectButton.Interactable = false;
             if (dayId == 0)
                 Achievements.SendCollectDailyTaskCommand(taskId);
@@ -126,12 +126,12 @@ public sealed class AchievementsSingleTaskView : Component
     }
 }
 
-/// <summary>One look of a task: its picture and its text, and mostly how far it has come and what it brings.</summary>
+/// <summary>One look of a task: its picture and its text, and mostly its progress and its prize.</summary>
 public sealed class AchievementsTaskLook : Component
 {
     private const string DESCRIPTION_KEY = "achievements_task_";
 
-    /// <summary>There is room for so many goods. Others are paid all the same.</summary>
+    /// <summary>The most goods for which a task has room. Others are paid, but not shown.</summary>
     private const int MostGoods = 2;
 
     [FromView]

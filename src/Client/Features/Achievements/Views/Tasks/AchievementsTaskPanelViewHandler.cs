@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>The days of the plan, and the tasks of the one that was chosen.</summary>
+/// <summary>The panel with the days of the plan, and the tasks of the chosen one.</summary>
 public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, IAchievementsTasksPanelHandler
 {
     private const long SecondsOfDay = 24 * 60 * 60;
 
-    /// <summary>Seconds from one day to the next, when they enter or leave.</summary>
+    /// <summary>The seconds from one day to the next, when they enter or leave.</summary>
     private const float TimeBetweenDays = 0.05f;
 
     private readonly Dictionary<int, AchievementsDayButton> _daysViews = [];
@@ -28,7 +28,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
 
     protected override string MissingError => "ACHIEVEMENTS MULTI DAYS MODEL IS NULL ??";
 
-    /// <summary>The last day that can be looked at.</summary>
+    /// <summary>The number of the last day that can be opened.</summary>
     private int LastOpenDay =>
         controller.activePlan is { } plan ? plan.numOfDays - (int)(plan.planDuration / SecondsOfDay) + 1 : 0;
 
@@ -94,7 +94,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
         }
     }
 
-    /// <summary>The last one goes first.</summary>
+    /// <summary>Lets the days leave, the last one first.</summary>
     private IEnumerator DaysExitRoutine()
     {
         foreach (var day in _daysViews.Values.Reverse().ToArray())
@@ -142,7 +142,7 @@ public sealed class AchievementsTaskPanelViewHandler : AchievementsTasksPanel, I
     private AchievementsDayModel? DayOf(int index) =>
         controller.GetMultiDaysTasksModel()?.days?.Find(day => day.dayIndex == index);
 
-    /// <summary>The first with something to collect, else the first with something to do.</summary>
+    /// <summary>The day that is shown first: one with something to collect, or else with something to do.</summary>
     private int FirstDayToShow()
     {
         var days = controller.GetMultiDaysTasksModel()?.days ?? [];

@@ -3,10 +3,13 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Achievements;
 
-/// <summary>A list of tasks: what can be collected comes first, and what was collected last. Its rows enter one after another.</summary>
+/// <summary>
+/// Base of the lists of tasks: those that can be collected come first, and those that were collected last. The rows enter one
+/// after another.
+/// </summary>
 public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAchievementsPanel
 {
-    /// <summary>Seconds in which rows find their new places.</summary>
+    /// <summary>The seconds in which rows move to their new places.</summary>
     private const double Rearrange = 0.3;
 
     private readonly Dictionary<int, AchievementsSingleTaskView> _taskViews = [];
@@ -19,22 +22,22 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
 
     private Routine? _updateTasksRoutine;
 
-    /// <summary>Seconds from one row to the next.</summary>
+    /// <summary>The seconds from one row to the next as they enter.</summary>
     public float timeBetweenTaskCreation { get; set; } = 0.25f;
 
-    /// <summary>The same when they leave.</summary>
+    /// <summary>The seconds from one row to the next as they leave.</summary>
     public float timeBetweenTaskExit { get; set; } = 0.15f;
 
-    /// <summary>The list is being filled.</summary>
+    /// <summary>Whether the list is being filled.</summary>
     protected bool isUpdatingTasks { get; private set; }
 
-    /// <summary>Those to show; none is reported.</summary>
+    /// <summary>The tasks to show; null is logged.</summary>
     protected abstract IReadOnlyList<AchievementsTaskModel>? Tasks { get; }
 
-    /// <summary>The day of these tasks; 0 for today's own.</summary>
+    /// <summary>The number of the tasks' day; 0 for the tasks of the day.</summary>
     protected abstract int DayIndex { get; }
 
-    /// <summary>Says in the log that there are no tasks.</summary>
+    /// <summary>What is logged when there are no tasks.</summary>
     protected abstract string MissingError { get; }
 
     public IEnumerator EnterRoutine()
@@ -58,14 +61,14 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
         yield return exit;
     }
 
-    /// <summary>Brings the rows up to date, which glide to their new places.</summary>
+    /// <summary>Brings the rows up to date, and lets them move to their new places.</summary>
     public void UpdateTasksStealth()
     {
         if (Sorted() is not { } tasks)
             return;
         if (_taskViews.Count > 0 && tasks.Exists(task => !_taskViews.ContainsKey(task.id)))
         {
-            // There are others now.
+            // There are other tasks now.
             UpdateViews();
             return;
         }
@@ -83,7 +86,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
             Glide(row.Node, y - row.Node.LocalPosition.Y);
     }
 
-    /// <summary>Fills the list anew.</summary>
+    /// <summary>Fills the list from the start.</summary>
     protected virtual void UpdateViews()
     {
         if (_updateTasksRoutine != null)
@@ -92,7 +95,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
         _updateTasksRoutine = services.StartRoutine(UpdateTasks());
     }
 
-    /// <summary>The server has paid a task: what it brings flies from its row.</summary>
+    /// <summary>Called when the server has paid a task's prize, which flies from the task's row.</summary>
     protected void OnTaskCollected(int taskId, QuillmarGoodsList goods)
     {
         if (_taskViews.TryGetValue(taskId, out var row) && row.Node.IsActiveInTree)
@@ -136,7 +139,7 @@ public abstract class AchievementsTasksPanel : AchievementsLoungeModuleBase, IAc
             _ => 4,
         };
 
-    /// <summary>What goes takes no more room from now on.</summary>
+    /// <summary>Removes the rows from the list, and at once from its layout.</summary>
     protected static void Clear(ScrollView list)
     {
         foreach (var old in list.Content.Children.ToArray())

@@ -35,7 +35,7 @@ public sealed class AlbumGiftBoxView : Component
         UpdateView();
     }
 
-    /// <summary>Closed, and grey while there is nothing to open.</summary>
+    /// <summary>Shows the closed box, grey while it can't be opened.</summary>
     public void UpdateView()
     {
         _collectBtn.Interactable = true;
@@ -63,7 +63,7 @@ public sealed class AlbumGiftBoxView : Component
         }
     }
 
-    /// <summary>Shows what the player would have got from it.</summary>
+    /// <summary>Shows what the player would have got from this box.</summary>
     public IEnumerator RevealGoodsRoutine(QuillmarGoodsList goods)
     {
         _album.baseFeature.PopulateGoods(_revealedGoods, goods, Location);

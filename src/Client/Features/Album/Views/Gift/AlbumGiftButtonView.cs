@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Leads to the gift boxes. It counts the stars that doubles and jokers bring, and the time until the next gift.</summary>
+/// <summary>The button to the gift boxes, with the stars from doubles and jokers, and the time until the next gift.</summary>
 public sealed class AlbumGiftButtonView : BaseAlbumView
 {
     private const float CountNumberDuration = 1.5f;
@@ -26,12 +26,12 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
 
     private int _lastOpenGiftBalance;
 
-    /// <summary>Where doubles fly to, in the whole scene.</summary>
+    /// <summary>Where double cards fly to, in the scene.</summary>
     public SKPoint position => _btn.Node.WorldCenter;
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>A joker has become stars: they arrive here.</summary>
+    /// <summary>Shows the stars arriving that a joker has become.</summary>
     public IEnumerator JokerGiftConversionRoutine()
     {
         Anim.Play("gift_joker_conversion", 1);
@@ -96,7 +96,7 @@ public sealed class AlbumGiftButtonView : BaseAlbumView
     private void ShowTime(int seconds) =>
         _timerText.Text = DateUtils.TimespanToDetailedLetters(TimeSpan.FromSeconds(seconds));
 
-    /// <summary>Another album has begun; the stars are still there.</summary>
+    /// <summary>Explains once that the stars are still there after another album has begun.</summary>
     private void TryShowReactivationFtue()
     {
         if (!controller.needToShowReactivationFtue)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The page with the gift boxes. Full of stars, the player opens one of them, and sees what the others held.</summary>
+/// <summary>The page with the gift boxes. With enough stars the player opens one, and sees what the others held.</summary>
 public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftView
 {
     private const float OpenGiftWaitDuration = 1.5f;
@@ -28,7 +28,7 @@ public sealed class AlbumMainViewGiftView : BaseAlbumView, IAlbumMainViewGiftVie
 
     private int _clickedGiftBoxIndex;
 
-    /// <summary>From the opening until the prize was taken, the page stays as it is.</summary>
+    /// <summary>Whether a gift is being opened or its prize taken, so that the page doesn't change.</summary>
     private bool _isInGiftCollection;
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The first steps of a player with packs and no cards: how an album works, where the packs are, and how one opens.</summary>
+/// <summary>The first steps of a player with packs and no cards: how the album works, and how a pack is opened.</summary>
 public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbumFtueView
 {
     private const float DELAY_BEFORE_OPENING_INFO = 2.5f;
@@ -15,7 +15,7 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
 
     private bool _isPackOpened;
 
-    /// <summary>The pack couldn't be opened: the player goes on alone.</summary>
+    /// <summary>Ends the first steps, because the pack couldn't be opened.</summary>
     public void OnErrorReceieved() => FinishFtue();
 
     public void Leave() => FinishFtue();
@@ -45,7 +45,7 @@ public sealed class AlbumMainFtue : LoungeGuideView<BaseAlbumController>, IAlbum
             yield return Wait.Until(() => !info.isActive);
         }
 
-        // The explanation closes with the album, too.
+        // The explanation also closes with the album, when there is no button to point at.
         if (
             controller.currentViewState != eViewState.pack
             && controller.GetSubView<AlbumPacksButtonView>() is { } packsButton

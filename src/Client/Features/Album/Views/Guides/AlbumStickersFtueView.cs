@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The first sticker that came with a card: where it is, and what it adds to the prizes.</summary>
+/// <summary>The first steps for the first special sticker: where it is, and what it adds to the prizes.</summary>
 public sealed class AlbumStickersFtueView : LoungeGuideView<BaseAlbumController>, IAlbumStickerFtueView
 {
     private const float DELAY_BEFORE_STARTING_ACT_ONE = 2.5f;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Leads to the jokers: how many there are, and how long the next one to end still stays.</summary>
+/// <summary>The button to the jokers: how many there are, and how long the next one to end can still be used.</summary>
 public sealed class AlbumJokerButtonView : BaseAlbumView
 {
     private const int MAX_INDICATOR_NUMBER = 99;
@@ -15,7 +15,7 @@ public sealed class AlbumJokerButtonView : BaseAlbumView
     [FromView]
     private readonly Button _btn = null!;
 
-    /// <summary>New jokers fly to it.</summary>
+    /// <summary>The button, to which new jokers fly.</summary>
     public Button button => _btn;
 
     private Animator Anim => Node.Get<Animator>()!;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The jokers of one rarity.</summary>
+/// <summary>Shows the jokers of one rarity.</summary>
 public sealed class AlbumJokerPackView : BaseAlbumView
 {
     [FromView]
@@ -13,7 +13,7 @@ public sealed class AlbumJokerPackView : BaseAlbumView
     [FromView]
     private readonly Button _btn = null!;
 
-    /// <summary>The best card for which they can stand.</summary>
+    /// <summary>The highest rarity of a card that these jokers can replace.</summary>
     public int Rarity { get; set; } = BaseAlbumController.FIRST_JOKER_RARITY;
 
     private Animator Anim => Node.Get<Animator>()!;

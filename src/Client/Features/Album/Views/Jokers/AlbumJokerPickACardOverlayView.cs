@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Asks the player for whom the chosen joker shall stand.</summary>
+/// <summary>Asks the player which card the chosen joker should replace.</summary>
 public sealed class AlbumJokerPickACardOverlayView : BaseAlbumView
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Shows what the joker would become, and how it does.</summary>
+/// <summary>Asks the player to confirm what the joker becomes, and shows how it does.</summary>
 public sealed class AlbumJokerTradeConfirmView : BaseAlbumView, IAlbumJokerTradeMenu
 {
     private const float InitialWaitBeforeUpdatingSwitchCard = 1;

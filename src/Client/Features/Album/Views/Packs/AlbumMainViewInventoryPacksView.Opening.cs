@@ -8,14 +8,14 @@ public sealed partial class AlbumMainViewInventoryPacksView
 {
     private const float ItemRise = 90;
 
-    /// <summary>What isn't a card lies so far below the middle of the last row, and still in the window.</summary>
+    /// <summary>How far below the last row of cards other things lie, and the lowest place that is still in the window.</summary>
     private const float ItemGap = 206;
     private const float LowestItem = 672;
 
-    /// <summary>From this rarity on a card is worth a longer look, and all the light there is.</summary>
+    /// <summary>The rarity from which a card is shown longer and brighter.</summary>
     private const int Rare = 5;
 
-    /// <summary>Where the pack lies while it is opened, and how large.</summary>
+    /// <summary>Where the pack lies while it is opened, and its size there.</summary>
     private static readonly SKPoint OpeningPosition = new(150, 536);
     private const float OpeningScale = 1.16f;
 
@@ -56,7 +56,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
         }
     }
 
-    /// <summary>The pack glows, swings aside, and tears.</summary>
+    /// <summary>Lets the pack glow, swing aside and tear.</summary>
     private IEnumerator TakePack(AlbumPackView selected)
     {
         Anim.Play("pack_opening");
@@ -126,7 +126,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
         }
     }
 
-    /// <summary>Everything flies to where it belongs; the album is told before the last of it has arrived.</summary>
+    /// <summary>Lets everything fly to its place, and tells the album shortly before the last card has arrived.</summary>
     private IEnumerator Deliver(AlbumPackView selected)
     {
         selected.SetTrailActive(false);
@@ -188,7 +188,7 @@ public sealed partial class AlbumMainViewInventoryPacksView
         _light.Tween().Fade(strength, 0.3);
     }
 
-    /// <summary>A wait that a click ends.</summary>
+    /// <summary>Waits for so many seconds, or until a click.</summary>
     private IEnumerator Pause(double seconds)
     {
         yield return Wait.Until(() => _isHurried, seconds);

@@ -3,17 +3,17 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>
-/// The packs that wait, laid over the album. The one that is opened swings aside and tears; its cards come out one by one, lie
-/// beside each other for a moment, and fly to their sets, or into the gift box when the player has them already.
+/// The page with the packs, laid over the album. The one that is opened swings aside and tears; its cards come out one by one,
+/// lie beside each other for a moment, and fly to their sets, or into the gift box when the player has them already.
 /// </summary>
 public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAlbumMainViewPacksInventoryView
 {
     private const int InRow = 5;
 
-    /// <summary>Cards in more rows are smaller.</summary>
+    /// <summary>The most rows in which cards have their full size.</summary>
     private const int Rows = 2;
 
-    /// <summary>From one card to the next, in a row and between rows.</summary>
+    /// <summary>The distance from one card to the next, in a row and between rows.</summary>
     private static readonly SKSize Pitch = new(213, 280);
 
     [FromView]
@@ -47,14 +47,14 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <summary>The first kind of which there is one, for the first steps to point at.</summary>
+    /// <summary>The first kind of which the player has a pack, for the first steps to point at.</summary>
     public AlbumPackView? GetActivePackForFtue() =>
         _packViews.Where((_, index) => controller.GetPacksAmount(index) > 0).FirstOrDefault();
 
-    /// <summary>The first steps say it themselves.</summary>
+    /// <summary>Shows or hides the description, which the first steps replace.</summary>
     public void SetDescriptionTextActivenessForFtue(bool isActive) => _description.Active = isActive;
 
-    /// <summary>Places of so many cards around a middle, in rows of five at most, beginning at the right.</summary>
+    /// <summary>The places of a number of cards around the middle, in rows of five at most, from the right.</summary>
     public static IReadOnlyList<SKPoint> PlacesOf(int total)
     {
         var places = new List<SKPoint>();
@@ -86,7 +86,7 @@ public sealed partial class AlbumMainViewInventoryPacksView : BaseAlbumView, IAl
             UpdateView,
             controller.onViewChange,
             controller.onPacksInventoryChanged,
-            // Packs only say what they hold for a bingo that runs.
+            // What packs hold for the bingo is shown only while one runs.
             Bg.C.bingo.onPlanChanged,
             Bg.C.bingo.onPlanTimerEnd
         );

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>The packs of one kind: how many there are, and what happens to the one that is opened.</summary>
+/// <summary>The packs of one kind: shows how many there are, and the one that is opened.</summary>
 public sealed class AlbumPackView : Component
 {
     private const int MAX_INDICATOR_PACKS_AMOUNT = 99;
@@ -42,14 +42,14 @@ public sealed class AlbumPackView : Component
 
     public Button button => _btn;
 
-    /// <summary>Where its cards come out, in the whole scene.</summary>
+    /// <summary>Where the cards come out of the pack, in the scene.</summary>
     public SKPoint Mouth => Node.ToWorld.MapPoint(new SKPoint(Node.Width / 2, 40));
 
     private Animator Anim => Node.Get<Animator>()!;
 
-    /// <param name="album">Knows how many there are.</param>
-    /// <param name="index">Counted from the packs with the commonest cards.</param>
-    /// <param name="onClick">Asks for one to be opened.</param>
+    /// <param name="album">The album, which knows how many packs there are.</param>
+    /// <param name="index">The index of the kind, from the packs with the most common cards.</param>
+    /// <param name="onClick">Called to open a pack.</param>
     public void Init(BaseAlbumController album, int index, Action<int, AlbumPackView> onClick)
     {
         (_album, _index, _place, _scale) = (album, index, Node.Position, Node.Scale);
@@ -73,7 +73,7 @@ public sealed class AlbumPackView : Component
         UpdateView();
     }
 
-    /// <summary>Back in its place, with the number that is left.</summary>
+    /// <summary>Puts the pack back into its place, and shows how many are left.</summary>
     public void UpdateView()
     {
         Node.Tween().Kill();
@@ -87,7 +87,7 @@ public sealed class AlbumPackView : Component
         Anim.Play(count > 0 ? "pack_idle_has_packs" : "pack_idle_no_packs");
     }
 
-    /// <summary>It glows, and tells what makes it better than others.</summary>
+    /// <summary>Lets the pack glow, and shows what makes it better than others.</summary>
     public void GetPackReadyForOpenSequence()
     {
         Node.MoveToFront();
@@ -108,7 +108,7 @@ public sealed class AlbumPackView : Component
 
     public void DisablePackNotUsedInOpenSequence() => Anim.Play("pack_fade_out");
 
-    /// <summary>Its upper end is torn off.</summary>
+    /// <summary>Tears off the upper end of the pack.</summary>
     public void TearOpen()
     {
         SetTrailActive(false);
@@ -116,10 +116,10 @@ public sealed class AlbumPackView : Component
         _shreds.Play();
     }
 
-    /// <summary>A card has left it.</summary>
+    /// <summary>Lets the pack pulse, since a card has left it.</summary>
     public void Pulse() => Anim.Play("pack_pulse", 1);
 
-    /// <summary>It is empty, and goes.</summary>
+    /// <summary>Lets the empty pack leave.</summary>
     public void Leave() => Anim.Play("pack_leave");
 
     public void SetTrailActive(bool isActive) => _trail.Active = isActive;

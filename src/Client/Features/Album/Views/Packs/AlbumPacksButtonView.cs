@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>Leads to the packs, and tells how many wait there.</summary>
+/// <summary>The button to the packs, which shows how many wait there.</summary>
 public sealed class AlbumPacksButtonView : BaseAlbumView
 {
     private const int MAX_INDICATOR_NUMBER = 99;
@@ -15,7 +15,7 @@ public sealed class AlbumPacksButtonView : BaseAlbumView
     private readonly Button _btn = null!,
         _noneBtn = null!;
 
-    /// <summary>For the first steps, which point at it.</summary>
+    /// <summary>The button, at which the first steps point.</summary>
     public Button button => _btn;
 
     private Animator Anim => Node.Get<Animator>()!;

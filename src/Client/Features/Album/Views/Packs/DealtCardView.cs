@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>
-/// A card on its way out of a pack: it grows, turns its face to the player, and lies down beside the others. Where it rests it
-/// is upright, since what is turned takes far longer to draw.
+/// A card on its way out of a pack: it grows, turns its face to the player, and lies down beside the others. It rests upright,
+/// since what is turned takes far longer to draw.
 /// </summary>
 public sealed class DealtCardView : Component
 {
@@ -20,7 +20,7 @@ public sealed class DealtCardView : Component
         _front = null!,
         _halo = null!;
 
-    /// <summary>What the server has drawn.</summary>
+    /// <summary>The card that the server has drawn.</summary>
     public AlbumCardDrawingModel card { get; private set; } = null!;
 
     public void Init(BaseAlbumController album, AlbumCardDrawingModel drawn)
@@ -31,7 +31,7 @@ public sealed class DealtCardView : Component
         Turn(0, InPack);
     }
 
-    /// <summary>Rises out of the pack, and turns on the way.</summary>
+    /// <summary>Lets the card rise out of the pack, and turn on the way.</summary>
     public IEnumerator Rise(SKPoint from, SKPoint to, double seconds)
     {
         Node.WorldPosition = from;
@@ -47,7 +47,7 @@ public sealed class DealtCardView : Component
         Shine();
     }
 
-    /// <summary>Lies down at its place in the row, with one small bounce.</summary>
+    /// <summary>Lays the card down at its place in the row, with a small bounce.</summary>
     public IEnumerator LieDown(SKPoint place, float size, double seconds)
     {
         _halo.Active = false;
@@ -56,7 +56,7 @@ public sealed class DealtCardView : Component
         Shine();
     }
 
-    /// <summary>Flies to where it belongs.</summary>
+    /// <summary>Lets the card fly to its set or into the gift box.</summary>
     public IEnumerator Leave(SKPoint target, double seconds)
     {
         _halo.Active = false;
@@ -66,7 +66,7 @@ public sealed class DealtCardView : Component
         Node.Active = false;
     }
 
-    /// <summary>From its back, at 0, to its face.</summary>
+    /// <summary>Turns the card from its back (0) to its face (1).</summary>
     private void Turn(float share, float size)
     {
         var side = MathF.Cos(Math.Clamp(share * 1.25f, 0, 1) * MathF.PI);
@@ -75,14 +75,14 @@ public sealed class DealtCardView : Component
         Node.Scale = new SKPoint(size, size);
     }
 
-    /// <summary>A new one lies in light.</summary>
+    /// <summary>Lights the card if the player didn't have it before.</summary>
     private void Shine()
     {
         _halo.Active = card.isNew;
         _halo.Tween().Fade(1, 0.2, from: 0);
     }
 
-    /// <summary>A way that swings upwards.</summary>
+    /// <summary>A path that swings upwards.</summary>
     private static MotionPath Arc(SKPoint from, SKPoint to, float height) =>
         MotionPath.Bezier(from, Between(from, to, 0.3f, height), Between(from, to, 0.7f, height), to);
 

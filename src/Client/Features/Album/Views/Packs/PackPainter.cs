@@ -2,25 +2,25 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Album;
 
-/// <summary>What is left of a pack, or what was torn off it.</summary>
+/// <summary>The parts of a pack: the whole, what is left of it, and what was torn off.</summary>
 public enum PackPiece
 {
     Whole,
     Open,
     Strip,
 
-    /// <summary>Only the place of one.</summary>
+    /// <summary>The outline of a pack, for a place without one.</summary>
     Shape,
 }
 
-/// <summary>A pack of stickers in foil, whose colour tells its rarest card.</summary>
+/// <summary>A pack of stickers in foil, whose colour stands for its rarest card.</summary>
 public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) : Painter
 {
     private const float Width = 208;
     private const float Height = 264;
     private const int Teeth = 16;
 
-    /// <summary>Light, middle and dark of each foil, by rarity.</summary>
+    /// <summary>The light, middle and dark tone of each foil, by rarity.</summary>
     private static readonly Shades[] Foils =
     [
         "#a9d6de, #4f8d9c, #255361",
@@ -31,7 +31,7 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         "#ffe594, #e39a2c, #8f4a12",
     ];
 
-    /// <summary>Where the foil tears, from left to right.</summary>
+    /// <summary>The line along which the foil tears, from left to right.</summary>
     private static readonly SKPoint[] Tear =
     [
         new(-96, -92),
@@ -115,14 +115,14 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         return outline.Detach();
     }
 
-    /// <summary>The zigzag with which a sealed end was cut.</summary>
+    /// <summary>The zigzag line of a sealed end.</summary>
     private static SKPoint[] Edge(float x, float y, float step, float depth) =>
         [.. Enumerable.Range(0, Teeth + 1).Select(i => new SKPoint(x + i * step, y + (i % 2) * depth))];
 
     private void PaintFoil(SKCanvas canvas)
     {
         canvas.Fill(-104, -134, Width, 268, Foil.Along(new(-100, -132), new(100, 132)));
-        // A sun printed on it, and the light that runs over it.
+        // The sun that is printed on the foil, and the light that runs over it.
         for (var i = 0; i < 14; i++)
         {
             using var beam = Shape.Polygon(new SKPoint(0, 2), Ray(i, -.11f), Ray(i, .11f));
@@ -145,7 +145,7 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         return new(cos * 210, 2 + sin * 210);
     }
 
-    /// <summary>A sealed end is ribbed.</summary>
+    /// <summary>Paints the ribs of a sealed end.</summary>
     private static void PaintSeal(SKCanvas canvas, float top, float line)
     {
         canvas.Fill(-104, top, Width, 28, "rgba(20,0,30,.16)");
@@ -157,7 +157,7 @@ public sealed record PackPainter(int Rarity, PackPiece Piece = PackPiece.Whole) 
         canvas.Fill(-104, line, Width, 1.6f, Css.White(.5f));
     }
 
-    /// <summary>What the star on the foil stands out from.</summary>
+    /// <summary>Paints what the star on the foil stands out from.</summary>
     private void PaintGround(SKCanvas canvas)
     {
         if (Rarity < 5)

@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Album;
 
 /// <summary>
-/// Shows a prize of the album that waits, until the player takes it: then it flies to where it is counted, and the next one comes.
+/// Base of the views that show a prize of the album until the player takes it. Then it flies to where it is counted, and the next
+/// one is shown.
 /// </summary>
 public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectionView
 {
@@ -29,12 +30,12 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
 
     public bool isActive => _container.IsActiveInTree;
 
-    /// <summary>Names the place of display for the goods.</summary>
+    /// <summary>The name of the place where the goods are shown.</summary>
     protected abstract string goodLocation { get; }
 
     private GreatMoment? Moment => _container.Get<GreatMoment>();
 
-    /// <summary>On the way to the prize of the album.</summary>
+    /// <summary>How many sets are full, as "3/12", on the way to the album's prize.</summary>
     private string SetsFull =>
         controller.viewedAlbum is { } album
             ? $"{album.sets.Count(set => set.state is AlbumStates.Complete or AlbumStates.Awarded)}/{album.sets.Count}"
@@ -77,7 +78,7 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
         _button.OnClick.Add(() => controller.CollectReward(_prize!));
     }
 
-    /// <summary>Shows what this kind of prize has beyond others.</summary>
+    /// <summary>Called to show what this kind of prize has beyond others.</summary>
     protected virtual void OnShow(AlbumAwaitingCollectionModel prize) { }
 
     protected AlbumSetModel? SetOf(AlbumAwaitingCollectionModel prize) =>
@@ -96,13 +97,13 @@ public abstract class AlbumCollectPrizeBaseView : BaseAlbumView, IPrizeCollectio
     private void Close() => _container.Active = false;
 }
 
-/// <summary>The album is full.</summary>
+/// <summary>Shows the prize for a full album.</summary>
 public sealed class AlbumCollectPrizeAlbumView : AlbumCollectPrizeBaseView, IAlbumCollectionView
 {
     protected override string goodLocation => "album collect";
 }
 
-/// <summary>A set is full.</summary>
+/// <summary>Shows the prize for a full set.</summary>
 public sealed class AlbumCollectPrizeSetView : AlbumCollectPrizeBaseView, ISetCollectionView
 {
     [FromView]
@@ -117,13 +118,13 @@ public sealed class AlbumCollectPrizeSetView : AlbumCollectPrizeBaseView, ISetCo
     }
 }
 
-/// <summary>The sticker of a set whose own prize was paid before.</summary>
+/// <summary>Shows the prize for the special sticker of a set whose own prize was paid before.</summary>
 public sealed class AlbumCollectStickerView : AlbumCollectPrizeBaseView, IStickerCollectionView
 {
     protected override string goodLocation => "sticker collection";
 }
 
-/// <summary>A prize to which stickers add theirs: both amounts are told, too.</summary>
+/// <summary>Base of the views for a prize to which special stickers add theirs. Both amounts are shown, too.</summary>
 public abstract class AlbumCollectStickerAndBasePrizeView : AlbumCollectPrizeBaseView
 {
     [FromView]
@@ -142,13 +143,13 @@ public abstract class AlbumCollectStickerAndBasePrizeView : AlbumCollectPrizeBas
     }
 }
 
-/// <summary>The album is full, and so are its stickers.</summary>
+/// <summary>Shows the prize for a full album with all special stickers.</summary>
 public sealed class AlbumCollectAlbumAndStickerView : AlbumCollectStickerAndBasePrizeView, IStickerAlbumCollectionView
 {
     protected override string goodLocation => "album sticker collection";
 }
 
-/// <summary>A set is full, and its sticker is there.</summary>
+/// <summary>Shows the prize for a full set with its special sticker.</summary>
 public sealed class AlbumCollectSetAndStickerView : AlbumCollectStickerAndBasePrizeView, IStickerSetCollectionView
 {
     protected override string goodLocation => "set sticker collection";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.BattlePass;
 
-/// <summary>What the battle pass adds to the painters that styles can name.</summary>
+/// <summary>The painters of the battle pass, by the names that styles use.</summary>
 public static class PassPainters
 {
     public static void Register()
@@ -14,8 +14,8 @@ public static class PassPainters
 }
 
 /// <summary>
-/// A stretch of the way: felt for the free prizes, a wooden rail, leather for the premium ones. Stretches lie side by side; the rail
-/// has a joint where two of them meet.
+/// A piece of the track: felt for the free rewards, a wooden rail, leather for the premium ones. Pieces lie side by side; the
+/// rail has a joint where two of them meet.
 /// </summary>
 public sealed record PassLanesPainter : Painter
 {
@@ -75,7 +75,7 @@ public sealed record PassLanesPainter : Painter
     }
 }
 
-/// <summary>The evening over the way, which is brightest in the middle.</summary>
+/// <summary>The dusk over the track, which is brightest in the middle.</summary>
 public sealed record PassDuskPainter : Painter
 {
     private static readonly Shades Dusk = "rgba(4,8,24,0) 25%, rgba(4,8,24,.34)";
@@ -90,7 +90,7 @@ public sealed record PassDuskPainter : Painter
         );
 }
 
-/// <summary>Light that falls on a column, and fades to both sides.</summary>
+/// <summary>Light that falls on a column of the track, and fades to both sides.</summary>
 public sealed record PassLightPainter : Painter
 {
     public SKColor Color { get; init; } = Css.Color("rgba(134,255,217,.2)");

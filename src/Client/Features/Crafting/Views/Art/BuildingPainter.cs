@@ -12,8 +12,8 @@ public enum BuildingKind
 }
 
 /// <summary>
-/// A building of a village, as far as it was built: one piece more for each level, and a crater at level 0. The box is 220 x 250,
-/// and the ground's middle lies at (100, 236).
+/// A building of a village as far as it was built: one more piece for each level, and a crater at level 0. The box is 220 x 250,
+/// and the middle of the ground lies at (100, 236).
 /// </summary>
 public sealed record BuildingPainter : Painter
 {
@@ -24,16 +24,16 @@ public sealed record BuildingPainter : Painter
 
     public BuildingKind Kind { get; init; }
 
-    /// <summary>From 0, where nothing but a crater is left, to 5.</summary>
+    /// <summary>The level, from 0 for a crater to 5 for a finished building.</summary>
     public int Level { get; init; } = 5;
 
-    /// <summary>The last piece alone, on its way to the others.</summary>
+    /// <summary>Whether only the last piece is painted, on its way to the others.</summary>
     public bool IsLastPiece { get; init; }
 
-    /// <summary>Blackened by an attack.</summary>
+    /// <summary>Whether the building is black after an attack.</summary>
     public bool IsBurnt { get; init; }
 
-    /// <summary>Which village it stands in: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
+    /// <summary>The village in which the building stands: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
     public int Village { get; init; } = 1;
 
     private VillageTones Tones => VillageTones.Of(Village);
@@ -214,7 +214,7 @@ public sealed record BuildingPainter : Painter
         }
     }
 
-    /// <summary>Five heaps on the counter.</summary>
+    /// <summary>Paints five heaps of fruit on a counter.</summary>
     private static void PaintFruit(SKCanvas canvas)
     {
         string[] kinds = ["#ffa23c", "#e8503f", "#ffd84a", "#8ccf4e", "#a05fc0"];

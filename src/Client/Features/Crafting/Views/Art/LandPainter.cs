@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The land under a village: sky, far hills, water, meadows and the paths between the houses. It is 552 high and as wide as its box;
-/// places are given for a width of 764 and spread with it.
+/// The land under a village: sky, far hills, water, meadows and the paths between the houses. It is 552 high and as wide as its
+/// box; places are given for a width of 764 and spread with it.
 /// </summary>
 public sealed record LandPainter : Painter
 {
     private const float Height = 552;
 
-    /// <summary>1 by the sea, 2 in the desert, 3 in the snow.</summary>
+    /// <summary>The village: 1 by the sea, 2 in the desert, 3 in the snow.</summary>
     public int Village { get; init; } = 1;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -79,7 +79,7 @@ public sealed record LandPainter : Painter
                 );
         }
 
-        /// <summary>Its edge waves through the heights, which lie equally far apart.</summary>
+        /// <summary>Paints a hill whose edge waves through these heights, which lie equally far apart.</summary>
         private void Hill(ReadOnlySpan<float> heights, Shades ground, float top, float foot)
         {
             using var builder = new SKPathBuilder();

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// What the houses of the villages are put together from. The front of a block looks at the player, its side runs back to the
-/// right; the ground is at 0, higher up is less.
+/// The parts of which the villages' houses are painted. The front of a block faces the player, and its side runs back to the
+/// right. The ground is at 0, and higher places are below 0.
 /// </summary>
 internal static class Masonry
 {
@@ -12,7 +12,7 @@ internal static class Masonry
     private static readonly SKColor Shade = Css.Color("#3a1e4a");
     private static readonly SKColor Timber = Css.Color("#6b3f24");
 
-    /// <summary>How much a line rises that runs back by one.</summary>
+    /// <summary>How much a line rises for each unit that it runs back.</summary>
     private const float Slant = .42f;
 
     public static SKColor Up(this SKColor color, float by = .25f) => color.Towards(Sun, by);
@@ -27,7 +27,7 @@ internal static class Masonry
         return new Shades(all);
     }
 
-    /// <summary>A face with corners that are rounded a little.</summary>
+    /// <summary>Paints a face with slightly rounded corners.</summary>
     public static void Face(this SKCanvas canvas, Ink ink, float rounding, params ReadOnlySpan<SKPoint> corners)
     {
         using var face = Shape.Polygon(corners);
@@ -38,7 +38,7 @@ internal static class Masonry
         canvas.DrawPath(face, edge);
     }
 
-    /// <summary>The top is seen until the next piece covers it.</summary>
+    /// <summary>Paints a block. Its top is seen until the next piece covers it.</summary>
     public static void Block(
         this SKCanvas canvas,
         float x,
@@ -119,7 +119,7 @@ internal static class Masonry
         );
     }
 
-    /// <summary>Its foot is at (x, y).</summary>
+    /// <summary>Paints a window with its foot at (x, y).</summary>
     public static void Window(this SKCanvas canvas, float x, float y, float width, float height, bool isLit = true)
     {
         using var frame = Arch(x, y + 2.5f, width + 5, height + 5);
@@ -141,7 +141,7 @@ internal static class Masonry
         canvas.Fill(Shape.Circle(x + width * .25f, y - height * .42f, 1.8f), "#fff0b4");
     }
 
-    /// <summary>Round above, as wide as it is.</summary>
+    /// <summary>The outline of a window, which is round at the top.</summary>
     private static SKRoundRect Arch(float x, float y, float width, float height)
     {
         var arch = new SKRoundRect();

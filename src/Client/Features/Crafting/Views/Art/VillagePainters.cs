@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>What the village adds to the painters that styles can name.</summary>
+/// <summary>The painters of the village, by the names that styles use.</summary>
 public static class VillagePainters
 {
     public static void Register()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>What makes one village look unlike another.</summary>
+/// <summary>The colours that make one village look different from another.</summary>
 internal sealed record VillageTones(
     SKColor Plaster,
     SKColor Wall,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Whom the player could attack instead: neighbours, or those who have attacked him.</summary>
+/// <summary>The players who could be attacked instead: neighbours, or those who have attacked the player.</summary>
 public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingController>, IOverVillage
 {
     [FromView]
@@ -23,24 +23,24 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     private List<UserModel> _friends = [];
     private List<UserModel> _revenge = [];
 
-    /// <summary>Whom the machine has found.</summary>
+    /// <summary>The target that the machine has found.</summary>
     private UserModel? _random;
 
     public CraftingAttackedUserModel? current { get; private set; }
 
-    /// <summary>The player has chosen somebody who has attacked him.</summary>
+    /// <summary>Whether the player has chosen somebody for revenge.</summary>
     public bool IsCurrentUserRevenege { get; private set; }
 
     public void SetTarget(CraftingAttackedUserModel target)
     {
         _random ??= target.AttackedUserModel;
         current = target;
-        // By the list that he has seen; the new one comes with this target.
+        // Decided by the list that the player has seen; the new one comes with this target.
         IsCurrentUserRevenege = _revenge.Exists(target.AttackedUserModel.IsSame);
         (_friends, _revenge) = (target.fbFriendsUserList, target.revengeUserList);
     }
 
-    /// <summary>The attack is over.</summary>
+    /// <summary>Called when the attack is over: forgets its target.</summary>
     public void Forget()
     {
         HideView();
@@ -93,7 +93,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
         _closeBtn.OnClick.Add(HideView);
     }
 
-    /// <summary>The server has to know whose village will be hit, also when the player comes back to the first one.</summary>
+    /// <summary>Chooses another target. The server has to know it, also when the player returns to the first one.</summary>
     private void Choose(UserModel user)
     {
         HideView();
@@ -104,7 +104,7 @@ public sealed class CraftingAttackFriendList : LoungeModule<BaseCraftingControll
     }
 }
 
-/// <summary>Somebody in the list.</summary>
+/// <summary>A player in the list of targets.</summary>
 public sealed class CraftingFriendListItem : Component
 {
     [FromView]

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>An attack: whose village it is, how it is hit, and what that brings.</summary>
+/// <summary>An attack: shows whose village it is, how a building is hit, and what that brings.</summary>
 public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingController>, IAttackViewHandler
 {
     private const float FlightTime = 0.8f;
@@ -13,10 +13,10 @@ public sealed class CraftingAttackViewHandler : LoungeModule<BaseCraftingControl
     private const float attackScreenShakeForce = 7;
     private const float attackScreenShakeTime = 0.45f;
 
-    /// <summary>Above the foot of a building.</summary>
+    /// <summary>The height above a building's foot at which the rocket hits.</summary>
     private const float Height = 60;
 
-    /// <summary>By which the rocket's picture is turned.</summary>
+    /// <summary>The degrees by which the rocket's picture is turned.</summary>
     private const float Tilt = 45;
 
     [FromView]

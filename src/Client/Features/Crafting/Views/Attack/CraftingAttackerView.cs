@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Whose village is attacked, and who else there is.</summary>
+/// <summary>Shows whose village is attacked, and leads to other targets.</summary>
 public sealed class CraftingAttackerView : Component
 {
     [FromView]

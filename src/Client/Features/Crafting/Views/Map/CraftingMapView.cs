@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>All villages of the plan, from the first to the last. When one is done, the way to the next is shown here.</summary>
+/// <summary>The map with all villages of the plan. When one is finished, the way to the next is shown here.</summary>
 public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICraftingMap, IOverVillage
 {
     private const float NavigationStartingDelay = 0.5f;
@@ -42,7 +42,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
         _isOpen = false;
     }
 
-    /// <summary>On the way to another village it stays.</summary>
+    /// <summary>Closes the map, unless it shows the way to another village.</summary>
     public bool TryPutAway()
     {
         var isOpen = _isOpen;
@@ -88,7 +88,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
         SetIslands();
     }
 
-    /// <summary>Nobody closes or moves the map while it leads somewhere.</summary>
+    /// <summary>Sets whether the map shows the way to another village, and so can't be closed or moved.</summary>
     private void SetOnTheWay(bool value) => _closeButton.Node.Active = _scroll.PlayerScrolls = !value;
 
     private IEnumerator Leave()
@@ -98,7 +98,7 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
             _container.Active = false;
     }
 
-    /// <summary>A village stands in the middle, between the last one and the next.</summary>
+    /// <summary>Scrolls the map so that a village stands in the middle.</summary>
     private void SetPositionBasedOnTier(int tier, double seconds)
     {
         if (_islands.ElementAtOrDefault(tier - 1) is { } island)
@@ -117,13 +117,13 @@ public sealed class CraftingMapView : LoungeModule<BaseCraftingController>, ICra
     }
 }
 
-/// <summary>A village on the map, and the way to the next one, which goes down and up in turn.</summary>
+/// <summary>A village on the map, with the way to the next one, which leads down and up in turns.</summary>
 public sealed class CraftingMapIsland : Component
 {
     /// <summary>How much lower every second village lies.</summary>
     private const float Lower = 100;
 
-    /// <summary>Between two dots of the way.</summary>
+    /// <summary>The distance between two dots of the way.</summary>
     private const float Step = 18;
 
     [FromView]
@@ -139,7 +139,7 @@ public sealed class CraftingMapIsland : Component
     [FromView]
     private readonly Node _trail = null!;
 
-    /// <summary>Without the way that leads on.</summary>
+    /// <summary>The village without the way to the next one.</summary>
     public Node Village => _container;
 
     private Animator Anim => Node.Get<Animator>()!;

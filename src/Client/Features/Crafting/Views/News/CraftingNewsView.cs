@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>
-/// What others have done to the village, the newest first. Whoever comes back and finds something new sees it once by itself.
-/// </summary>
+/// <summary>What other players have done to the village, the newest first. It opens once by itself for news.</summary>
 public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICraftingNewsFeed, IOverVillage
 {
     private const string LOCAL_LAST_TIMESTAMP = "crafting_event_timestamp";
@@ -62,7 +60,7 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
         TryOpenNewsFeed();
     }
 
-    /// <summary>What happens while the player looks on is told by a banner.</summary>
+    /// <summary>Opens the news if there is something new. What happens while the player looks on is told by a banner.</summary>
     private void TryOpenNewsFeed()
     {
         var hasUnseen = Newest > services.LoadLongValue(LOCAL_LAST_TIMESTAMP);
@@ -72,7 +70,7 @@ public sealed class CraftingNewsView : LoungeModule<BaseCraftingController>, ICr
     }
 }
 
-/// <summary>One thing that somebody has done.</summary>
+/// <summary>An entry of the news: what somebody has done.</summary>
 public sealed class CraftingNewsContent : Component
 {
     [FromView]

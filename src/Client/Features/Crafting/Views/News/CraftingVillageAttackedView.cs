@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A banner: somebody is in the village right now.</summary>
+/// <summary>A banner that tells that somebody attacks or raids the village right now.</summary>
 public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingController>, ICraftingVillageAttackedPopup
 {
     [FromView]
@@ -16,7 +16,7 @@ public sealed class CraftingVillageAttackedView : LoungeModule<BaseCraftingContr
 
     private Routine? _show;
 
-    /// <summary>Seconds that it stays.</summary>
+    /// <summary>The seconds that the banner stays.</summary>
     public float TimeForExit { get; set; } = 3;
 
     public void Show(NewsFeedModel news)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A village is complete: its prize.</summary>
+/// <summary>Shows the prize for a complete village.</summary>
 public sealed class CraftingTierCollectionView : PrizeNotice<BaseCraftingController>, ITierCollector
 {
     [FromView]
@@ -28,7 +28,7 @@ public sealed class CraftingTierCollectionView : PrizeNotice<BaseCraftingControl
     }
 }
 
-/// <summary>All villages are complete: the prize of the plan.</summary>
+/// <summary>Shows the prize of the plan, when all villages are complete.</summary>
 public sealed class CraftingPlanCollectionView : PrizeNotice<BaseCraftingController>, IPlanCollector
 {
     protected override bool isWaiting =>

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>What all villages together pay.</summary>
+/// <summary>Shows what the plan pays for all villages together.</summary>
 public sealed class CraftingPlanPrizeView : LoungeModule<BaseCraftingController>
 {
     [FromView]

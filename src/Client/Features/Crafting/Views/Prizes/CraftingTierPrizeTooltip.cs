@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The chest at the end of the bar: a click shows what the village pays.</summary>
+/// <summary>The chest at the end of the bar, which shows the village's prize when it is clicked.</summary>
 public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingController>
 {
     private const float TimeOpen = 4;
@@ -16,7 +16,7 @@ public sealed class CraftingTierPrizeTooltip : LoungeModule<BaseCraftingControll
 
     private Routine? _show;
 
-    /// <summary>It has opened by itself once.</summary>
+    /// <summary>Whether the chest has already opened once by itself.</summary>
     private bool autoOpen;
 
     protected override void OnModel()

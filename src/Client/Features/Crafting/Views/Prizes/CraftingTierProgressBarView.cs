@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>How much of the village stands, and what was lost of it.</summary>
+/// <summary>Shows how much of the village stands, and how much was lost.</summary>
 public sealed class CraftingTierProgressBarView : LoungeModule<BaseCraftingController>, ITierProgressBar
 {
     private const float FillTime = 0.5f;

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// Says what lies behind the next door. The server has decided which icon wins: it is the first one to be found three times,
-/// whichever doors the player opens.
+/// Decides what lies behind the next door of a raid. The server has chosen the treasure that wins: it is the first one to be
+/// found three times, whichever doors the player opens.
 /// </summary>
-/// <param name="winningIndex">0, 1 or 2.</param>
-/// <param name="chance">Mixes the others among it.</param>
+/// <param name="winningIndex">The number of the winning treasure: 0, 1 or 2.</param>
+/// <param name="chance">Mixes the other treasures among it.</param>
 public sealed class RaidPrizeGiver(int winningIndex, Random chance)
 {
     public const int AmountToWinPrize = 3;
@@ -27,7 +27,7 @@ public sealed class RaidPrizeGiver(int winningIndex, Random chance)
         return index;
     }
 
-    /// <returns>True once, when the prize has been found.</returns>
+    /// <returns>True once, when the winning treasure has been found three times.</returns>
     public bool CheckForMatch()
     {
         if (IsMatched || _given[winningIndex] < AmountToWinPrize)

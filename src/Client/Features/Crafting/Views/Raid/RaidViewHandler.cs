@@ -3,7 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// Nine doors in somebody's cellar. Behind them lie three kinds of treasure; the kind of which there are three is won.
+/// A raid: nine doors in somebody's cellar. Behind them lie three kinds of treasure, and the kind that is found three times is
+/// won.
 /// </summary>
 public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRaidViewHandler
 {
@@ -78,7 +79,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     public void OnRaidRecieved(CraftingRaidModel raid)
     {
         _raid = raid;
-        // A prize that there is no kind for is the smallest one: the raid has to end.
+        // An unknown prize counts as the smallest one, since the raid has to end.
         _winningIndex = raid.awardedGoods.GetFirstGood() is { ID: >= 0 and < 3 } prize ? prize.ID : 0;
         _prizeGiver = new(_winningIndex, Random.Shared);
         _isOpening = false;
@@ -154,7 +155,7 @@ public sealed class RaidViewHandler : LoungeModule<BaseCraftingController>, IRai
     }
 }
 
-/// <summary>A door, and what lies behind it.</summary>
+/// <summary>A door in a raid, and what lies behind it.</summary>
 public sealed class RaidElement : Component
 {
     [FromView]
@@ -164,7 +165,7 @@ public sealed class RaidElement : Component
 
     public bool isChosen { get; private set; }
 
-    /// <summary>What was found.</summary>
+    /// <summary>The number of the treasure that was found; -1 while the door is shut.</summary>
     public int index { get; private set; } = -1;
 
     public Signal onClick => Node.Get<Button>()!.OnClick;
@@ -180,7 +181,7 @@ public sealed class RaidElement : Component
     public void PlayOnMatched() => Node.Get<Animator>()!.Play("OnMatchingThree");
 }
 
-/// <summary>How many of a treasure were found: each new one jumps up.</summary>
+/// <summary>Shows how many of a treasure were found. Each new one jumps up.</summary>
 public sealed class SidePanelPrizeList : Component
 {
     private const float Missing = 0.25f;

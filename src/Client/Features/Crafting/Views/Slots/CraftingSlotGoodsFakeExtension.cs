@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Names what the machine brings besides goods.</summary>
+/// <summary>The names of what the machine brings besides goods.</summary>
 public sealed class CraftingSlotGoodsFakeExtension : IGoodFakeExtension
 {
     public const int SLOTS_ATTACK = 111;

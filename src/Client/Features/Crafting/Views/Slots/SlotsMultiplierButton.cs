@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>How many spins are staked on one turn. Each click goes on to the next number, and from the greatest back to the first.</summary>
+/// <summary>
+/// The button with the number of spins that are staked on one turn. Each click chooses the next number, and after the greatest
+/// the first.
+/// </summary>
 public sealed class SlotsMultiplierButton : Component
 {
     [FromView]
@@ -26,8 +29,8 @@ public sealed class SlotsMultiplierButton : Component
     }
 
     /// <summary>
-    /// The greatest that may be staked: one that leaves spins for ten turns, but never less than the third of the list, which everybody may
-    /// stake.
+    /// Limits the stake to one that leaves spins for ten turns. The third number of the list, and smaller ones, can always be
+    /// staked.
     /// </summary>
     public void SetMaxMultiplier(long spinBalance)
     {
@@ -56,7 +59,7 @@ public sealed class SlotsMultiplierButton : Component
         CurrentMultiplier =
             next < _multipliers.Count && _multipliers[next] <= _maxMultiplier ? _multipliers[next] : _multipliers[0];
         Refresh();
-        // The greatest stake is worth a look.
+        // The greatest stake draws attention to itself.
         (_btnMaxParent.Active ? _btnMaxParent : _txt.Node)
             .Tween()
             .PunchScale(0.25, 0.3);

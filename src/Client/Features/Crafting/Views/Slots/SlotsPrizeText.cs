@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Says below the reels what they have brought.</summary>
+/// <summary>Writes below the reels what they have brought.</summary>
 public sealed class SlotsPrizeText : Component
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Spins when it is clicked. Held for half a second, it spins by itself, until it is pressed again.</summary>
+/// <summary>The button that turns the machine. Held for half a second, it goes on by itself until it is pressed again.</summary>
 public sealed class SlotsSpinButton : Component, IPointerPress
 {
     private const double _autoModeDuration = 0.5;
@@ -13,17 +13,17 @@ public sealed class SlotsSpinButton : Component, IPointerPress
 
     private Routine? _hold;
 
-    /// <summary>The press has done what it should; its click doesn't spin.</summary>
+    /// <summary>Whether the press has already changed the automatic mode, so that its click doesn't turn the machine.</summary>
     private bool _isPressUsed;
 
-    /// <summary>The player wants a spin.</summary>
+    /// <summary>Raised when the player wants to turn the machine.</summary>
     public Signal OnPressed { get; } = new();
 
     public bool IsAutoMode { get; private set; }
 
     public void SetAutoFalse() => SetAuto(false);
 
-    /// <summary>Goes on by itself.</summary>
+    /// <summary>Turns the machine, and lets it go on by itself.</summary>
     public void ForceAuto()
     {
         SetAuto(true);
@@ -56,7 +56,7 @@ public sealed class SlotsSpinButton : Component, IPointerPress
         ForceAuto();
     }
 
-    /// <summary>Also by a key.</summary>
+    /// <summary>Called for a click, and for a key that presses the button.</summary>
     private void OnClick()
     {
         if (_isPressUsed)

@@ -2,19 +2,19 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>What a turn brings: something that flies to its balance, or a visit to another village.</summary>
+/// <summary>What a turn of the machine brings: something that flies to its balance, or a visit to another village.</summary>
 public sealed partial class SlotsViewHandler
 {
-    /// <summary>Until the prize was seen.</summary>
+    /// <summary>The seconds for which the prize is shown.</summary>
     private const double PrizeTime = 0.9;
 
-    /// <summary>It spun by itself when it led to an attack or a raid, and goes on afterwards.</summary>
+    /// <summary>Whether the machine turned by itself before an attack or a raid, and so goes on afterwards.</summary>
     private bool forceAutoOnPlanChange;
 
-    /// <summary>It is about to go on.</summary>
+    /// <summary>The routine after which the machine goes on by itself.</summary>
     private Routine? _resume;
 
-    /// <summary>For the raid to begin; a refusal ends it, too.</summary>
+    /// <summary>Whether the machine waits for a raid to begin. A refusal ends that, too.</summary>
     private bool _isWaiting;
 
     private IEnumerator OnSpinEnd()
@@ -30,7 +30,7 @@ public sealed partial class SlotsViewHandler
         if (_awardedGood != null)
             onSpinEnd.Raise(_awardedGood);
         yield return null;
-        // Something else may wait for its answer, such as a building.
+        // Another request may be waiting for its answer, such as that of a building.
         yield return Wait.Until(() => controller.isInteractable || !isAuto);
         if (slotsInteractable && isAuto && !controller.isPrizeWaiting)
             InvokeSpinPressed();
@@ -53,7 +53,7 @@ public sealed partial class SlotsViewHandler
                 break;
             case GoodCraftingShields:
                 yield return Fly("Crafting_Slots_Prize_Shield", "good-shield", 1, _shields);
-                // Nobody can hold more: it breaks, and its spins come back.
+                // The player can hold no more shields: this one breaks, and its spins are returned.
                 if (controller.shieldsAmount == controller.maxShields)
                     _shieldBits.Get<Emitter>()!.Play();
                 break;
@@ -99,7 +99,7 @@ public sealed partial class SlotsViewHandler
         void Go() => _isWaiting = false;
     }
 
-    /// <summary>The balance counts when they arrive.</summary>
+    /// <summary>Lets a prize fly to its balance, which counts it when it arrives.</summary>
     private IEnumerator Fly(string sound, string picture, int count, Node to)
     {
         services.PlaySound(sound);

@@ -13,7 +13,7 @@ public sealed partial class SlotsViewHandler
     private const double lastReelLastStepTime = 0.15;
     private const double AUTO_SPEEDCHANGE_FACTOR = 2;
 
-    /// <summary>How the tokens of a symbol lie.</summary>
+    /// <summary>How the tokens of a symbol lie: their places and sizes.</summary>
     private static readonly Dictionary<string, (SKPoint, float)[]> Heaps = new()
     {
         ["crafting_tokens_low"] = [(default, .72f)],
@@ -21,12 +21,12 @@ public sealed partial class SlotsViewHandler
         ["crafting_tokens_high"] = [(new(-.24f, .18f), .56f), (new(.24f, .18f), .56f), (new(0, -.14f), .56f)],
     };
 
-    /// <summary>Seconds that each of the last steps takes longer on the last reel, when it should keep the player in suspense.</summary>
+    /// <summary>How many seconds longer each of the last steps takes on the last reel, to keep the player in suspense.</summary>
     private double _slowDown;
 
     private SlotReel[] Reels => field ??= [_reelOne, _reelTwo, _reelThree];
 
-    /// <summary>More often when two reels promise much already.</summary>
+    /// <summary>Decides by chance whether the last reel slows down; more often after two equal rare symbols.</summary>
     private static double DrawSuspense(QuillmarGood[] shown)
     {
         var isSpecial = shown is [var first, var second, ..] && IsSpecial(first) && first.GoodName == second.GoodName;

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The machine that spins are spent on: three reels that stop where the server has decided, and the prize. It can be put aside, which
-/// leaves more room for the village.
+/// The machine on which spins are spent: three reels that stop where the server has decided, and the prize. It can be put aside,
+/// which leaves more room for the village.
 /// </summary>
 public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingController>, ISlotsView
 {
@@ -12,7 +12,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
 
     private const double SlideTime = 0.35;
 
-    /// <summary>The village beside the machine, and without it.</summary>
+    /// <summary>The width of the village beside the machine, and without it.</summary>
     private const float Narrow = 800;
     private const float Wide = 1240;
 
@@ -46,7 +46,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
     private QuillmarGoodsList _displayGoods = new();
     private QuillmarGood? _awardedGood;
 
-    /// <summary>What the last turn has led to was refused.</summary>
+    /// <summary>Whether the attack or raid was refused to which the last turn has led.</summary>
     private bool _wasFreed;
 
     public bool isAuto => _spinButton.IsAutoMode;
@@ -75,7 +75,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
 
     public int GetCurrentMultiplier() => _multiplierButton.CurrentMultiplier;
 
-    /// <summary>Stakes what the player has chosen last, and less only where his spins don't reach.</summary>
+    /// <summary>Sets the stake to what the player has chosen last, or to less when there are too few spins.</summary>
     public void UpdateCurrentMultiplierToMax()
     {
         var chosen = services.LoadIntValue(LOCAL_KEY_LAST_MULTIPLIER);
@@ -97,7 +97,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _spinButton.SetAutoFalse();
     }
 
-    /// <summary>Stakes spins; without enough of them it leads to where they are.</summary>
+    /// <summary>Stakes spins and turns the machine. With too few spins it offers some.</summary>
     public void InvokeSpinPressed()
     {
         var stake = GetCurrentMultiplier();
@@ -153,7 +153,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _playButton.Active = false;
     }
 
-    /// <summary>While it spins by itself, a click only ends that.</summary>
+    /// <summary>Called for a click on the stake. While the machine turns by itself, this only stops it.</summary>
     private void OnMultiplierClick()
     {
         if (isAuto)
@@ -174,7 +174,7 @@ public sealed partial class SlotsViewHandler : LoungeModule<BaseCraftingControll
         _closeBtn.Node.Active = !controller.outOfVillage;
         if (controller.outOfVillage)
             return;
-        // Also when an attack or a raid was given up before it began.
+        // This also comes when an attack or a raid was given up before it began.
         SetInteractable(true);
         var goesOn = forceAutoOnPlanChange && !controller.isPrizeWaiting;
         SetAutoFalse();

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A sign below each building. A click on the empty village takes them away, or brings them back.</summary>
+/// <summary>The signs below the buildings. A click on the empty land hides them, or shows them again.</summary>
 public sealed class CraftingBuildingDialogGroupView : LoungeModule<BaseCraftingController>, IBuildingDialogGroup
 {
     private const float TimeAfterBuildForDialogueReturn = 0.5f;
 
-    /// <summary>Below the foot of a building.</summary>
+    /// <summary>The distance between a building's foot and its sign.</summary>
     private const float Below = 9;
 
     [FromView]
@@ -24,7 +24,7 @@ public sealed class CraftingBuildingDialogGroupView : LoungeModule<BaseCraftingC
         foreach (var place in controller.GetBuildingGroup()?.GetBuildingsButtonAnchors() ?? [])
         {
             var dialog = _sign.Create<CraftingBuildingDialogView>(Node);
-            // As wide as the land, they stay with their buildings.
+            // The signs are anchored like their buildings, and stay with them when the land grows wider.
             (dialog.Node.AnchorMin, dialog.Node.AnchorMax) = (place.AnchorMin, place.AnchorMax);
             dialog.Node.Position = new(0, place.Position.Y + Below + dialog.Node.Height / 2);
             dialog.Init(controller, _dialogs.Count);
@@ -97,7 +97,7 @@ public sealed class CraftingBuildingDialogGroupView : LoungeModule<BaseCraftingC
     }
 }
 
-/// <summary>How far a building is, and what the next step costs; or the button that attacks it.</summary>
+/// <summary>The sign of a building: its stars, and what the next level costs; or the button that attacks it.</summary>
 public sealed class CraftingBuildingDialogView : Component
 {
     private const float TooDear = 0.55f;
@@ -163,7 +163,7 @@ public sealed class CraftingBuildingDialogView : Component
         _buildImage.Active = !_fixImage.Active;
     }
 
-    /// <summary>Who has damaged the building.</summary>
+    /// <summary>Shows the picture of the player who has damaged the building.</summary>
     public void SetDamagingUserImage()
     {
         var isDamaged = !_controller.outOfVillage && Model is { state: CraftingBuildingModel.BUILDING_STATE_DAMAGED };

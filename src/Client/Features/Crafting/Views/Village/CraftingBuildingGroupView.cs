@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The buildings of the village that is to be seen.</summary>
+/// <summary>The buildings of the village on show.</summary>
 public sealed class CraftingBuildingGroupView : LoungeModule<BaseCraftingController>, IBuildingGroup
 {
     private List<CraftingBuildingView> _buildings = [];
@@ -39,7 +39,7 @@ public sealed class CraftingBuildingGroupView : LoungeModule<BaseCraftingControl
     protected override void OnModel() { }
 }
 
-/// <summary>A building at its level. What is new falls on it; what was attacked is black, and smokes.</summary>
+/// <summary>A building at its level. A new piece falls onto it; after an attack it is black, and smokes.</summary>
 public sealed class CraftingBuildingView : Component
 {
     [FromView]
@@ -53,7 +53,9 @@ public sealed class CraftingBuildingView : Component
     private BaseCraftingController _controller = null!;
     private int _index;
 
-    /// <summary>While the player looks on; of his own village the server says it.</summary>
+    /// <summary>
+    /// Whether the building was hit before the player's eyes. The server tells it for the player's own village.
+    /// </summary>
     private bool _wasHit;
 
     private Animator Anim => Node.Get<Animator>()!;
@@ -92,7 +94,7 @@ public sealed class CraftingBuildingView : Component
 
     public void PlayShielded() => Anim.Play("buildingShield");
 
-    /// <summary>Where nothing was built yet, nothing stands; where everything was lost, there is a crater.</summary>
+    /// <summary>Shows the building: nothing where nothing was built yet, and a crater where everything was lost.</summary>
     private void UpdateBuilding()
     {
         if (Model is not { } building)

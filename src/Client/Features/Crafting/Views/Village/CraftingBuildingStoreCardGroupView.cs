@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Leads to the list of all buildings, and says how many of them can be built on now.</summary>
+/// <summary>The button to the list of all buildings, which shows how many of them can be built on now.</summary>
 public sealed class CraftingBuildButtonView : LoungeModule<BaseCraftingController>
 {
     [FromView]
@@ -22,7 +22,7 @@ public sealed class CraftingBuildButtonView : LoungeModule<BaseCraftingControlle
     }
 }
 
-/// <summary>All buildings of the village side by side: how far each is, and a button that builds or repairs it.</summary>
+/// <summary>The list of all buildings of the village, with the state of each and a button that builds or repairs it.</summary>
 public sealed class CraftingBuildingStoreCardGroupView
     : LoungeModule<BaseCraftingController>,
         IStoreCardGroup,
@@ -78,7 +78,7 @@ public sealed class CraftingBuildingStoreCardGroupView
             Cards[i]
                 .OnClick.Add(() =>
                 {
-                    // What is built is seen in the village.
+                    // The list closes, since the player watches the building in the village.
                     HideView();
                     controller.ModifyBuilding(index);
                 });
@@ -86,7 +86,7 @@ public sealed class CraftingBuildingStoreCardGroupView
     }
 }
 
-/// <summary>A building as it stands now, or faintly as it will, while nothing of it is built.</summary>
+/// <summary>A building in the list: as it stands now, or faintly as it will be while nothing of it is built.</summary>
 public sealed class CraftingBuildingStoreCard : Component
 {
     private const float TooDear = 0.55f,
@@ -115,10 +115,10 @@ public sealed class CraftingBuildingStoreCard : Component
 
     public Signal OnClick => _buyButton.OnClick;
 
-    /// <param name="building">Of the village that is to be seen.</param>
-    /// <param name="picture">None where buildings are drawn.</param>
-    /// <param name="village">How they are drawn there.</param>
-    /// <param name="canPay">The player has the tokens.</param>
+    /// <param name="building">The building.</param>
+    /// <param name="picture">Its picture; null where buildings are drawn.</param>
+    /// <param name="village">The number of the village, which decides how buildings are drawn.</param>
+    /// <param name="canPay">Whether the player has enough tokens.</param>
     public void Show(CraftingBuildingModel building, Sprite? picture, int village, bool canPay)
     {
         var isDamaged = building.state == CraftingBuildingModel.BUILDING_STATE_DAMAGED;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The village is a flat picture: all that its camera can do is shake.</summary>
+/// <summary>Lets the village shake. It is a flat picture, and needs no real camera.</summary>
 public sealed class CraftingFeatureCameraView : Component
 {
     public IEnumerator DoShake(float force, float sustainTime)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>The signs, the bar and the buttons on the village, which make room for a prize.</summary>
+/// <summary>Fades the signs, the bar and the buttons on the village, which make room for a prize.</summary>
 public sealed class CraftingLoungeFade : Component, ILoungeFade
 {
     private const double FadeTime = 0.25;

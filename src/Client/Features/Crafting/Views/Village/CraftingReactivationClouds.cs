@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>Clouds over a village that lies beyond the last one of the plan.</summary>
+/// <summary>Clouds over a village beyond the last one of the plan.</summary>
 public sealed class CraftingReactivationClouds : LoungeModule<BaseCraftingController>
 {
     [FromView]

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Features.Crafting;
 
 /// <summary>
-/// The land of the village, with a place for each building. It becomes wider while the machine is away; whatever stands on it keeps its
-/// share of the way.
+/// The land of the village, with a place for each building. It grows wider while the machine is away, and the places are spread
+/// with it.
 /// </summary>
 public sealed class CraftingVillageBackgroundView : LoungeModule<BaseCraftingController>, IVillageBackground
 {
-    /// <summary>Of the land for which the places in the view are written.</summary>
+    /// <summary>The width of the land for which the view gives its places.</summary>
     private const float Width = 764;
 
     private Node? _background;
@@ -27,7 +27,7 @@ public sealed class CraftingVillageBackgroundView : LoungeModule<BaseCraftingCon
                 picture.Sprite = sprite;
     }
 
-    /// <summary>What grows or grazes there instead in the village that is seen, if there is something else.</summary>
+    /// <summary>The picture that replaces a plant or an animal in the climate of the village on show; null for none.</summary>
     private Sprite? InClimate(string name) =>
         controller.skin?.sprites.GetValueOrDefault($"{name}_{controller.ShownVillage()}");
 

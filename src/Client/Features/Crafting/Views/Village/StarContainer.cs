@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Crafting;
 
-/// <summary>A star for each level of a building: reached, lost again, or still to come.</summary>
+/// <summary>Shows a star for each level of a building: reached, lost, or still to come.</summary>
 public sealed class StarContainer : Component
 {
     public void SetStars(CraftingBuildingModel building)

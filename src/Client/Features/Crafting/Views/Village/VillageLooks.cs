@@ -2,7 +2,7 @@ namespace Kestrune.Client.Features.Crafting;
 
 public static class VillageLooks
 {
-    /// <summary>The number of the skin that the village in sight has.</summary>
+    /// <summary>The number of the skin of the village on show.</summary>
     public static int ShownVillage(this BaseCraftingController controller)
     {
         var path = controller.outOfVillage

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.DiceBoard;
 
-/// <summary>What the dice board adds to the painters that styles can name.</summary>
+/// <summary>The painters of the dice board, by the names that styles use.</summary>
 public static class BoardPainters
 {
     public static void Register()
@@ -19,8 +19,8 @@ public static class BoardPainters
 }
 
 /// <summary>
-/// Where the tiles lie: a leather strap sewn onto felt, and in its middle a round wooden frame for the view behind the boss.
-/// Drawn for a box of 868 x 652.
+/// The ground under the tiles: a leather strap sewn onto felt, and in its middle a round wooden frame for the landscape behind
+/// the boss. Drawn for a box of 868 x 652.
 /// </summary>
 public sealed record LoopBedPainter : Painter
 {
@@ -70,7 +70,7 @@ public sealed record LoopBedPainter : Painter
         }
     }
 
-    /// <summary>Sawn from one plank, with an upright piece let in on each side.</summary>
+    /// <summary>Paints the frame, sawn from one plank, with an upright piece let in on each side.</summary>
     private static void PaintHoop(SKCanvas canvas)
     {
         var (box, radius) = (Hoop.Rect, 118f);

@@ -8,7 +8,7 @@ public sealed record MachinePainter : Painter
     internal const float Width = 96;
     internal const float Globe = 47;
 
-    /// <summary>Places of the balls about the middle of the globe, those behind first.</summary>
+    /// <summary>The places of the balls around the middle of the globe, those behind first.</summary>
     internal static readonly SKPoint[] Balls =
     [
         new(-30, 30),
@@ -30,7 +30,7 @@ public sealed record MachinePainter : Painter
 
     private static readonly int[] Colors = [1, 1, 2, 1, 3, 2, 4, 1, 2, 3, 1, 2, 1, 4, 3];
 
-    /// <summary>False leaves out what moves in the open machine: balls, glass and handle.</summary>
+    /// <summary>Whether balls, glass and handle are painted, which move by themselves in the open machine.</summary>
     public bool IsWhole { get; init; } = true;
 
     public override float Bleed => 12;
@@ -92,7 +92,7 @@ public sealed record GlassPainter : Painter
     }
 }
 
-/// <summary>A ball of the machine, or one of its halves when it has opened. Each rarity has its colour.</summary>
+/// <summary>A ball of the gumball machine, or one half of an open ball. Each rarity has its colour.</summary>
 public sealed record GumballPainter : Painter
 {
     internal const float Radius = 10.5f;
@@ -105,7 +105,7 @@ public sealed record GumballPainter : Painter
         "#ffe594, #d98f22",
     ];
 
-    /// <summary>Counted from 1; after the last colour the first one comes again.</summary>
+    /// <summary>The rarity, from 1. After the last colour the first one comes again.</summary>
     public int Rarity { get; init; } = 1;
 
     public BallHalf Half { get; init; }
@@ -118,7 +118,7 @@ public sealed record GumballPainter : Painter
         {
             canvas.ClipRect(SKRect.Create(0, Half == BallHalf.Upper ? 0 : Radius, 2 * Radius, Radius));
             canvas.Fill(Shape.Circle(Radius, Radius, Radius), tones.Around(Radius - 3, Radius - 4, 1, 13));
-            // What was its inside.
+            // The inside of the open ball.
             var cut = new SKRoundRect(SKRect.Create(.6f, Radius - 1.6f, 2 * Radius - 1.2f, 3.2f), Radius, 1.6f);
             canvas.Fill(cut, tones[tones.Count - 1].Lit(.6f));
             return;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.DiceBoard;
 
 /// <summary>
-/// A view behind a boss, seen through the round frame of the board: a sky with its light, hills one behind another, and the ground on
-/// which he stands. Drawn for a box of 612 x 396.
+/// Base of the landscapes behind a boss, seen through the round frame of the board: a sky with its light, rows of hills, and the
+/// ground on which the boss stands. Drawn for a box of 612 x 396.
 /// </summary>
 public abstract record ScenePainter : Painter
 {
@@ -29,7 +29,7 @@ public abstract record ScenePainter : Painter
     protected static void Sky(SKCanvas canvas, Shades tones) =>
         canvas.Fill(0, 0, Width, Height, tones.Down(0, Height * .8f));
 
-    /// <summary>The sun or the moon, with the light around it and soft rays.</summary>
+    /// <summary>Paints the sun or the moon, with the light around it and soft rays.</summary>
     protected static void Light(SKCanvas canvas, float x, float y, float radius, SKColor disc, SKColor shine, int rays)
     {
         var halo = new Shades((0, shine.Faded(.95f)), (.14f, shine.Faded(.5f)), (1, shine.Faded(0)));
@@ -58,13 +58,13 @@ public abstract record ScenePainter : Painter
         }
     }
 
-    /// <summary>A row of hills, all of the same colour.</summary>
-    /// <param name="canvas">Takes it.</param>
-    /// <param name="level">How far down it lies, as a share of the height.</param>
-    /// <param name="height">Of the largest wave.</param>
+    /// <summary>Paints a row of hills in one colour.</summary>
+    /// <param name="canvas">The canvas on which it is painted.</param>
+    /// <param name="level">How far down the hills lie, as a share of the height.</param>
+    /// <param name="height">The height of the largest wave.</param>
     /// <param name="pace">How close the waves follow each other.</param>
-    /// <param name="phase">Another number gives other hills.</param>
-    /// <param name="ink">Their colour.</param>
+    /// <param name="phase">Where the waves begin; another number gives other hills.</param>
+    /// <param name="ink">The colour of the hills.</param>
     protected static void Ridge(SKCanvas canvas, float level, float height, float pace, float phase, Ink ink)
     {
         using var builder = new SKPathBuilder();
@@ -103,7 +103,7 @@ public abstract record ScenePainter : Painter
         }
     }
 
-    /// <summary>Where the boss stands.</summary>
+    /// <summary>Paints the ground on which the boss stands.</summary>
     protected static void Ground(SKCanvas canvas, Chance chance, Shades tones, SKColor light, SKColor dark)
     {
         using var path = SKPath.ParseSvgPathData("M0 332.6C183.6 293 367.2 301 612 340.6V396H0Z");

@@ -58,7 +58,7 @@ public sealed record SeaPainter : ScenePainter
         PaintLighthouse(canvas);
         Shades water = "#5c9cc4, #2b5f9c 45%, #16356c";
         canvas.Fill(0, 236, Width, 160, water.Down(236, Height));
-        // The moon's way on the water.
+        // The reflection of the moon on the water.
         for (var i = 0; i < 26; i++)
         {
             var share = i / 26f;
@@ -141,7 +141,7 @@ public sealed record KeepPainter : ScenePainter
     }
 }
 
-/// <summary>A mountain of fire at night.</summary>
+/// <summary>A volcano at night.</summary>
 public sealed record VolcanoPainter : ScenePainter
 {
     protected override void PaintScene(SKCanvas canvas, Chance chance)

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>What the formula adds to the painters that styles can name.</summary>
+/// <summary>The painters of the formula, by the names that styles use.</summary>
 public static class FormulaPainters
 {
     public static void Register()
@@ -17,7 +17,7 @@ public static class FormulaPainters
     }
 }
 
-/// <summary>A small round button let into wood, which leads up or down. It is faint where it leads no farther.</summary>
+/// <summary>A small round button let into wood, which scrolls up or down. It is faint where there is nothing more.</summary>
 public sealed record ScrollHintPainter : Painter
 {
     public bool Up { get; init; }
@@ -41,7 +41,7 @@ public sealed record ScrollHintPainter : Painter
     }
 }
 
-/// <summary>A smooth thick plank with rounded edges and a line let into it.</summary>
+/// <summary>A smooth, thick plank with rounded edges and a groove.</summary>
 public sealed record PlankPainter : Painter
 {
     public Shades Tones { get; init; } = WoodPainter.Walnut;
@@ -75,7 +75,7 @@ public sealed record PlankPainter : Painter
 /// <summary>A round hollow in which an orb rests.</summary>
 public sealed record DimplePainter : Painter
 {
-    /// <summary>The darkness in it, and the light on its lower lip.</summary>
+    /// <summary>The colours of the shadow in the hollow, and of the light on its lower edge.</summary>
     public SKColor Dark { get; init; } = Css.Color("#1a0902");
 
     public SKColor Lip { get; init; } = Css.Color("#ffdeb0");
@@ -92,7 +92,7 @@ public sealed record DimplePainter : Painter
     }
 }
 
-/// <summary>A rough stone with a socket for each place of the formula, clockwise from the top, and one in its middle.</summary>
+/// <summary>A rough stone with a socket for each place of the code, clockwise from the top, and one in its middle.</summary>
 public sealed record RunestonePainter : Painter
 {
     private const int Corners = 40;
@@ -103,7 +103,7 @@ public sealed record RunestonePainter : Painter
 
     public override float Bleed => 34;
 
-    /// <summary>The middle of a socket, seen from that of the stone, on which the radius is 1.</summary>
+    /// <summary>The middle of a socket, measured from the middle of a stone with a radius of 1.</summary>
     public static SKPoint PlaceOf(int index, int places)
     {
         var (x, y) = MathF.SinCos(index * MathF.Tau / places);
@@ -161,7 +161,7 @@ public sealed record RunestonePainter : Painter
         canvas.Restore();
     }
 
-    /// <summary>Two rings, and between the sockets a line from one to the other.</summary>
+    /// <summary>Paints two carved rings, and between the sockets a line from one to the other.</summary>
     private void Carve(SKCanvas canvas, float r)
     {
         foreach (var (down, tone) in new[] { (1.4f, "rgba(220,228,255,.5)"), (0, "rgba(24,28,74,.75)") })

@@ -2,12 +2,12 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>An orb of coloured glass. Each colour has its own sign, so that nobody has to tell them by the colour alone.</summary>
+/// <summary>An orb of coloured glass. Each colour has a sign of its own for players who can't tell the colours apart.</summary>
 public sealed record OrbPainter : Painter
 {
     public const int Colors = 8;
 
-    /// <summary>Light, body and depth of the glass: blue, pink, orange, yellow, green, red, purple, cyan.</summary>
+    /// <summary>The light, middle and dark tones of the glass: blue, pink, orange, yellow, green, red, purple, cyan.</summary>
     private static readonly Shades[] Glass =
     [
         "#9dc0ff, #2f62ea 42%, #0a1c72 94%",
@@ -20,7 +20,7 @@ public sealed record OrbPainter : Painter
         "#a6f4ff, #18b3d3 42%, #044a66 94%",
     ];
 
-    /// <summary>Drawn about the middle, about two units wide.</summary>
+    /// <summary>The signs as paths around the middle, about two units wide.</summary>
     private static readonly string[] Signs =
     [
         "M0 -1.05L.8 0L0 1.05L-.8 0Z",
@@ -36,10 +36,10 @@ public sealed record OrbPainter : Painter
     private const string Cracks =
         "M.1 -.95L.34 -.56L.62 -.44L.56 .02L.92 .24M.56 0L.44 .5L.12 .7L.08 .96M-.93 .2L-.55 .34L-.42 .74";
 
-    /// <summary>Its number, from 1.</summary>
+    /// <summary>The number of the colour, from 1.</summary>
     public int Kind { get; init; } = 1;
 
-    /// <summary>Judged wrong: dull and cracked.</summary>
+    /// <summary>Whether the orb is dull and cracked, because it was judged wrong.</summary>
     public bool IsBroken { get; init; }
 
     public static SKColor ColorOf(int kind) => Glass[kind - 1][1];
@@ -63,7 +63,7 @@ public sealed record OrbPainter : Painter
     private void PaintGlass(SKCanvas canvas, Shades glass)
     {
         canvas.Fill(Shape.Circle(0, 0, 1), glass.Around(-.16f, -.2f, .1f, 1.2f));
-        // Light gathers at the foot.
+        // The light that gathers at the bottom of the orb.
         var light = new Shades((0, glass[0].WithAlpha(230)), (.5f, glass[0].WithAlpha(80)), (1, glass[0].WithAlpha(0)));
         canvas.Fill(Shape.Circle(0, 0, .98f), light.Around(.12f, .62f, 0, .8f));
         PaintSign(canvas);
@@ -95,7 +95,7 @@ public sealed record OrbPainter : Painter
         }
     }
 
-    /// <summary>The window in which the lamp is seen, on a ball of radius 1.</summary>
+    /// <summary>Paints the reflection of a lamp on a ball with a radius of 1.</summary>
     internal static void PaintShine(SKCanvas canvas, float width, float height, float light)
     {
         canvas.Save();
@@ -107,8 +107,8 @@ public sealed record OrbPainter : Painter
         canvas.Restore();
     }
 
-    /// <param name="canvas">On which the orb's radius is 1.</param>
-    /// <param name="unit">The length of a unit there.</param>
+    /// <param name="canvas">The canvas, on which the orb's radius is 1.</param>
+    /// <param name="unit">The length of a unit on that canvas.</param>
     private static void PaintCracks(SKCanvas canvas, float unit)
     {
         using var cracks = SKPath.ParseSvgPathData(Cracks);
@@ -117,10 +117,10 @@ public sealed record OrbPainter : Painter
     }
 }
 
-/// <summary>An orb that shines, as large as its light reaches.</summary>
+/// <summary>A shining orb, in a box as large as its light.</summary>
 public sealed record LitOrbPainter : Painter
 {
-    /// <summary>How much larger the light is than the orb.</summary>
+    /// <summary>How many times as large as the orb its light is.</summary>
     public const float Reach = 1.7f;
 
     public int Kind { get; init; } = 1;
@@ -147,10 +147,10 @@ public sealed record OrbLightPainter : Painter
     }
 }
 
-/// <summary>The orb of all colours: the prize of a formula, and what the store is paid with.</summary>
+/// <summary>An orb of all colours: the prize for a code, with which the store is paid.</summary>
 public sealed record SpectrumPainter : Painter
 {
-    /// <summary>How much of its colours it has.</summary>
+    /// <summary>How strong the colours are, from 0 to 1.</summary>
     public float Color { get; init; } = 1;
 
     public override void Paint(SKCanvas canvas, SKSize size)

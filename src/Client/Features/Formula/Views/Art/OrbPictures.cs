@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>What orbs look like when a skin brings no pictures of its own, by the names that it would give them.</summary>
+/// <summary>The pictures of orbs for skins without any, by the names that a skin would give them.</summary>
 public static class OrbPictures
 {
     private const float Width = 82;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The whole code is found: it shines over the lounge until the player takes its prize.</summary>
+/// <summary>Shows the found code over the lounge until the player takes its prize.</summary>
 public sealed class FormulaBrokenView : LoungeNotice<BaseFormulaController>, IFormulaBrokenView
 {
     private const float LeaveTime = 0.25f;
@@ -40,7 +40,7 @@ public sealed class FormulaBrokenView : LoungeNotice<BaseFormulaController>, IFo
 
     protected override void OnClick() => _isAnswered = true;
 
-    /// <summary>The next code is there already.</summary>
+    /// <summary>Closes the view, because the next code is there already.</summary>
     private void GiveWay()
     {
         _isAnswered = true;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The stone, on which the places light up whose orbs were found. The prize for all of them lies in its middle.</summary>
+/// <summary>The stone on which the places light up whose orbs were found. The prize for all of them lies in its middle.</summary>
 public sealed class FormulaCorrectOrbsView : FormulaBaseModelReceiverView, IFormulaCorrectOrbsView
 {
     private const float SlotTierCompleteAnimationDelay = 0.5f;
@@ -85,7 +85,7 @@ public sealed class FormulaCorrectOrbslotView : Component
 
     private BaseFormulaController _iFormula = null!;
 
-    /// <summary>Where sparks arrive.</summary>
+    /// <summary>The place in the scene to which sparks fly.</summary>
     public SKPoint topPosition => Node.WorldCenter;
 
     public void Init(BaseFormulaController controller, int orbIndex)
@@ -108,7 +108,7 @@ public sealed class FormulaCorrectOrbslotView : Component
     private void UpdateSprite(int colorId) => _orbIcon.Sprite = _iFormula.GetOrbAlphaSprite(colorId);
 }
 
-/// <summary>Lays the sockets around the stone.</summary>
+/// <summary>Places the sockets around the stone.</summary>
 public sealed class FormulaSocketRing : Component
 {
     protected override void OnCreate()

@@ -6,10 +6,10 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>The judged rows of this code, the newest last.</summary>
 public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFormulaGuessHistoryView
 {
-    /// <summary>So many are seen at once.</summary>
+    /// <summary>How many rows are seen at once.</summary>
     private const int NUMBER_OF_ROWS_TO_SHOW_ARROW_UP_INDICATOR = 4;
 
-    /// <summary>Below so many there is room to say what they tell.</summary>
+    /// <summary>The number of rows from which there is no room for the hint on what they tell.</summary>
     private const int RowsAboveHint = 3;
 
     private const float RowHeight = 56;
@@ -91,7 +91,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
         return row;
     }
 
-    /// <summary>When no more are kept, the oldest goes.</summary>
+    /// <summary>Removes the oldest row when no more are kept.</summary>
     private void TryRemoveHistoryRow()
     {
         if (_historyRows.Count == 0 || _historyRows.Count < controller.maxHistoryRecord)
@@ -100,13 +100,13 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
         _historyRows.RemoveAt(0);
     }
 
-    /// <summary>It comes from the row that was laid.</summary>
+    /// <summary>The place from which a new row comes: that of the row that was laid.</summary>
     private SKPoint StartOf(FormulaHistoryRowItemView row) =>
         controller.GetSubView<FormulaCurrentGuessRowView>() is { } laid
             ? new SKPoint(row.Node.WorldPosition.X, laid.Node.WorldCenter.Y)
             : row.Node.WorldPosition;
 
-    /// <summary>The others move up as far as a row is high.</summary>
+    /// <summary>Moves the other rows up by the height of one.</summary>
     private void MakeRoom()
     {
         _newAddedRowPosition.SortingOrder = FormulaBankOrbView.InAir;
@@ -138,7 +138,7 @@ public sealed class FormulaGuessHistoryView : FormulaBaseModelReceiverView, IFor
 /// <summary>A judged row.</summary>
 public sealed class FormulaHistoryRowItemView : Component
 {
-    /// <summary>How much larger the orbs are in the row from which it comes.</summary>
+    /// <summary>How much larger the orbs are in the row that is laid.</summary>
     private const float LaidSize = 82f / 44;
 
     [FromView]
@@ -146,9 +146,9 @@ public sealed class FormulaHistoryRowItemView : Component
 
     private readonly List<FormulaHistoryOrbView> _historyRowOrbs = [];
 
-    /// <param name="controller">Has the pictures.</param>
+    /// <param name="controller">The controller, which has the pictures.</param>
     /// <param name="rowData">The judged orbs.</param>
-    /// <param name="isNew">It was played just now, and has no dimples before it has arrived.</param>
+    /// <param name="isNew">Whether the row was judged just now, so that it has no dimples before it has arrived.</param>
     public void Init(BaseFormulaController controller, IReadOnlyList<FormulaOrbModel> rowData, bool isNew)
     {
         if (controller.GetHistoryOrbTemplate() is not { } template)
@@ -162,7 +162,7 @@ public sealed class FormulaHistoryRowItemView : Component
         }
     }
 
-    /// <summary>Flies from a place to where it stands, and shrinks.</summary>
+    /// <summary>Lets the row fly to its place, and shrink on the way.</summary>
     public IEnumerator AnimateToHistoryPosition(SKPoint start, double time, Ease ease)
     {
         var rest = FormulaColumns.ScaleOf(_historyRowOrbs.Count).X;
@@ -173,10 +173,10 @@ public sealed class FormulaHistoryRowItemView : Component
     }
 }
 
-/// <summary>A judged orb.</summary>
+/// <summary>An orb in a judged row.</summary>
 public sealed class FormulaHistoryOrbView : FormulaBaseOrbView
 {
-    /// <summary>The layer on which its dimple moves.</summary>
+    /// <summary>The animation layer of the orb's dimple.</summary>
     private const int ANIMATION_LAYER_BOTTOM_PLATFORM = 1;
 
     [FromView]

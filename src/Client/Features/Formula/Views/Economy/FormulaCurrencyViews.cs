@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of the two balances.</summary>
+/// <summary>Base of the views of the two balances.</summary>
 public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaController>
 {
     [FromView]
@@ -13,7 +13,7 @@ public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaContro
 
     protected abstract Signal onBalanceChanged { get; }
 
-    /// <summary>Counts on from what is shown; it ends as soon as that was seen to begin.</summary>
+    /// <summary>Counts on from the shown number, and ends with the animation.</summary>
     public IEnumerator PlayBalanceUpdateAnimation(long amount)
     {
         CountOn(amount);
@@ -28,7 +28,7 @@ public abstract class FormulaCurrencyView : FeatureBalanceView<BaseFormulaContro
     }
 }
 
-/// <summary>Guesses, and where there are more of them.</summary>
+/// <summary>Shows the player's guesses, with a button that offers more.</summary>
 public sealed class FormulaMainCurrencyView : FormulaCurrencyView
 {
     [FromView]
@@ -45,13 +45,13 @@ public sealed class FormulaMainCurrencyView : FormulaCurrencyView
     }
 }
 
-/// <summary>What the store takes.</summary>
+/// <summary>Shows the player's balance for the store.</summary>
 public sealed class FormulaStoreCurrencyView : FormulaCurrencyView
 {
     [FromView]
     private readonly Node _currencyImage = null!;
 
-    /// <summary>Where the prize for a code flies to.</summary>
+    /// <summary>The place in the scene to which the prize for a code flies.</summary>
     public SKPoint storeCurrencyPosition => _currencyImage.WorldCenter;
 
     protected override long balance => controller.shopCurrencyBalance;
@@ -59,7 +59,7 @@ public sealed class FormulaStoreCurrencyView : FormulaCurrencyView
     protected override Signal onBalanceChanged => controller.onShopCurrencyBalanceChanged;
 }
 
-/// <summary>What the present code is worth.</summary>
+/// <summary>Shows the prize for the present code.</summary>
 public sealed class FormulaTierPrizeView : FormulaBaseModelReceiverView
 {
     private const string PRICE_PREFIX = "x";

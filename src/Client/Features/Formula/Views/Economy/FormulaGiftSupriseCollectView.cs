@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>A gift that lay below an orb comes to the middle, opens, and gives what is in it.</summary>
+/// <summary>Shows a gift that lay below an orb: it comes to the middle, opens, and its goods fly away.</summary>
 public sealed class FormulaGiftSupriseCollectView : FormulaBaseModelReceiverView, IFormulaGiftSupriseCollectView
 {
     private const float FlightTime = 0.5f;
 
-    /// <summary>Until what was in it can be read.</summary>
+    /// <summary>The seconds in which the goods can be read.</summary>
     private const float ReadingTime = 0.5f;
 
     [FromView]
@@ -40,7 +40,7 @@ public sealed class FormulaGiftSupriseCollectView : FormulaBaseModelReceiverView
         }
         finally
         {
-            // Also when the show is broken off: nothing may cover the lounge.
+            // Hidden also when the show is broken off, since nothing may cover the lounge.
             _container.Active = false;
         }
     }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The offers that found codes can buy.</summary>
+/// <summary>The store with its offers, which are paid with found codes.</summary>
 public sealed class FormulaStoreView : FormulaBaseModelReceiverView, IFormulaStoreView
 {
     [FromView]
@@ -13,7 +13,7 @@ public sealed class FormulaStoreView : FormulaBaseModelReceiverView, IFormulaSto
     public IEnumerator PurchaseStoreItemRoutine(int itemIndex, QuillmarGoodsList awardedGoods) =>
         _storeItemViews[itemIndex].PurchaseItemRoutine(awardedGoods);
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Shows that an offer is too expensive, and hides the last such hint.</summary>
     public void ShowInsufficientTooltip(int storeItemIndex)
     {
         foreach (var offer in _storeItemViews)
@@ -76,7 +76,7 @@ public sealed class FormulaStoreItemView : Component
         );
     }
 
-    /// <summary>A place without an offer is empty.</summary>
+    /// <summary>Shows the offer, or an empty place without one.</summary>
     public void UpdateView()
     {
         var goods = _iFormula.GetGoodsForStoreItem(_storeItemIndex);
@@ -88,7 +88,7 @@ public sealed class FormulaStoreItemView : Component
         UpdateAffordabilityState();
     }
 
-    /// <summary>One that is too dear can still be clicked, and then says so.</summary>
+    /// <summary>Shows whether the player can pay for the offer. If not, it can still be clicked, and says so.</summary>
     public void UpdateAffordabilityState()
     {
         if (_mainContainer.Active)
@@ -104,7 +104,7 @@ public sealed class FormulaStoreItemView : Component
         _tooltipContainer.Active = false;
     }
 
-    /// <summary>What was bought comes to the middle, and goes from there to where it is counted.</summary>
+    /// <summary>Lets a bought offer come to the middle, and fly from there to where it is counted.</summary>
     public IEnumerator PurchaseItemRoutine(QuillmarGoodsList awardedGoods)
     {
         Services.PlaySound(FormulaLounge.SOUND_GIFT_AND_STORE_ITEM_FLY_TO_MIDDLE_SCREEN);

@@ -6,7 +6,7 @@ namespace Kestrune.Client.Features.Formula;
 /// <summary>An orb in the bank, and the dimple that it leaves.</summary>
 public sealed class FormulaBankOrbView : FormulaBaseOrbView
 {
-    /// <summary>What flies is seen above all that lies.</summary>
+    /// <summary>The sorting order of flying orbs, above all that lie.</summary>
     public const int InAir = 1;
 
     private const float FlightTime = 0.32f;
@@ -37,8 +37,8 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
     }
 
     /// <summary>
-    /// One in the air is left alone, and comes to rest by itself. Nothing is seen of one that has found its place, but the others stay
-    /// where they are.
+    /// Updates the orb, unless it is flying. One that has found its place in the code is invisible, but the others keep their
+    /// places.
     /// </summary>
     public override void UpdateView()
     {
@@ -58,21 +58,21 @@ public sealed class FormulaBankOrbView : FormulaBaseOrbView
             this.Tween().Wait(delay).OnDone(() => _anim.Play("spawn"));
     }
 
-    /// <summary>Flies to a place in the row, where it vanishes: there it lies from now on.</summary>
+    /// <summary>Lets the orb fly to a place in the row and vanish there, where the row shows it from then on.</summary>
     public IEnumerator MoveToCurrentGuessOrbPosition(SKPoint target)
     {
         _placeOrbButton.Node.Active = false;
         _anim.Play("place_orb");
         var flight = Fly(Node.WorldCenter, target);
         yield return flight;
-        // It was taken back, or another bank is laid out.
+        // The orb was taken back meanwhile, or another bank is laid out.
         if (IsDestroyed || _flight != flight)
             yield break;
         Land();
         _anim.Play(ANIMATION_IDLE_NOT_CONFIRMED);
     }
 
-    /// <summary>Flies home from a place in the row, or from wherever it is in the air.</summary>
+    /// <summary>Lets the orb fly back into the bank, from the row or from wherever it is in the air.</summary>
     public IEnumerator MoveBackToOrigin(SKPoint start)
     {
         _anim.Play("undo_orb");

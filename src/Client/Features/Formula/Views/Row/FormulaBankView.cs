@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>The bank of orbs, from which a click lays one into the row.</summary>
+/// <summary>The bank of orbs. A click on one lays it into the row.</summary>
 public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBankView
 {
-    /// <summary>Seconds from one orb to the next when they appear.</summary>
+    /// <summary>The seconds from one orb to the next as they appear.</summary>
     private const double SpawnGap = 0.04;
 
     [FromView]
@@ -55,7 +55,7 @@ public sealed class FormulaBankView : FormulaBaseModelReceiverView, IFormulaBank
     private FormulaCurrentGuessOrbView? Slot(int index) =>
         controller.GetSubView<FormulaCurrentGuessRowView>()?.GetCurrentGuessOrbViewByIndex(index);
 
-    /// <summary>Behind the curtain they wait for it to rise.</summary>
+    /// <summary>Creates the orbs. Behind the curtain they appear only when it rises.</summary>
     private void OnPlanChanged()
     {
         CreateOrbs();

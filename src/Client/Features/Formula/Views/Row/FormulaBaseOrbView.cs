@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>Base of an orb somewhere in the lounge. What it looks like in each state stands in its view.</summary>
+/// <summary>Base of an orb anywhere in the lounge. Its view says how it looks in each state.</summary>
 public abstract class FormulaBaseOrbView : Component
 {
     protected const string ANIMATION_IDLE_CONFIRMED = "idle_confirmed";
@@ -23,10 +23,10 @@ public abstract class FormulaBaseOrbView : Component
 
     protected void Init(BaseFormulaController controller) => _iFormula = controller;
 
-    /// <summary>Shows how the controller says that it stands.</summary>
+    /// <summary>Shows the orb in the state that the controller has for it.</summary>
     public abstract void UpdateView();
 
-    /// <summary>A place without an orb keeps the last one, which isn't seen.</summary>
+    /// <summary>Sets the picture of the orb. An empty place keeps the last one, which can't be seen.</summary>
     protected virtual void UpdateOrbSprite(int colorId)
     {
         if (!BaseFormulaController.IsOrbIdEmpty(colorId))

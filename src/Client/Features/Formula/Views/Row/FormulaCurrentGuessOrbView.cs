@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Formula;
 
-/// <summary>A place in the row that is laid.</summary>
+/// <summary>A place in the row that is being laid.</summary>
 public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>The speed in units a second.</summary>
     private const float ParticleSpeed = 900;
 
     private const float ParticleJumpHeight = 70;
@@ -24,7 +24,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     private int _orbIndex;
 
-    /// <summary>The place in the bank of an orb that is on its way.</summary>
+    /// <summary>The place in the bank of the orb that is flying here; null for none.</summary>
     private int? _expected;
 
     public SKPoint giftIndicatorPosition => _giftIndication.WorldCenter;
@@ -37,7 +37,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
         UpdateView();
     }
 
-    /// <summary>An orb flies here. None does when it was taken back in the air.</summary>
+    /// <summary>Sets which orb is flying here; null when it was taken back in the air.</summary>
     public void Expect(int? bankOrbIndex) => _expected = bankOrbIndex;
 
     public bool IsExpecting(int bankOrbIndex) => !IsDestroyed && _expected == bankOrbIndex;
@@ -59,7 +59,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     public void HideGiftIndicator() => _giftIndication.Active = false;
 
-    /// <summary>An orb has arrived.</summary>
+    /// <summary>Shows the orb that has arrived.</summary>
     public IEnumerator PlaceOrb(int colorId)
     {
         _expected = null;
@@ -71,7 +71,7 @@ public sealed class FormulaCurrentGuessOrbView : FormulaBaseOrbView
 
     public IEnumerator PlayTransitionToFailedAnimation() => _anim.PlaySingleState("transition_to_failed");
 
-    /// <summary>A spark flies to the stone, where the orb's place lights up.</summary>
+    /// <summary>Lets a spark fly to the stone, where the place of the orb lights up.</summary>
     public IEnumerator FlyParticlesToConfirmedSlotRoutine(FormulaCorrectOrbslotView targetSlot, int colorId)
     {
         if (_iFormula.GetConfirmedParticlesTemplate() is not { } template)

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A round picture on a little foot, which stands in the middle of the box's lower edge. The picture itself is laid on it.</summary>
+/// <summary>A round figure on a small foot in the middle of the box's lower edge. A player's picture lies on it.</summary>
 public sealed record FigurePainter : Painter
 {
-    /// <summary>Height of the picture's middle above the foot, as a part of the width.</summary>
+    /// <summary>The height of the picture's middle above the foot, as a part of the width.</summary>
     public const float Middle = .62f;
 
     public SKColor Ring { get; init; } = Tone.Mint;

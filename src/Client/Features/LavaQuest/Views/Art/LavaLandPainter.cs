@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>Dusk over a sea of lava, and the mountain that it comes from. Drawn for a box of 1204 x 544.</summary>
+/// <summary>A sea of lava at dusk, and the mountain from which it comes. Drawn for a box of 1204 x 544.</summary>
 public sealed record LavaLandPainter : Painter
 {
     private const float Right = 1204;
@@ -118,7 +118,7 @@ public sealed record LavaLandPainter : Painter
             PaintCrust(canvas, chance, x, y, scale);
     }
 
-    /// <summary>A raft of crust that drifts on the lava.</summary>
+    /// <summary>Paints a raft of crust that drifts on the lava.</summary>
     private static void PaintCrust(SKCanvas canvas, Chance chance, float x, float y, float scale)
     {
         const int corners = 7;
@@ -142,7 +142,7 @@ public sealed record LavaLandPainter : Painter
         canvas.Restore();
     }
 
-    /// <param name="heights">Places and heights of its bends, one after the other.</param>
+    /// <param name="heights">The places and heights of the ridge's bends, in turns.</param>
     private static void Ridge(SKCanvas canvas, Ink ink, ReadOnlySpan<float> heights)
     {
         using var builder = new SKPathBuilder();
@@ -162,7 +162,7 @@ public sealed record LavaLandPainter : Painter
     }
 }
 
-/// <summary>Slow swells on the lava, longer the nearer they are. They drift, so that the sea isn't still.</summary>
+/// <summary>Slow waves on the lava, longer the nearer they are. They drift, so that the sea isn't still.</summary>
 public sealed record LavaStreaksPainter : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size) =>
@@ -190,7 +190,7 @@ public sealed record LavaStreaksPainter : Painter
     }
 }
 
-/// <summary>The lava lights the rails around it.</summary>
+/// <summary>The light of the lava on the frame around it.</summary>
 public sealed record LavaLightPainter : Painter
 {
     public override float Bleed => 12;

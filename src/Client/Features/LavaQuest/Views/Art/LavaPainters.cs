@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>What the lava quest is made of, for styles to name.</summary>
+/// <summary>The painters of the lava quest, by the names that styles use.</summary>
 public static class LavaPainters
 {
     public static void Register()

@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.LavaQuest;
 
-/// <summary>A stone like a checker that lies in the lava. The middle of its upper face is so far from the top as the face is half high.</summary>
+/// <summary>
+/// A stone like a checker that lies in the lava. The middle of its upper face is as far from the top as half the face is high.
+/// </summary>
 public sealed record StonePainter : Painter
 {
     /// <summary>Half the height of the upper face, and the height of the side, as parts of the width.</summary>
     public const float Face = .23f;
     public const float Side = .17f;
 
-    /// <summary>With the golden ring of the last one.</summary>
+    /// <summary>Whether the stone has the golden ring of the last one.</summary>
     public bool IsGold { get; init; }
 
     public override float Bleed => 90;
@@ -82,7 +84,7 @@ public sealed record StonePainter : Painter
     }
 }
 
-/// <summary>Cracks in such a stone, through which the lava shines.</summary>
+/// <summary>Cracks in a <see cref="StonePainter"/>, through which the lava shines.</summary>
 public sealed record CracksPainter : Painter
 {
     public override float Bleed => 10;
@@ -122,7 +124,7 @@ public sealed record CracksPainter : Painter
     }
 }
 
-/// <summary>Where a stone went down: rings and bubbles around the middle of the box.</summary>
+/// <summary>Rings and bubbles where a stone has sunk, around the middle of the box.</summary>
 public sealed record LavaRingsPainter : Painter
 {
     public override float Bleed => 20;
@@ -154,7 +156,7 @@ public sealed record LavaRingsPainter : Painter
     }
 }
 
-/// <summary>Coins that lie on one another, seen from the side. Drawn for a width of 50.</summary>
+/// <summary>A pile of coins, seen from the side. Drawn for a width of 50.</summary>
 public sealed record CoinPilePainter : Painter
 {
     private const float Radius = 24;

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>A league's badge: a crowned checker of what the league is named after, in golden laurel.</summary>
+/// <summary>The badge of a league: a crowned checker of the material after which the league is named, in golden laurel.</summary>
 public sealed record EmblemPainter : Painter
 {
     private const int Leaves = 8;
 
     private static readonly Shades Gold = "#fff0b8, #f3bb45, #b0701a";
 
-    /// <summary>From the lowest league to the highest: the checker, and its crown.</summary>
+    /// <summary>The checker and its crown for each league, from the lowest to the highest.</summary>
     private static readonly (Stone Stone, SKColor Crown)[] Leagues =
     [
         (Wood("pine", "#f9e2b4", "#e6bf83", "#bd8a4c"), Css.Color("#8a4f1c")),
@@ -22,7 +22,7 @@ public sealed record EmblemPainter : Painter
         (Wood("gold", "#fff3c4", "#ffcf57", "#d98f22") with { Figure = Figure.None }, Css.Color("#9c4a10")),
     ];
 
-    /// <summary>The lowest is 1.</summary>
+    /// <summary>The number of the league, from 1 for the lowest.</summary>
     public int Rank { get; init; } = 1;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -99,7 +99,7 @@ public sealed record EmblemPainter : Painter
             new(1.12f * unit, -.42f * unit),
             new(unit, .62f * unit)
         );
-        // Cut into what is light, raised on what is dark.
+        // The crown is cut into light materials, and raised on dark ones.
         var (depth, edge) = stone.IsDark ? (-line * .35f, Css.Black(.6f)) : (line * .35f, Css.White(.85f));
         canvas.Save();
         canvas.Translate(0, depth);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>What the leagues add to the painters that styles can name.</summary>
+/// <summary>The painters of the leagues, by the names that styles use.</summary>
 public static class LeaguesPainters
 {
     public static void Register()

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Leagues;
 
-/// <summary>An arrow for who rises, or falls.</summary>
+/// <summary>An arrow for places that rise or fall.</summary>
 public sealed record ZoneArrowPainter : Painter
 {
     public bool Down { get; init; }
@@ -46,7 +46,7 @@ public sealed record ZoneLinePainter : Painter
     }
 }
 
-/// <summary>Shines on the player's own row, or on the cycle that runs.</summary>
+/// <summary>A glow around the player's own row, or around the cycle that runs.</summary>
 public sealed record OwnGlowPainter : Painter
 {
     public float Radius { get; init; } = 14;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>What lies behind the road.</summary>
+/// <summary>What can be seen behind the road.</summary>
 public enum Outlook
 {
     Hills,
@@ -10,10 +10,10 @@ public enum Outlook
     Peaks,
 }
 
-/// <summary>The country through which a tier of the road leads, with the road itself.</summary>
+/// <summary>The landscape of a tier, with the road through it.</summary>
 public sealed record LandscapePainter : Painter
 {
-    /// <summary>The middle of the road, from the top.</summary>
+    /// <summary>The distance of the road's middle from the top.</summary>
     public const float Road = 394;
 
     private const float Horizon = 236;
@@ -25,7 +25,7 @@ public sealed record LandscapePainter : Painter
 
     public Shades Sky { get; init; } = "#6fb7e6, #bfe4ee 70%, #f3efd2";
 
-    /// <summary>Ridges from the farthest to the nearest.</summary>
+    /// <summary>The colours of the ridges, from the farthest to the nearest.</summary>
     public Shades Ridges { get; init; } = "#93c3c8, #74ad8c, #5c9a5c";
 
     public Shades Ground { get; init; } = "#7db455, #4f8a3c 55%, #2f5d2a";
@@ -34,7 +34,7 @@ public sealed record LandscapePainter : Painter
 
     public SKColor Blades { get; init; } = Css.Color("#a9d672");
 
-    /// <summary>Where the sun or the moon stands, as a part of the width.</summary>
+    /// <summary>The place of the sun or the moon, as a part of the width.</summary>
     public float Light { get; init; } = .5f;
 
     public bool HasStars { get; init; }
@@ -81,7 +81,7 @@ public sealed record LandscapePainter : Painter
         }
     }
 
-    /// <summary>Soft hills, or sharp peaks with snow on their sunny sides.</summary>
+    /// <summary>Paints a ridge: soft hills, or sharp peaks with snow on their sunny sides.</summary>
     private void PaintRidge(SKCanvas canvas, SKSize size, int ridge, Chance chance)
     {
         var depth = (ridge + 1f) / Ridges.Count;
@@ -142,7 +142,7 @@ public sealed record LandscapePainter : Painter
         }
     }
 
-    /// <summary>The near country, whose edge rises and falls, with tufts that grow towards the beholder.</summary>
+    /// <summary>Paints the near ground with an uneven edge, and tufts of grass that are larger the nearer they are.</summary>
     private void PaintGround(SKCanvas canvas, SKSize size, Chance chance)
     {
         using var edge = new SKPathBuilder();
@@ -191,10 +191,12 @@ public sealed record LandscapePainter : Painter
         new(SKRect.Create(x - across, y - up, 2 * across, 2 * up), across, up);
 }
 
-/// <summary>The part of the road that was walked. Its box begins where the road does, at the height of its middle.</summary>
+/// <summary>
+/// The part of the road that the player has walked. Its box begins where the road does, at the height of the road's middle.
+/// </summary>
 public sealed record WalkedRoadPainter : Painter
 {
-    /// <summary>How far from the landscape's edge the box begins.</summary>
+    /// <summary>The distance from the landscape's edge to the beginning of the box.</summary>
     public float Start { get; init; }
 
     public override Painter FromTheRight() => new MirrorPainter(this);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>A squared post that stands in the grass. The band with its number points along the road.</summary>
+/// <summary>A milestone: a squared post in the grass, with a band for its number that points along the road.</summary>
 public sealed record MilestonePainter : Painter
 {
     private const float Depth = 9;
@@ -14,7 +14,7 @@ public sealed record MilestonePainter : Painter
 
     private static readonly Shades Niche = "rgba(120,92,58,.3), rgba(120,92,58,.12) 30%, rgba(255,255,255,.18)";
 
-    /// <summary>The last one of a tier has a golden rim, and points nowhere.</summary>
+    /// <summary>Whether the milestone is the last one of a tier, which has a golden rim and points nowhere.</summary>
     public bool IsGolden { get; init; }
 
     public Shades Face { get; init; } = "#fbf5e6, #e9dec6 45%, #cbbb9c";
@@ -108,7 +108,7 @@ public sealed record MilestonePainter : Painter
     }
 }
 
-/// <summary>Lies behind a milestone whose prize waits.</summary>
+/// <summary>A glow behind a milestone whose prize waits.</summary>
 public sealed record MilestoneGlowPainter : Painter
 {
     public override float Bleed => 44;
@@ -122,7 +122,7 @@ public sealed record MilestoneGlowPainter : Painter
     }
 }
 
-/// <summary>Mist that covers everything: a wall of it, soft on both sides.</summary>
+/// <summary>A wall of mist that covers everything, soft on both sides.</summary>
 public sealed record MistPainter : Painter
 {
     private static readonly Shades Puff = "rgba(255,255,255,.75), rgba(255,255,255,.5) 60%, rgba(255,255,255,0)";
@@ -146,7 +146,7 @@ public sealed record MistPainter : Painter
     }
 }
 
-/// <summary>What the road adds to the painters that styles can name.</summary>
+/// <summary>The painters of the road, by the names that styles use.</summary>
 public static class MilestonePainters
 {
     public static void Register()

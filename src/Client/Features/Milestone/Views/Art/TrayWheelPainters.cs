@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Milestone;
 
-/// <summary>The wooden rim of the wheel that turns in a game's tray, with its shadow.</summary>
+/// <summary>The wooden rim of the wheel in a game's tray, with its shadow.</summary>
 public sealed record TrayWheelRimPainter : Painter
 {
     private static readonly Shades Shadow = "rgba(3,8,10,.75), rgba(3,8,10,.5) 50%, rgba(3,8,10,0)";
@@ -28,7 +28,7 @@ public sealed record TrayWheelRimPainter : Painter
     }
 }
 
-/// <summary>What turns in that rim: eight fields of ivory and leather.</summary>
+/// <summary>The turning part of the wheel in a game's tray: eight fields of ivory and leather.</summary>
 public sealed record TrayWheelPainter : Painter
 {
     private const int Fields = 8;
@@ -54,7 +54,7 @@ public sealed record TrayWheelPainter : Painter
     }
 }
 
-/// <summary>Its hub.</summary>
+/// <summary>The hub of the wheel in a game's tray.</summary>
 public sealed record TrayWheelHubPainter : Painter
 {
     private static readonly Shades Leather = "#23596a, #133945";
@@ -70,7 +70,7 @@ public sealed record TrayWheelHubPainter : Painter
     }
 }
 
-/// <summary>The pointer at its top, whose tip reaches onto the wheel.</summary>
+/// <summary>The pointer at the top of the wheel in a game's tray, whose tip reaches onto the wheel.</summary>
 public sealed record TrayWheelPinPainter : Painter
 {
     private static readonly Shades Red = "#ff8a6c, #c23b28";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>What the piggy bank and its stage are made of, for styles to name.</summary>
+/// <summary>The painters of the piggy bank, by the names that styles use.</summary>
 public static class PiggyPainters
 {
     public static void Register()

@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>The back wall of a small theatre and its boards, for a window of any size.</summary>
+/// <summary>The back wall and the floor of a small theatre, for a window of any size.</summary>
 public sealed record StagePainter : Painter
 {
-    /// <summary>Where the boards begin, below the middle.</summary>
+    /// <summary>The distance from the middle of the window down to the floor.</summary>
     internal const float Floor = 212;
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -34,7 +34,7 @@ public sealed record StagePainter : Painter
     }
 }
 
-/// <summary>The lamp above the stage: its cone, and the pool of light on the boards.</summary>
+/// <summary>The lamp above the stage: its cone of light, and the bright place on the floor.</summary>
 public sealed record LampPainter : Painter
 {
     private const float Softness = 7;
@@ -58,7 +58,7 @@ public sealed record LampPainter : Painter
     }
 }
 
-/// <summary>The way of a hammer's head through the air, down to the lower left.</summary>
+/// <summary>The trace of a hammer that swings down to the lower left.</summary>
 public sealed record SwingPainter : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size)

@@ -2,21 +2,21 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>A turned wooden stand, seen a little from above. Its shadow has room around it.</summary>
+/// <summary>A turned wooden stand, seen a little from above, with room for its shadow.</summary>
 public sealed record StandPainter : Painter
 {
-    /// <summary>Height of the upper face, as a share of its width.</summary>
+    /// <summary>The height of the upper face, as a part of its width.</summary>
     private const float Tilt = .17f;
 
-    /// <summary>Share of the upper face that the foot has.</summary>
+    /// <summary>The width of the foot, as a part of the upper face.</summary>
     private const float Foot = .9f;
 
     public float Radius { get; init; } = 200;
 
-    /// <summary>How thick it is.</summary>
+    /// <summary>The thickness of the stand.</summary>
     public float Depth { get; init; } = 24;
 
-    /// <summary>From the top of the box to the middle of the upper face.</summary>
+    /// <summary>The distance from the top of the box to the middle of the upper face.</summary>
     public float Middle { get; init; } = 44;
 
     public override float Bleed => 12;

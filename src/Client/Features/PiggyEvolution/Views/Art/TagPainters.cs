@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.PiggyEvolution;
 
-/// <summary>A tag of ivory card with a hole at its right end.</summary>
+/// <summary>A price tag of ivory card with a hole at its right end.</summary>
 public sealed record TagPainter : Painter
 {
     private const float Corner = 8;
@@ -41,7 +41,7 @@ public sealed record TagPainter : Painter
     }
 }
 
-/// <summary>The thread on which it hangs, from the upper right corner down to the lower left one.</summary>
+/// <summary>The thread of the price tag, from the upper right corner down to the lower left one.</summary>
 public sealed record ThreadPainter : Painter
 {
     public override float Bleed => 4;

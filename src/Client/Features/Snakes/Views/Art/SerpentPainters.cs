@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>What snakes and ladders adds to the painters that styles can name.</summary>
+/// <summary>The painters of snakes and ladders, by the names that styles use.</summary>
 public static class SerpentPainters
 {
     public static void Register()
@@ -17,26 +17,26 @@ public static class SerpentPainters
     }
 }
 
-/// <summary>Which piece of the way is painted.</summary>
+/// <summary>The pieces of which the grass path is put together.</summary>
 public enum WayPart
 {
-    /// <summary>Straight on, open at both ends.</summary>
+    /// <summary>A straight piece, open at both ends.</summary>
     Row,
 
-    /// <summary>Straight on to its round end.</summary>
+    /// <summary>A straight piece with a round end.</summary>
     End,
 
-    /// <summary>In a bow to the row above.</summary>
+    /// <summary>A bow that leads to the row above.</summary>
     Climb,
 }
 
 /// <summary>
-/// A piece of the grass way on which the tiles lie. Pieces meet without a seam: what they join is cut off straight. A row's middle
-/// line runs along the middle of the box.
+/// A piece of the grass path on which the tiles lie. Pieces meet without a seam, since they are cut off straight. The middle line
+/// of a row runs along the middle of the box.
 /// </summary>
 public sealed record WayPainter : Painter
 {
-    /// <summary>Half of the way's width, with its edge.</summary>
+    /// <summary>Half of the path's width, including its edge.</summary>
     public const float Half = 41;
 
     private const float Seam = 35.5f;
@@ -44,7 +44,7 @@ public sealed record WayPainter : Painter
 
     public WayPart Part { get; init; }
 
-    /// <summary>To the left instead of to the right.</summary>
+    /// <summary>Whether the piece leads to the left.</summary>
     public bool Mirrored { get; init; }
 
     public SKColor Edge { get; init; } = Css.Color("#1c351b");
@@ -79,7 +79,7 @@ public sealed record WayPainter : Painter
         {
             using var line = Line(size, beside);
             using var measure = new SKPathMeasure(line);
-            // Whole stitches, so that the next piece goes on with one.
+            // Whole stitches, so that the next piece goes on with a new one.
             var stitch = measure.Length / MathF.Round(measure.Length / Stitch);
             canvas.Dash(line, 1.6f, stitch * 7 / 12, stitch * 5 / 12, Thread);
         }
@@ -92,7 +92,7 @@ public sealed record WayPainter : Painter
         return pen;
     }
 
-    /// <param name="beside">So far below or outside of the middle.</param>
+    /// <param name="beside">The distance below or outside of the middle line.</param>
     private SKPath Line(SKSize size, float beside)
     {
         using var line = new SKPathBuilder();
@@ -110,10 +110,10 @@ public sealed record WayPainter : Painter
     }
 }
 
-/// <summary>Felt like a meadow, with ferns pressed into it. Pieces lie above each other without a seam.</summary>
+/// <summary>Felt that looks like a meadow, with ferns pressed into it. Pieces lie above each other without a seam.</summary>
 public record MeadowPainter : Painter
 {
-    /// <summary>Where ferns lie, how large, and how they are turned, in a piece of 956 x 476.</summary>
+    /// <summary>The places, sizes and rotations of the ferns, in a piece of 956 x 476.</summary>
     private static readonly (float X, float Y, float Size, float Turn)[] Ferns =
     [
         (24, 310, 38, -57),
@@ -139,7 +139,7 @@ public record MeadowPainter : Painter
             Radius = 0,
             Seed = Seed,
         }.Paint(canvas, size);
-        // Lit in the middle, the same all the way up.
+        // The light is the same from bottom to top, and strongest in the middle.
         var (light, dark) = (Tones[0], Tones[2]);
         var lamp = new Shades(
             (0, dark.Faded(.9f)),
@@ -194,7 +194,7 @@ public record MeadowPainter : Painter
     }
 }
 
-/// <summary>The same at night, under stars.</summary>
+/// <summary>The meadow at night, under stars.</summary>
 public sealed record NightMeadowPainter : MeadowPainter
 {
     protected override Shades Tones => "#4a5fa8, #33458a 45%, #1b2656";
@@ -214,7 +214,7 @@ public sealed record NightMeadowPainter : MeadowPainter
         Hill(canvas, size, 0.92f, 16, 4.9f, "#182352, #0e1536");
     }
 
-    /// <param name="high">Share of the picture that is above it.</param>
+    /// <param name="high">The part of the picture above the hill.</param>
     private static void Hill(SKCanvas canvas, SKSize size, float high, float reach, float waves, Shades tones)
     {
         using var outline = new SKPathBuilder();
@@ -228,10 +228,10 @@ public sealed record NightMeadowPainter : MeadowPainter
     }
 }
 
-/// <summary>The glass over a reel: dark to the sides, and two marks where the number is read.</summary>
+/// <summary>The glass over a reel: dark at the sides, with two marks where the number is read.</summary>
 public sealed record ReelGlassPainter : Painter
 {
-    /// <summary>From the right edge to where the last number is read.</summary>
+    /// <summary>The distance from the right edge to where the last number is read.</summary>
     public float Read { get; init; } = 96;
 
     public float Radius { get; init; } = 14;
@@ -260,10 +260,10 @@ public sealed record ReelGlassPainter : Painter
 /// <summary>A curtain of leaves, as large as its box.</summary>
 public sealed record LeafCurtainPainter : Painter
 {
-    /// <summary>From the leaves in front to those behind.</summary>
+    /// <summary>The colours of the leaves, from the front to the back.</summary>
     public Shades Tones { get; init; } = "#86b565, #5b8b48, #34592c";
 
-    /// <summary>Leaves hang over its edges.</summary>
+    /// <summary>Leaves hang over the edges.</summary>
     public override float Bleed => Edge;
 
     private const float Edge = 76;

@@ -3,21 +3,21 @@ using SkiaSharp;
 namespace Kestrune.Client.Features.Snakes;
 
 /// <summary>The winding line of a snake, from its head at (0, 0) down to the tip of its tail at (0, length).</summary>
-/// <param name="Side">To which side its neck bends first: 1 or -1.</param>
+/// <param name="Side">The side to which the neck bends first: 1 or -1.</param>
 public readonly record struct SnakeCurve(float Length, int Side)
 {
     private const float Sway = 27;
 
-    /// <summary>Bends of a snake that reaches from row to row; a longer one has more of them.</summary>
+    /// <summary>The bends of a snake that reaches from one row to the next. A longer one has more of them.</summary>
     private const float Waves = 3.1f;
     private const float UsualLength = 320;
 
-    /// <summary>A short one has no room to wind as widely.</summary>
+    /// <summary>The length from which a snake winds with its full width.</summary>
     private const float RoomToWind = 200;
 
     private const float HeadShare = 0.04f;
 
-    /// <summary>Degrees by which the head is turned from looking straight up: away from the neck.</summary>
+    /// <summary>The degrees by which the head is turned away from the neck; 0 looks straight up.</summary>
     public float HeadTurn
     {
         get
@@ -29,7 +29,7 @@ public readonly record struct SnakeCurve(float Length, int Side)
 
     private float Bends => Waves * Math.Max(1, Length / UsualLength);
 
-    /// <summary>The point at a share of the way down.</summary>
+    /// <summary>The point after a part of the length, from 0 to 1.</summary>
     public SKPoint At(float share)
     {
         var neck = MathF.Sin(Math.Min(1, share * 4) * MathF.PI / 2);
@@ -37,6 +37,6 @@ public readonly record struct SnakeCurve(float Length, int Side)
         return new(-Side * MathF.Sin(share * MathF.PI * Bends) * reach, Length * share);
     }
 
-    /// <summary>Half of the body's width there.</summary>
+    /// <summary>Half of the body's width at a part of the length, from 0 to 1.</summary>
     public static float Girth(float share) => 15.5f * (1 - MathF.Pow(Math.Max(0, (share - 0.3f) / 0.72f), 1.8f)) + 1;
 }

@@ -2,13 +2,15 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Snakes;
 
-/// <summary>A snake without its eyes. Its head is in the middle of the upper edge, its tail in the middle of the lower one.</summary>
+/// <summary>
+/// A snake without its eyes. Its head is in the middle of the upper edge, and the tip of its tail in the middle of the lower one.
+/// </summary>
 public sealed record SnakePainter : Painter
 {
     private const int Steps = 150;
     private const int SpotEvery = 10;
 
-    /// <summary>Light, colour and shade of its skin.</summary>
+    /// <summary>The light, middle and dark tone of the skin.</summary>
     public Shades Tones { get; init; } = "#ff9aa8, #e5405f, #8a1236";
 
     public SKColor Spots { get; init; } = Css.Color("#ffd166");
@@ -39,7 +41,7 @@ public sealed record SnakePainter : Painter
         PaintHead(canvas);
     }
 
-    /// <param name="width">Share of its girth.</param>
+    /// <param name="width">The width as a part of the snake's usual one.</param>
     private static SKPath Body(SnakeCurve curve, float width, float right, float down)
     {
         using var outline = new SKPathBuilder();
@@ -68,7 +70,7 @@ public sealed record SnakePainter : Painter
         }
     }
 
-    /// <summary>Looking up, with its tongue out.</summary>
+    /// <summary>Paints the head, which looks up with its tongue out.</summary>
     private void PaintHead(SKCanvas canvas)
     {
         using (var tongue = SKPath.ParseSvgPathData("M0 -20V-31M0 -31L-5 -37M0 -31L5 -37"))

@@ -15,7 +15,7 @@ internal static class DoorPainters
     }
 }
 
-/// <summary>Where the opening of a door lies in its box, so that leaf, stones and prizes agree.</summary>
+/// <summary>The place of a door's opening in its box, which leaf, stones and prizes share.</summary>
 internal static class DoorShape
 {
     private const float Side = 19;
@@ -37,7 +37,7 @@ internal static class DoorShape
     }
 }
 
-/// <summary>A house wall of sandstone in evening light, with a cornice above and the pavement at its foot.</summary>
+/// <summary>A house wall of sandstone in evening light, with a cornice at the top and the pavement at its foot.</summary>
 public sealed record HouseWallPainter : Painter
 {
     private const float Course = 34;
@@ -46,7 +46,7 @@ public sealed record HouseWallPainter : Painter
 
     public int Seed { get; init; } = 7;
 
-    /// <summary>The floor of a gallery, on which the upper doors stand.</summary>
+    /// <summary>The height of the gallery's floor, on which the upper doors stand.</summary>
     public float Gallery { get; init; }
 
     public override void Paint(SKCanvas canvas, SKSize size)
@@ -79,7 +79,7 @@ public sealed record HouseWallPainter : Painter
         canvas.Fill(0, Gallery, width, 1.4f, "rgba(255,240,206,.6)");
     }
 
-    /// <summary>Few of them show: most lie under the plaster.</summary>
+    /// <summary>Paints the few stones that the plaster doesn't cover.</summary>
     private void PaintStones(SKCanvas canvas, SKSize size)
     {
         var chance = new Chance(Seed);
@@ -170,7 +170,7 @@ public sealed record DoorwayPainter : Painter
         canvas.Fill(step.Rect.Left + 3, step.Rect.Top + .8f, step.Rect.Width - 6, 1.4f, Css.White(.55f));
     }
 
-    /// <summary>A lamp burns in it, whether there is anything left to find or not.</summary>
+    /// <summary>Paints the room, in which a lamp always burns.</summary>
     private static void PaintRoom(SKCanvas canvas, SKPath inside, SKRect opening)
     {
         canvas.Save();
@@ -199,17 +199,17 @@ public sealed record DoorwayPainter : Painter
     }
 }
 
-/// <summary>A door of painted wood, which turns on the hinges at its left.</summary>
+/// <summary>A door of painted wood, which turns on the hinges on its left.</summary>
 public sealed record DoorLeafPainter : Painter
 {
-    /// <summary>How far it leans into the street when it is wide open, as a part of its width.</summary>
+    /// <summary>How far the open door reaches into the street, as a part of its width.</summary>
     private const float Ajar = .2f;
 
     private const float Reach = .11f;
 
     public Shades Tones { get; init; } = "#4fb3a6, #24877e 55%, #17625d";
 
-    /// <summary>0 is shut, 1 is open.</summary>
+    /// <summary>How far the door is open, from 0 to 1.</summary>
     public float Swing { get; init; }
 
     public ControlState State { get; init; }
@@ -245,7 +245,7 @@ public sealed record DoorLeafPainter : Painter
         canvas.Restore();
     }
 
-    /// <summary>Two panels, a fanlight above them, and a knob of ivory.</summary>
+    /// <summary>Paints two panels, a fanlight above them, and a knob of ivory.</summary>
     private void PaintPanels(SKCanvas canvas, SKRect opening)
     {
         var (width, middle) = (opening.Width, opening.MidX);
@@ -277,7 +277,7 @@ public sealed record DoorLeafPainter : Painter
         canvas.Fill(knob, ivory.Around(knob.Rect.MidX - 1.6f, knob.Rect.MidY - 1.8f, 0, 8));
     }
 
-    /// <summary>The free edge comes nearer and so grows, while the leaf becomes narrow.</summary>
+    /// <summary>The perspective of the turning leaf, whose free edge comes nearer while the leaf becomes narrow.</summary>
     private SKMatrix Turned(SKRect opening)
     {
         var angle = Swing * MathF.PI / 2;
@@ -297,12 +297,12 @@ public sealed record DoorLeafPainter : Painter
     }
 }
 
-/// <summary>A sticker of gold: a scalloped seal with a dark field, on which the picture of its set lies.</summary>
+/// <summary>A gold sticker: a scalloped seal with a dark field for the picture of its set.</summary>
 public sealed record GoldStickerPainter : Painter
 {
     private const int Teeth = 18;
 
-    /// <summary>Only its shape: it isn't found yet.</summary>
+    /// <summary>Whether only the shape is painted, because the sticker isn't found yet.</summary>
     public bool IsHidden { get; init; }
 
     public override float Bleed => 10;

@@ -2,7 +2,7 @@ using static Kestrune.Client.Features.Tiles.TileMatchingTileTypes;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>The colour behind each picture, which helps to find alike tiles at a glance.</summary>
+/// <summary>The colours behind the pictures, which help to find alike tiles at a glance.</summary>
 public static class TileFaces
 {
     private static readonly Shades[] Fruits =

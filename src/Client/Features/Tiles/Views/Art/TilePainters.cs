@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Features.Tiles;
 
-/// <summary>What tile matching adds to the painters that styles can name.</summary>
+/// <summary>The painters of tile matching, by the names that styles use.</summary>
 public static class TilePainters
 {
     public static void Register()
@@ -16,10 +16,10 @@ public static class TilePainters
     }
 }
 
-/// <summary>A tile that lies face up: ivory on a green back, with a coloured hollow for its picture. The box is its face.</summary>
+/// <summary>A tile that lies face up: ivory on a green back, with a coloured hollow. The box is its face.</summary>
 public sealed record TileFacePainter : Painter
 {
-    /// <summary>The hollow, from its middle outwards.</summary>
+    /// <summary>The colours of the hollow, from its middle outwards.</summary>
     public Shades Tones { get; init; } = "#fffaf0, #e2cba1";
 
     public override float Bleed => 26;
@@ -44,13 +44,13 @@ public sealed record TileFacePainter : Painter
     }
 }
 
-/// <summary>A tile that lies face down. The box is its back.</summary>
+/// <summary>A tile that lies face down. The box is the tile's back.</summary>
 public sealed record TileBackPainter : Painter
 {
     private static readonly Shades Ivory = "#b99a68, #e2cba1, #e9d5b1, #d7bd8f, #a98653";
     private static readonly Shades Jade = "#45d39c, #1fa576 55%, #128259";
 
-    /// <summary>Nothing lies on it: its gloss and its star can be seen.</summary>
+    /// <summary>Whether the tile is the uppermost one, whose gloss and star can be seen.</summary>
     public bool IsTop { get; init; } = true;
 
     public ControlState State { get; init; }
@@ -82,15 +82,15 @@ public sealed record TileBackPainter : Painter
     }
 }
 
-/// <summary>Tiles face down upon each other. The box is the back of the uppermost one; the others show below it.</summary>
+/// <summary>A tower of tiles that lie face down. The box is the back of the uppermost one, with the others below it.</summary>
 public sealed record TileTowerPainter : Painter
 {
     public int High { get; init; } = 7;
 
-    /// <summary>How far each tile shows below the one that lies on it.</summary>
+    /// <summary>How much of each tile is seen below the next.</summary>
     public float Step { get; init; } = 11;
 
-    /// <summary>Another number stacks them a little otherwise.</summary>
+    /// <summary>Any number; another one stacks the tiles a little differently.</summary>
     public int Seed { get; init; } = 1;
 
     public override float Bleed => High * Step + 30;
@@ -111,7 +111,7 @@ public sealed record TileTowerPainter : Painter
     }
 }
 
-/// <summary>The shelf that takes the drawn tiles: a plank that lies across the frame.</summary>
+/// <summary>The shelf for the drawn tiles: a plank that lies across the frame.</summary>
 public sealed record TileRackPainter : Painter
 {
     private const float Radius = 24;
@@ -140,7 +140,7 @@ public sealed record TileRackPainter : Painter
 /// <summary>A place on the shelf, let into the wood.</summary>
 public sealed record TileSlotPainter : Painter
 {
-    /// <summary>A tile is on its way to it.</summary>
+    /// <summary>Whether a tile is flying to this place.</summary>
     public bool IsAwaiting { get; init; }
 
     public override float Bleed => IsAwaiting ? 4 : 2;
@@ -157,7 +157,7 @@ public sealed record TileSlotPainter : Painter
     }
 }
 
-/// <summary>The pool of light in which the towers stand.</summary>
+/// <summary>The light in which the towers stand.</summary>
 public sealed record TileLampPainter : Painter
 {
     public override void Paint(SKCanvas canvas, SKSize size)
