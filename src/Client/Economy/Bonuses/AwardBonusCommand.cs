@@ -2,10 +2,10 @@ using Kestrune.Client.Comms.Experimantal;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A bonus was paid: what it brought, and what the player has now.</summary>
+/// <summary>The server has paid a bonus: what it brought, and what the player has now.</summary>
 public class AwardBonusCommand : CommandBase
 {
-    /// <summary>Kinds of bonuses; claims have the same numbers.</summary>
+    /// <summary>The kinds of bonuses. Claims have the same numbers.</summary>
     public enum BonusType
     {
         DAILY_BONUS = 1,
@@ -102,7 +102,7 @@ public class AwardBonusCommand : CommandBase
             popup.SpinWheel();
             return;
         }
-        // The answer came too late for the wheel; the coins are there all the same.
+        // The answer came too late for the wheel, but the player gets the coins all the same.
         FlyCoins(reply);
     }
 
@@ -114,16 +114,16 @@ public class AwardBonusCommand : CommandBase
         view?.AwardBonus(true);
     }
 
-    /// <summary>Friends have come whom the player invited. He hears of it in the lobby.</summary>
+    /// <summary>Tells the player in the lobby that friends whom they invited have come, and what that brought.</summary>
     private static void ThankForFriends(Reply reply, bool areKnown)
     {
-        // He hears at once of all who have come during a game.
+        // The player hears at once of all friends who have come during a game.
         if (bonus.invitedFriendsNews == null)
             (bonus.invitedFriendsTotalBonusAmount, bonus.invitedFriendsFbids) = (0, []);
         bonus.invitedFriendsTotalBonusAmount += reply.deltaBalance;
         bonus.invitedFriendsFbids = [.. bonus.invitedFriendsFbids ?? [], .. reply.senderIds ?? []];
         bonus.invitedFriendsTotalBalance = reply.balance!.Value;
-        // What the player wins or spends until he sees it mustn't be undone then.
+        // What the player wins or spends until they see this bonus mustn't be undone then.
         player.SetTotalBalance(bonus.invitedFriendsTotalBalance);
         bonus.invitedFriendsNews = areKnown
             ? InvitedFriendsBonusPopup.InviteType.Facebook
@@ -191,13 +191,13 @@ public class AwardBonusCommand : CommandBase
         );
     }
 
-    /// <summary>What the message says. Which of the optional values are there depends on the kind of bonus.</summary>
+    /// <summary>The fields of the server's message. Which of the optional ones are there depends on the kind of bonus.</summary>
     public sealed class Reply
     {
         [Index(0)]
         public int bonusType { get; init; }
 
-        /// <summary>Coins that the bonus brought.</summary>
+        /// <summary>The coins that the bonus brought.</summary>
         [Index(1)]
         public long deltaBalance { get; init; }
 
@@ -207,14 +207,14 @@ public class AwardBonusCommand : CommandBase
         [Index(3)]
         public int? currentStage { get; init; }
 
-        /// <summary>Coins that the player has now.</summary>
+        /// <summary>The coins that the player has now.</summary>
         [Index(5)]
         public long? balance { get; init; }
 
         [Index(6)]
         public double? xp { get; init; }
 
-        /// <summary>Friends whom the player has to thank for it.</summary>
+        /// <summary>The friends whom the player has to thank for the bonus.</summary>
         [Index(7)]
         public List<string>? senderIds { get; init; }
     }

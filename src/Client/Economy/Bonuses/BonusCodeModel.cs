@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>What became of a bonus code.</summary>
+/// <summary>A bonus code that the player has entered, whether the server accepts it, and what it is worth.</summary>
 public class BonusCodeModel
 {
     public const string BONUS_STATUS_AWARDED = "-1";
@@ -10,7 +10,7 @@ public class BonusCodeModel
     public const string BONUS_STATUS_EXPIRED = "3";
     public const string BONUS_STATUS_LIMIT = "4";
 
-    /// <summary>In the place of a code, when the player's purse was filled up.</summary>
+    /// <summary>Stands in the place of a code when the player's purse was filled up.</summary>
     public const string NEW_PURSE = "purse";
 
     public const int BONUS_CODE_IDX = 0;
@@ -21,7 +21,7 @@ public class BonusCodeModel
 
     public BonusCodeModel() { }
 
-    /// <summary>As the server tells it. Only a code that is worth something has amounts.</summary>
+    /// <summary>Reads the server's answer. Only a code that is worth something has amounts.</summary>
     public BonusCodeModel(CompositeParam result)
     {
         status = result.GetString(BONUS_STATUS_IDX);
@@ -45,24 +45,24 @@ public class BonusCodeModel
 
     public long balance { get; set; }
 
-    /// <summary>What it is worth: its coins, unless somebody says more.</summary>
+    /// <summary>What the code is worth: its coins, unless other goods were set.</summary>
     public QuillmarGoodsList goods
     {
         get => field ??= new(new GoodCoins(coins));
         set;
     }
 
-    /// <summary>The player has it since his login, and is still to see it come.</summary>
+    /// <summary>Whether the player has owned the code's goods since the login, but is still to be shown them.</summary>
     public bool isOnShow { get; private set; }
 
     public bool isOkStatus => status == BONUS_STATUS_OK;
 
-    /// <summary>Keeps what was paid off the balance until a popup has shown it.</summary>
+    /// <summary>Keeps the code's goods, which are paid, off the balance until a popup has shown them.</summary>
     public void PutOnShow()
     {
         isOnShow = true;
         Bg.M.player.goodsOnShow.Add(goods);
-        // At once: nobody should see them go first.
+        // At once: the player shouldn't see the coins leave the balance first.
         Bg.M.player.SetBalanceImmediately(balance - Bg.M.player.coinsOnShow);
     }
 

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>What a bonus code is worth, and the button that claims it; or why it can't be used.</summary>
+/// <summary>Shows what a bonus code is worth, and the button that claims it; or why the code can't be used.</summary>
 public sealed class BonusCodePopup : OwingPopup
 {
     public const string SUCCESSFUL_BONUS_MESSAGE = "bonus code message";
@@ -35,7 +35,7 @@ public sealed class BonusCodePopup : OwingPopup
 
     private BonusCodeModel _bonus = null!;
 
-    /// <summary>What the player has got already, and sees only now.</summary>
+    /// <summary>Goods that the player owns already, and is shown only now.</summary>
     private QuillmarGoodsList? _paid;
 
     public BonusCodePopup()
@@ -49,7 +49,7 @@ public sealed class BonusCodePopup : OwingPopup
         var templates = Bg.assets.templates;
         var popup = (bonus.isErrorState ? templates.bonusError : templates.bonusOk).Instantiate<BonusCodePopup>();
         popup._bonus = bonus;
-        // It counts even if nobody presses the button.
+        // The goods count even if the player never presses the button.
         if (bonus.isOnShow)
             popup.owed.TakeOver(popup._paid = bonus.goods);
         else if (bonus.status == BonusCodeModel.BONUS_STATUS_AWARDED)
@@ -57,7 +57,7 @@ public sealed class BonusCodePopup : OwingPopup
         return popup;
     }
 
-    /// <summary>The claim was paid: coins and goods fly to their places, and the popup closes.</summary>
+    /// <summary>Called when the server has paid the code: lets the goods fly to where they are counted, and closes.</summary>
     public void AwardGoods(long deltaBalance)
     {
         Owe(new QuillmarGoodsList(new GoodCoins(deltaBalance)));
@@ -109,7 +109,7 @@ public sealed class BonusCodePopup : OwingPopup
         if (player.bonusCode == "")
             player.bonusCode = _bonus.code ?? "";
         Bg.C.bonus.SendBonusCode();
-        // A code that is still there couldn't be sent, and can be tried again.
+        // A code that couldn't be sent is still there, and can be tried again.
         _btn!.Interactable = player.bonusCode != "";
     }
 

@@ -8,12 +8,12 @@ public class BonusController : ITimerOwner
 
     private static BonusModel Bonus => Bg.M.bonus;
 
-    /// <summary>Begins where the countdown stands; one that runs goes on.</summary>
+    /// <summary>Starts the countdown to the next hourly bonus, unless it is running.</summary>
     public void StartTimer()
     {
         if (_timer != null || Bonus.hourlyBonusTimeForNextStage <= 0)
             return;
-        // Less than a second is one, since a timer of none would never end.
+        // An interval of no seconds would never end the timer.
         var seconds = Math.Max(1, (int)Bonus.hourlyBonusTimeForNextStage);
         _timer = new Timer(
             1,
@@ -29,7 +29,7 @@ public class BonusController : ITimerOwner
         _timer = null;
     }
 
-    /// <summary>The countdown rests while the connection is lost.</summary>
+    /// <summary>Stops the countdown while the connection is lost, and starts it again afterwards.</summary>
     public void OnTimeStateChange(bool isRunning)
     {
         if (isRunning)
@@ -38,7 +38,7 @@ public class BonusController : ITimerOwner
             StopTimer();
     }
 
-    /// <summary>Claims what the player's bonus code brings. A code that couldn't be sent is kept.</summary>
+    /// <summary>Sends the player's bonus code to the server, to get what it brings. A code that can't be sent is kept.</summary>
     public void SendBonusCode()
     {
         var code = SafeText.Clean(Bg.M.player.bonusCode);
@@ -52,14 +52,14 @@ public class BonusController : ITimerOwner
     }
 
     /// <param name="commandType">The kind of bonus, as <see cref="ClaimBonusCommand"/> numbers them.</param>
-    /// <param name="onReceived">Hears what came of it, unless the claim couldn't be sent.</param>
+    /// <param name="onReceived">Called with the server's answer, unless the claim couldn't be sent.</param>
     public void SendCollectBonusMessage(int commandType, Action<BonusCodeModel> onReceived)
     {
         if (!Bg.M.player.CheckUserIsLoggedIn(nameof(ClaimBonusCommand)))
             return;
         var claim = BgMessages.Create<ClaimBonusCommand>(commandType, QuillmarMessages.Group(), "", 0, 0, 0);
         if (Bg.C.comms.Send(claim))
-            // One claim is paid once, so whoever waited for an earlier one, which was refused, hears nothing of it.
+            // Each claim is paid once. So the callback of an earlier claim, which was refused, isn't called any more.
             _onCollectBonusMessageReceived = onReceived;
     }
 

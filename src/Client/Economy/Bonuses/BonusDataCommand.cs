@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>What bonuses there are, how far the player has come with them, and what his bonus code is worth.</summary>
+/// <summary>The server tells which bonuses there are, how far the player is with them, and what a code is worth.</summary>
 public class BonusDataCommand : CommandBase
 {
     public const int DAILY_BONUS_STAGES_IDX = 0;
@@ -71,7 +71,7 @@ public class BonusDataCommand : CommandBase
         if (message.GetBool(IS_WELCOME_BACK_BONUS_ELIGIBLE_IDX))
             bonus.welcomeBackBonusData = Floats(WELCOME_BACK_BONUS_IDX) ?? bonus.welcomeBackBonusData;
 
-        // What isn't told stays as it was.
+        // A value that the message leaves out stays as it was.
         List<float>? Floats(int index) => message.IsEmpty(index) ? null : message.GetComp(index).ToFloatList();
         List<int>? Ints(int index) => message.IsEmpty(index) ? null : message.GetComp(index).ToIntList();
     }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The hourly bonus, the wheel after it, and what friends, ratings and codes bring. Lists hold coins first.</summary>
+/// <summary>The state of all bonuses: the hourly one, its wheel, those for friends and codes. Lists hold coins first.</summary>
 public class BonusModel
 {
     private List<List<float>>? _hourlyBonusMatrix;
@@ -21,14 +21,14 @@ public class BonusModel
 
     public long hourlyBonusAmount { get; set; }
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The stage of the hourly bonus that comes next, counted from 0.</summary>
     public int hourlyBonusStage { get; set; }
 
-    /// <summary>The coins of the stage that comes next; none when that is the wheel.</summary>
+    /// <summary>The coins of the next hourly bonus; 0 when the wheel comes next.</summary>
     public long nextHourlyBonusAmount =>
         _hourlyBonusMatrix?.ElementAtOrDefault(hourlyBonusStage) is [var coins, ..] ? (long)coins : 0;
 
-    /// <summary>Seconds until the next bonus can be collected.</summary>
+    /// <summary>The seconds until the next hourly bonus can be collected.</summary>
     public float hourlyBonusTimeForNextStage
     {
         get => _hourlyBonusTimeForNextStage;
@@ -67,10 +67,10 @@ public class BonusModel
 
     public int maxFriendsNum { get; set; }
 
-    /// <summary>What all friends that count bring together.</summary>
+    /// <summary>The coins that all the player's friends add to a bonus together.</summary>
     public long friendsBonus { get; set; }
 
-    /// <summary>For those who were away for long; none for all others.</summary>
+    /// <summary>The bonus for a player who was away for long; null for all others.</summary>
     public List<float>? welcomeBackBonusData { get; set; }
 
     public long giftAmount { get; set; }
@@ -81,14 +81,14 @@ public class BonusModel
 
     public List<float>? invitedFriendRegularBonusData { get; set; }
 
-    /// <summary>Coins for each friend who comes because of the player.</summary>
+    /// <summary>The coins for each friend who joins because of the player.</summary>
     public long inviteBonus =>
         (long)
             (
                 invitedFriendRegularBonusData is { Count: > 0 } regular ? regular : invitedFriendFacebookBonusData
             ).FirstOrDefault();
 
-    /// <summary>Newcomers of whom the player hasn't been told yet.</summary>
+    /// <summary>The kind of invited friends who have joined, until the player is told of them; null for none.</summary>
     public InvitedFriendsBonusPopup.InviteType? invitedFriendsNews { get; set; }
 
     public List<string>? invitedFriendsFbids { get; set; }
@@ -103,7 +103,7 @@ public class BonusModel
 
     public bool isEligibleForRateUsBonus { get; set; } = true;
 
-    /// <summary>A table to open once a code's award has arrived, 0 for none.</summary>
+    /// <summary>The id of a table to open once a code's award has arrived; 0 for none.</summary>
     public int openTableId { get; set; }
 
     public BonusCodeModel? bonusCodeData { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>What became of a claim. Only refusals matter: a bonus that is paid has a message of its own.</summary>
+/// <summary>The server's answer to a claim. Only refusals matter: a bonus that is paid has a message of its own.</summary>
 public class ClaimBonusCommand : CommandBase
 {
     public const int BONUS_TYPE_IDX = 0;

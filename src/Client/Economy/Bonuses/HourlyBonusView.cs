@@ -1,14 +1,12 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// The bonus that comes with the hours: it counts down, and then waits to be collected. After four of them a wheel turns.
-/// </summary>
+/// <summary>The lobby's hourly bonus: counts down, and then waits to be collected. After four of them a wheel turns.</summary>
 public class HourlyBonusView : BgViewBehaviour
 {
-    /// <summary>After so many bonuses the wheel comes.</summary>
+    /// <summary>The number of hourly bonuses after which the wheel comes.</summary>
     public const int MegaStage = 4;
 
-    /// <summary>Seconds in which the server answers a claim.</summary>
+    /// <summary>The seconds in which the server has to answer a claim.</summary>
     private const float Patience = 10;
 
     [FromView]
@@ -29,7 +27,7 @@ public class HourlyBonusView : BgViewBehaviour
     [FromView]
     private readonly TextField _bonusTimerText = null!;
 
-    /// <summary>Whoever clicks on the picture wants the same.</summary>
+    /// <summary>The picture above the button; a click on it does what the button does.</summary>
     [FromView]
     private readonly Button _bag = null!;
 
@@ -42,7 +40,7 @@ public class HourlyBonusView : BgViewBehaviour
     [FromView]
     private readonly Emitter _sparks = null!;
 
-    /// <summary>Paid, and yet to fly.</summary>
+    /// <summary>Coins that the server has paid, and that have yet to fly to the balance.</summary>
     private readonly GoodsOnShow _won = new(goods => Bg.C.goods.TryUpdateCoins(goods));
 
     private int _claims;
@@ -51,7 +49,7 @@ public class HourlyBonusView : BgViewBehaviour
 
     public bool isMegaBonus => !isRegularBonus;
 
-    /// <summary>It waits to be collected.</summary>
+    /// <summary>Whether the bonus waits to be collected.</summary>
     public bool isReady => _btnCollect.Node.Active;
 
     public Node activeBonusIcon => isRegularBonus ? _bonusIconRegular : _bonusIconMega;
@@ -83,10 +81,10 @@ public class HourlyBonusView : BgViewBehaviour
         }
     }
 
-    /// <summary>Coins that the server has paid: they count when they have flown from here, or can't be seen.</summary>
+    /// <summary>Takes coins that the server has paid. They count when they have flown from here, or can't be seen.</summary>
     public void Owe(long coins) => _won.Add(new(new GoodCoins(coins)));
 
-    /// <summary>A claim was answered.</summary>
+    /// <summary>Called when the server has paid a claim.</summary>
     public void AwardBonus(bool showAnim)
     {
         if (showAnim)
@@ -94,10 +92,10 @@ public class HourlyBonusView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>Does what a click on the button does.</summary>
+    /// <summary>Collects the bonus, as a click on the button does.</summary>
     public void Collect() => _btnCollect.Click();
 
-    /// <summary>The bonus can be collected now.</summary>
+    /// <summary>Shows that the bonus can be collected now.</summary>
     public void ShowAward()
     {
         Bg.C.bonus.StopTimer();
@@ -155,7 +153,7 @@ public class HourlyBonusView : BgViewBehaviour
             });
     }
 
-    /// <summary>An answer that never comes doesn't keep the bonus closed.</summary>
+    /// <summary>Offers the bonus again when the server refuses the claim or doesn't answer it.</summary>
     private void ComeBackWithoutAnswer()
     {
         var claim = ++_claims;
@@ -185,7 +183,7 @@ public class HourlyBonusView : BgViewBehaviour
         Rest();
         if (!isReady)
             return;
-        // One sign, and then the lobby can sleep.
+        // The sparks play once; after that the lobby needs no more frames.
         _hourlyBonusSparksContainer.Active = true;
         _sparks.Play();
         activeBonusIcon.Tween().PunchScale(0.16, 0.8);
@@ -200,7 +198,7 @@ public class HourlyBonusView : BgViewBehaviour
             _steps.Children[i].Child("on")!.Active = i < lit;
     }
 
-    /// <summary>What the row of dots leads to.</summary>
+    /// <summary>Shows a tooltip that tells what the row of dots leads to.</summary>
     private void Explain() =>
         Bg.C.tooltipBase.ShowTooltip(
             "",
@@ -230,7 +228,7 @@ public class HourlyBonusView : BgViewBehaviour
         );
     }
 
-    /// <summary>Only now is there time for questions.</summary>
+    /// <summary>Called when the coins have arrived: only now may messages and questions come up.</summary>
     private static void OnCollected()
     {
         Bg.C.notifications.SendBonusReadyNotification(Bonus.hourlyBonusInterval);

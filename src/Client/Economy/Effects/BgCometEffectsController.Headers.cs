@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The strips that slide in where nothing on screen shows the balance, the packs or whatever else is coming.</summary>
+/// <summary>Shows strips that count received goods, where nothing else on the screen does.</summary>
 public partial class BgCometEffectsController
 {
-    /// <summary>So many kinds of goods are counted at once.</summary>
+    /// <summary>The number of kinds of goods that can be counted on strips at once.</summary>
     private const int MostKinds = 4;
 
     private readonly GoodsMiniHeaderView?[] _miniGoods = new GoodsMiniHeaderView?[MostKinds];
@@ -14,7 +14,7 @@ public partial class BgCometEffectsController
 
     public PacksMiniHeaderView miniPacks => Ready(ref _miniPacks, Bg.assets.templates.miniPacks);
 
-    /// <summary>The strip on which a kind of goods is counted: that which shows it already, or the first that is free.</summary>
+    /// <summary>Finds the strip for a kind of goods: the one that shows it already, or else the first free one.</summary>
     public GoodsMiniHeaderView GetMiniGoods(string kind)
     {
         var place = Array.FindIndex(_miniGoods, strip => IsOpen(strip) && strip!.kind == kind);
@@ -31,7 +31,7 @@ public partial class BgCometEffectsController
         if (view is { IsDestroyed: false })
             return view;
         view = template.Instantiate<T>(Bg.V.effectsLayer);
-        // What flies there passes over it.
+        // The goods that fly to the strip pass over it.
         view.Node.MoveToBack();
         view.InitView();
         return view;

@@ -3,14 +3,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Packs of stickers: they appear in a row and fly to the album.</summary>
+/// <summary>Shows received packs of stickers, which appear in a row and fly to the album.</summary>
 public partial class BgCometEffectsController
 {
     public const float DURATION_PACK_APPEAR = 1.7f;
     public const float DURATION_PACK_FLY = 0.97f;
     public const float DURATION_PACK_DELAY = 0.3f;
 
-    /// <summary>Share of the screen that a row of packs may take.</summary>
+    /// <summary>The share of the screen's width that a row of packs may take.</summary>
     private const float RowShare = 0.8f;
 
     private const float PackScale = 2f / 3;
@@ -19,17 +19,17 @@ public partial class BgCometEffectsController
 
     private double _lastPackLands;
 
-    /// <summary>Most room that one pack takes in a row.</summary>
+    /// <summary>The most room that one pack takes in a row, in units of the scene.</summary>
     public float packWidth { get; } = 280;
 
-    /// <summary>A pack of a row; each one comes a little after the one before it.</summary>
-    /// <param name="spriteId">Which pack it is.</param>
-    /// <param name="pack_i">Its place in the row, counted from 0.</param>
-    /// <param name="totalPacks">Packs in the row.</param>
-    /// <param name="isJoker">Jokers have a place of their own.</param>
-    /// <param name="canvasGroup">The thing in the list of goods that stands for it.</param>
-    /// <param name="hideGoodsAfterDelivery">That thing then fades.</param>
-    /// <param name="prize">What it stands for.</param>
+    /// <summary>Shows a pack of a row; each one appears a little after the one before it.</summary>
+    /// <param name="spriteId">The pack's picture.</param>
+    /// <param name="pack_i">The pack's place in the row, counted from 0.</param>
+    /// <param name="totalPacks">The number of packs in the row.</param>
+    /// <param name="isJoker">Whether the pack is a joker, which flies to a place of its own.</param>
+    /// <param name="canvasGroup">The item that stands for the pack in the list of goods.</param>
+    /// <param name="hideGoodsAfterDelivery">Whether that item fades.</param>
+    /// <param name="prize">The goods that the pack stands for.</param>
     public void CreatePackComet(
         string spriteId,
         int pack_i,
@@ -68,7 +68,7 @@ public partial class BgCometEffectsController
         else
             Bg.ReportError("Pack multiimage is null");
         pack.Position = new SKPoint(GetPackPosX(totalPacks, pack_i), 0);
-        // One alone needs no row: it grows where it was won.
+        // A single pack needs no row: it grows where it was won.
         if (totalPacks == 1 && canvasGroup.IsActiveInTree)
             pack.WorldPosition = Within(canvasGroup.WorldCenter, pack.Size);
         _lastPackLands = Scene.Current.Clock.Time + DURATION_PACK_APPEAR + DURATION_PACK_FLY;
@@ -82,14 +82,14 @@ public partial class BgCometEffectsController
             canvasGroup.Tween().Fade(0, HideTime);
     }
 
-    /// <summary>Waits until no pack is in the air: for what would open under them.</summary>
+    /// <summary>Waits until no pack is in the air, so that nothing opens under one.</summary>
     public IEnumerator WaitForPacks()
     {
         while (Scene.Current.Clock.Time < _lastPackLands)
             yield return null;
     }
 
-    /// <summary>Where a pack stands in its row, measured from the middle of the screen.</summary>
+    /// <summary>The x of a pack in its row, measured from the middle of the screen.</summary>
     public float GetPackPosX(int totalPacks, int pack_i)
     {
         // A dense screen has more pixels than the scene has units.
@@ -98,7 +98,7 @@ public partial class BgCometEffectsController
         return width * pack_i - 0.5f * width * (totalPacks - 1);
     }
 
-    /// <summary>The place that is nearest to this one and shows the whole pack.</summary>
+    /// <summary>Moves a place as little as needed so that the whole pack can be seen there.</summary>
     private static SKPoint Within(SKPoint place, SKSize pack)
     {
         var (screen, x, y) = (Scene.Current.Size, pack.Width * PackScale / 2, pack.Height * PackScale / 2);

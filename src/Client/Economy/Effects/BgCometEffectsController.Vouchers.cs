@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Vouchers: they rise, and fly to the table at which they are worth something.</summary>
+/// <summary>Shows received vouchers, which rise and fly to the table where they are valid.</summary>
 public partial class BgCometEffectsController
 {
     public const float DURATION_VOUCHER_FLY = 1.2f;
@@ -11,10 +11,10 @@ public partial class BgCometEffectsController
     private const float VoucherRise = 200;
     private const float VoucherRest = 1;
 
-    /// <param name="obj">The thing in the list of goods that stands for the voucher.</param>
-    /// <param name="bet">The stake that it pays.</param>
-    /// <param name="hideGoodsAfterDelivery">That thing itself flies, instead of its likeness.</param>
-    /// <param name="prize">What it stands for.</param>
+    /// <param name="obj">The item that stands for the voucher in the list of goods.</param>
+    /// <param name="bet">The stake that the voucher pays.</param>
+    /// <param name="hideGoodsAfterDelivery">Whether that item itself flies, instead of its likeness.</param>
+    /// <param name="prize">The goods that the voucher stands for.</param>
     public void CreateVoucherEffect(Node obj, long bet, bool hideGoodsAfterDelivery, QuillmarGood? prize = null)
     {
         var start = obj.WorldCenter;
@@ -42,7 +42,7 @@ public partial class BgCometEffectsController
         );
     }
 
-    /// <summary>The place of the vouchers on the lobby's table, when it is shown.</summary>
+    /// <summary>The place of the vouchers on the lobby's table for a stake; null when it isn't shown.</summary>
     private static SKPoint? FindVoucherTarget(long bet)
     {
         if (Bg.V.lobby is not { isDisplayed: true } || Bg.C.tables.GetTableViewByBet(bet) is not { } table)

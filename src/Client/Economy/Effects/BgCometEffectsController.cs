@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Coins, packs and other things that fly to their place when they are received.</summary>
+/// <summary>Lets coins, packs and other received goods fly to where they are counted.</summary>
 public partial class BgCometEffectsController : IEffectsController
 {
-    /// <summary>Callers measure how far a burst spreads in these, in units of the scene.</summary>
+    /// <summary>The units of the scene in one unit of the spread that callers give to a burst.</summary>
     private const float Spread = 72;
 
     private const float CoinScale = 0.5f;
@@ -19,7 +19,7 @@ public partial class BgCometEffectsController : IEffectsController
         controller = new CometEffectsController(this);
     }
 
-    /// <summary>Flies the trails that have names.</summary>
+    /// <summary>Moves pictures along trails that have names.</summary>
     public CometEffectsController controller { get; }
 
     Node IEffectsController._container => Bg.V.effectsLayer;
@@ -41,11 +41,11 @@ public partial class BgCometEffectsController : IEffectsController
             }
         )?.Instantiate<CometTrail>();
 
-    /// <summary>Coins burst out of a place and fly to the balance that is on screen, one more with each frame.</summary>
-    /// <param name="startPosition">In the scene, as all places here.</param>
-    /// <param name="coins">How they fly, and what they are worth.</param>
-    /// <param name="onCoinsCreated">All of them are in the air.</param>
-    /// <param name="onTweenCompleted">The last one has arrived.</param>
+    /// <summary>Lets coins burst out of a place and fly to the balance on the screen, one more in each frame.</summary>
+    /// <param name="startPosition">The place where the coins start, in the scene.</param>
+    /// <param name="coins">The value of the coins, and the way in which they fly.</param>
+    /// <param name="onCoinsCreated">Called when all coins are in the air.</param>
+    /// <param name="onTweenCompleted">Called when the last coin has arrived.</param>
     public void CreateCoinBurst(
         SKPoint startPosition,
         PrizeFlight coins,
@@ -66,7 +66,7 @@ public partial class BgCometEffectsController : IEffectsController
             }
             Bg.C.sound.PlaySfx("SOUND_COIN_TRAIL");
             yield return Burst(
-                // Where no balance is shown, nothing is said of it.
+                // Where no balance is shown, no amount rises either.
                 target == null
                     ? coins with
                     {
@@ -82,9 +82,9 @@ public partial class BgCometEffectsController : IEffectsController
         }
     }
 
-    /// <summary>Things of a feature burst out of a place of the game and fly to another.</summary>
+    /// <summary>Lets things of a feature burst out of a place and fly to another one.</summary>
     /// <inheritdoc cref="CreateCoinBurst"/>
-    /// <param name="picture">What they show, when it isn't the template's own.</param>
+    /// <param name="picture">The picture that the things show, when it isn't the template's own.</param>
     public void CreateTopicalCometBurst(
         Template template,
         SKPoint startPosition,
@@ -111,11 +111,11 @@ public partial class BgCometEffectsController : IEffectsController
         }
     }
 
-    /// <summary>Things grow out of a place of the game, one after another, onto a circle around it, and vanish there.</summary>
-    /// <param name="template">What each of them is a copy of.</param>
-    /// <param name="startPosition">Where they come from.</param>
-    /// <param name="burst">How many, and how they move.</param>
-    /// <param name="picture">What they show, when it isn't the template's own.</param>
+    /// <summary>Lets things grow out of a place onto a circle around it, one after another, and vanish there.</summary>
+    /// <param name="template">The template of which each thing is a copy.</param>
+    /// <param name="startPosition">The place that the things come from.</param>
+    /// <param name="burst">How many things there are, and how they move.</param>
+    /// <param name="picture">The picture that the things show, when it isn't the template's own.</param>
     public void CreateBurstOnCircle(Template template, SKPoint startPosition, CircleBurst burst, Sprite? picture = null)
     {
         FrameHooks.StartRoutine(Grow());
@@ -166,7 +166,7 @@ public partial class BgCometEffectsController : IEffectsController
             var piece = spawn();
             piece.Scale = new SKPoint(CoinScale, CoinScale);
             var isLast = i == flight.Pieces - 1;
-            // The first one speaks for all of them.
+            // Only the first coin carries the amount, which stands for all of them.
             (i == 0 ? flight : flight with { Prize = null, Counted = null }).Send(
                 piece,
                 end,

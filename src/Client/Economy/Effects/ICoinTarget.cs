@@ -2,9 +2,9 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A screen or popup with a balance to which coins fly that were received.</summary>
+/// <summary>A screen or popup with a balance to which received coins fly.</summary>
 public interface ICoinTarget
 {
-    /// <summary>Middle of the coin beside the balance, in the scene; null while it shows none.</summary>
+    /// <summary>The middle of the coin beside the balance, in the scene; null while no balance is shown.</summary>
     SKPoint? coinTarget { get; }
 }

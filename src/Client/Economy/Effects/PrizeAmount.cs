@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>"+250", which rises beside the place that counts it. More of the same that comes meanwhile is added.</summary>
+/// <summary>An amount such as "+250", which rises beside the place that counts it. Later goods are added to it.</summary>
 public sealed class PrizeAmount : Component
 {
     private const float RiseTime = 1;
@@ -13,10 +13,10 @@ public sealed class PrizeAmount : Component
 
     private const float LineHeight = 34;
 
-    /// <summary>So far from the sides of the window every amount can be read.</summary>
+    /// <summary>The distance from the sides of the window at which every amount can be read.</summary>
     private const float Margin = 110;
 
-    // From the middle of the place to that of the amount.
+    // The way from the middle of the place to that of the amount.
     private static readonly SKPoint Above = new(0, -62);
     private static readonly SKPoint Below = new(40, 47);
 
@@ -25,7 +25,7 @@ public sealed class PrizeAmount : Component
     private long _sum;
     private Tween? _stay;
 
-    /// <summary>Says at a place how much has come there. What lasts for a time shows that itself.</summary>
+    /// <summary>Shows at a place how much has come there. Goods with a duration need no amount.</summary>
     public static void Tell(QuillmarGood prize, SKPoint place, Node? layer = null)
     {
         if (prize is { Quantity: <= 0 } or GoodCollectiblesBooster or GoodInGameBooster or GoodAdsRemoval)
@@ -46,14 +46,14 @@ public sealed class PrizeAmount : Component
     public static bool IsTold(SKPoint place) =>
         Bg.V.effectsLayer.FindAll<PrizeAmount>().Exists(told => SKPoint.Distance(told._place, place) < Margin);
 
-    /// <summary>Waits until all of them have been read: for what would open under them.</summary>
+    /// <summary>Waits until all amounts have been read, so that nothing opens under them.</summary>
     public static IEnumerator WaitUntilRead()
     {
         while (Bg.V.effectsLayer.Find<PrizeAmount>() != null)
             yield return null;
     }
 
-    /// <summary>At the upper edge there is no room above, but below the number that stands right of the picture.</summary>
+    /// <summary>Moves the amount in: above its place, but below it near the upper edge of the window.</summary>
     private void Enter(int line)
     {
         var size = Scene.Size;

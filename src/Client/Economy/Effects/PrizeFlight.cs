@@ -3,44 +3,44 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A prize on its way to where it is counted. It knows how much it is, and says so there: "+250" rises when it arrives.
-/// <c>new PrizeFlight(gems).Send(picture, balance, picture.Destroy)</c> lets one thing fly; coins, of which there are many, are
+/// A prize on its way to the place that counts it, where an amount such as "+250" then rises. One thing flies by
+/// <c>new PrizeFlight(gems).Send(picture, balance, picture.Destroy)</c>. For coins, of which there are many, there is
 /// <see cref="Coins"/>.
 /// </summary>
-/// <param name="Prize">None where somebody else says how much it is.</param>
+/// <param name="Prize">The goods that fly; null where another flight tells the amount.</param>
 public sealed record PrizeFlight(QuillmarGood? Prize = null)
 {
-    /// <summary>So many pictures stand for it.</summary>
+    /// <summary>The number of pictures that stand for the prize.</summary>
     public int Pieces { get; init; } = 1;
 
-    /// <summary>Seconds in which it can be looked at first.</summary>
+    /// <summary>The seconds in which the prize can be looked at before it flies.</summary>
     public float Delay { get; init; }
 
-    /// <summary>How far it bursts out of its place before it flies on.</summary>
+    /// <summary>How far the pieces burst out of their place before they fly on.</summary>
     public float Scatter { get; init; }
 
     public float ScatterTime { get; init; } = 0.6f;
 
     public Ease ScatterEase { get; init; } = Ease.OutSine;
 
-    /// <summary>Seconds that it is on its way.</summary>
+    /// <summary>The seconds that the flight takes.</summary>
     public float Seconds { get; init; } = 1;
 
     public Ease? Ease { get; init; }
 
-    /// <summary>Its size at the end, as a part of the size that it has.</summary>
+    /// <summary>The prize's size at the end, as a part of the size that it starts with.</summary>
     public float EndScale { get; init; } = 1;
 
-    /// <summary>Seconds before its end in which it fades. When they begin, it counts as there.</summary>
+    /// <summary>The last seconds of the flight in which the prize fades. It is counted when they begin.</summary>
     public float Fade { get; init; }
 
-    /// <summary>Where its amount rises; without one, above everything else.</summary>
+    /// <summary>The node above which the amount rises; without one, above everything else.</summary>
     public Node? Layer { get; init; }
 
-    /// <summary>Called when the first of it is there.</summary>
+    /// <summary>Called when the first piece has arrived.</summary>
     public Action? Counted { get; init; }
 
-    /// <summary>Coins that burst out of something and fly to a balance.</summary>
+    /// <summary>A prize of coins, which burst out of something and fly to a balance.</summary>
     public static PrizeFlight Coins(long worth) =>
         new(new GoodCoins(worth))
         {
@@ -49,10 +49,10 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
             Ease = Ease.InSine,
         };
 
-    /// <summary>Lets one thing fly.</summary>
-    /// <param name="thing">Itself, or a likeness.</param>
-    /// <param name="target">In the scene, as all places here.</param>
-    /// <param name="arrived">Takes it away.</param>
+    /// <summary>Lets one thing fly to its place.</summary>
+    /// <param name="thing">The prize's own picture, or a likeness.</param>
+    /// <param name="target">The place to which it flies, in the scene.</param>
+    /// <param name="arrived">Called at the end, mostly to remove the thing.</param>
     public Tween Send(Node thing, SKPoint target, Action? arrived = null)
     {
         var flight = thing.Tween().Sequence().Wait(Delay);
@@ -72,7 +72,7 @@ public sealed record PrizeFlight(QuillmarGood? Prize = null)
         return arrived == null ? flight : flight.OnDone(arrived);
     }
 
-    /// <summary>Lets small pictures of it fly, one after another.</summary>
+    /// <summary>Lets small pictures of the prize fly, one after another.</summary>
     public Sequence Send(Flight pictures, Node layer, Node from, Node to) =>
         pictures.Start(
             layer,

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A game of luck right after a purchase: for a price, it multiplies the coins that were bought. They count when the popup has
-/// shown them, together with what came to them; whoever doesn't want to play sees them as after any other purchase.
+/// A game of luck right after a purchase: for a price, the player can multiply the coins that they have bought. All coins are
+/// counted when the popup has shown them. A player who doesn't want to play sees them as after any other purchase.
 /// </summary>
 public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCancelled
 {
@@ -17,7 +17,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
 
     protected bool hasSpinned { get; private set; }
 
-    /// <summary>All that was bought, and in the end all that was won with it.</summary>
+    /// <summary>All that was bought, and in the end also what was won with it.</summary>
     protected QuillmarGoodsList goods { get; private set; } = new();
 
     /// <summary>The coins of the first purchase.</summary>
@@ -26,7 +26,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
     protected string price =>
         CashierExtensions.GetPriceText(model.multiplyersWheelPrice, model.multiplyersWheelInternalPackgeId);
 
-    /// <summary>The button that plays.</summary>
+    /// <summary>The button with which the player buys a game.</summary>
     protected abstract Button buyButton { get; }
 
     public bool TryPurchase(QuillmarGoodsList won, int raffleWinnigIndex)
@@ -43,7 +43,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Nothing is left to win here, and what was bought is shown as always.</summary>
+    /// <summary>Ends the game: what was bought is now shown as after any other purchase.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
@@ -71,8 +71,8 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
             )
             .Then(BgPopupBase (popup) => popup);
 
-    /// <summary>Plays for what the server has drawn, and shows it then.</summary>
-    /// <param name="index">Its place among the prizes.</param>
+    /// <summary>Plays the game so that it ends at the prize that the server has drawn.</summary>
+    /// <param name="index">The index of the drawn prize.</param>
     protected abstract void Reveal(int index);
 
     protected abstract void ShowResult(int index);
@@ -94,7 +94,7 @@ public abstract class FollowUpPopup : OwingPopup, IPurchasePopup, IPurchaseCance
         Bg.C.ims.imsHandler.ExecuteAction(_iZone, 0);
     }
 
-    /// <summary>Lets all of it fly to where it counts, and closes.</summary>
+    /// <summary>Lets all goods fly to where they are counted, and closes the popup.</summary>
     protected IEnumerator Collect(Button button, Node container)
     {
         Bg.C.sound.PlaySfx("WHEEL_FOR_MONEY_COLLECT");

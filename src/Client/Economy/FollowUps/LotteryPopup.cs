@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A lottery after a purchase: one of ten balls is drawn, and says how the coins are multiplied.</summary>
+/// <summary>A lottery after a purchase. One of ten balls is drawn, and tells how often the coins are multiplied.</summary>
 public sealed class LotteryPopup : FollowUpPopup
 {
     private const int Jackpot = 5;
@@ -37,7 +37,7 @@ public sealed class LotteryPopup : FollowUpPopup
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone, QuillmarGoodsList goods) =>
         CreateAsync<LotteryPopup>(Bg.assets.templates.lottery, iZone, goods);
 
-    /// <summary>Whoever is about to leave without a ticket is asked once more.</summary>
+    /// <summary>Asks a player who is about to leave without a ticket once more.</summary>
     public override void OnCloseClick()
     {
         if (!hasSpinned && Node.Find<AreYouSureView>() == null)
@@ -82,7 +82,7 @@ public sealed class LotteryPopup : FollowUpPopup
         _otherGoods.Active = goods.HasGoodsOtherThanCoins();
     }
 
-    /// <summary>The balls jump, fewer and fewer, until one is left.</summary>
+    /// <summary>Lets the balls jump, fewer and fewer, until only the drawn one is left.</summary>
     private IEnumerator StartLotteryExitBall(int index)
     {
         var places = Array.ConvertAll(_balls, ball => ball.LocalPosition);

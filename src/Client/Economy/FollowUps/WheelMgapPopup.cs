@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A wheel after a purchase: wherever it stops, the coins are multiplied.</summary>
+/// <summary>A wheel after a purchase, which multiplies the coins wherever it stops.</summary>
 public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
 {
     private const string BACKGROUND = "background";
     private const string FOREGROUND = "foreground";
 
-    /// <summary>Seconds for the thanks before the offer.</summary>
+    /// <summary>The seconds for which the thanks are shown before the offer.</summary>
     private const double MessageTime = 3;
 
     [FromView("multiplierWheel")]
@@ -42,7 +42,7 @@ public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone, QuillmarGoodsList goods) =>
         CreateAsync<WheelMgapPopup>(Bg.assets.templates.wheelMgap, iZone, goods);
 
-    /// <summary>What lies behind the wheel and before it.</summary>
+    /// <summary>Shows the skin's pictures behind the wheel and in front of it.</summary>
     public void SetSkin(FeatureSkin skin)
     {
         skin.viewTemplates.GetValueOrDefault(BACKGROUND)?.Create(_backgroundContainer);
@@ -88,7 +88,7 @@ public sealed class WheelMgapPopup : FollowUpPopup, IFeatureSkinReceiver
         _otherGoods.Active = goods.HasGoodsOtherThanCoins();
     }
 
-    /// <summary>The thanks give way to the wheel.</summary>
+    /// <summary>Replaces the thanks by the wheel.</summary>
     private void ShowOffer()
     {
         if (!_messageContainer.Active)

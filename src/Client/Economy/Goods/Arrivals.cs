@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Where each kind of goods flies to.</summary>
+/// <summary>Knows the kind of place to which each kind of goods flies.</summary>
 internal static class Arrivals
 {
     private static readonly Dictionary<string, GoodsType> ByCode = new()
@@ -30,6 +30,6 @@ internal static class Arrivals
         [FormulaGuessGood.CODE] = GoodsType.FormulaGood,
     };
 
-    /// <summary>None for goods that don't fly.</summary>
+    /// <summary>The kind of place to which a good flies; null for goods that don't fly.</summary>
     public static GoodsType? Of(QuillmarGood good) => ByCode.TryGetValue(good.TypeCode, out var target) ? target : null;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The goods of something that was met: a mission, one of its challenges.</summary>
+/// <summary>The server hands over the goods for something achieved, such as a mission or one of its challenges.</summary>
 public class ClaimGoodsCommand : CommandBase
 {
     public const int STATUS_IDX = 0;
@@ -26,7 +26,8 @@ public class ClaimGoodsCommand : CommandBase
             var ids = message.GetComp(RESPONSE_IDX);
             (first, second) = (ids.TryGetInt(0, 0), ids.TryGetInt(1, 0));
             goods = QuillmarGoodsParamsParser.ParseGoodsList(message.GetComp(GOODS_IDX));
-            // The coins of the prize are in it, and are seen only when they arrive: where nobody delivers them, it says nothing.
+            // The balance holds the prize's coins already. They are left out until they arrive. Where nothing delivers them, it
+            // is ignored.
             if (
                 feature is FEATURE_ID_QUEST_STAGE or FEATURE_ID_MISSION or FEATURE_ID_MISSION_CHALLENGE
                 && message.ContainsIndex(NEW_BALANCE_IDX)

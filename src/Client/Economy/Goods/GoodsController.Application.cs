@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Goods that are there at once.</summary>
+/// <summary>Counts goods at once, without a flight.</summary>
 public partial class GoodsController
 {
-    /// <summary>Adds goods to all that counts them. Each owner takes what is his; one that fails holds up nobody else.</summary>
-    /// <param name="goods">What was received.</param>
-    /// <param name="excludeGoods">What somebody else adds.</param>
+    /// <summary>Adds goods to everything that counts them. Each owner takes its own kinds; if one fails, others go on.</summary>
+    /// <param name="goods">The goods that were received.</param>
+    /// <param name="excludeGoods">The kinds that the caller adds itself.</param>
     public void UpdateGoods(QuillmarGoodsList goods, params GoodsType[] excludeGoods)
     {
         Update(GoodsType.Coins, TryUpdateCoins);
@@ -41,7 +41,7 @@ public partial class GoodsController
             Bg.M.player.gemBalance += gems;
     }
 
-    /// <summary>New dice are thrown at once, and shown.</summary>
+    /// <summary>Chooses newly received dice for the player at once, and shows them.</summary>
     public void TryUpdateDice(QuillmarGoodsList goods)
     {
         if (goods.GetGood<GoodDice>() is not { } dice)
@@ -51,7 +51,7 @@ public partial class GoodsController
         OpenTrophies(TrophiesPopup.Tab.Dice);
     }
 
-    /// <summary>A new board is played on at once, and shown.</summary>
+    /// <summary>Chooses a newly received board for the player at once, and shows it.</summary>
     public void TryUpdateBoards(QuillmarGoodsList goods)
     {
         if (goods.GetGood<GoodBoard>() is not { } board)
@@ -61,7 +61,7 @@ public partial class GoodsController
         OpenTrophies(TrophiesPopup.Tab.Boards);
     }
 
-    /// <summary>Adds what was found in the chests, and in the chests in them.</summary>
+    /// <summary>Adds what was found in chests, and in the chests inside them.</summary>
     public void TryUpdateChests(QuillmarGoodsList goods, params GoodsType[] excludeGoods)
     {
         if (excludeGoods.Contains(GoodsType.Chest))
@@ -80,7 +80,7 @@ public partial class GoodsController
     private static void OpenTrophies(TrophiesPopup.Tab tab) =>
         Bg.C.trophies.OpenTrophiesPopup(tab, PopupDisplayMode.AddNext).Catch(error => Bg.ReportError(error.Message));
 
-    /// <summary>Goods that were won must not be lost because one of their owners has a problem.</summary>
+    /// <summary>Runs one owner's update; an error is only reported, so that the player doesn't lose the other goods.</summary>
     private static void Try(Action<QuillmarGoodsList> update, QuillmarGoodsList goods)
     {
         try

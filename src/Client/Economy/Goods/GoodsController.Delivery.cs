@@ -2,30 +2,30 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Goods that are shown first, and fly from there to the places where they are counted.</summary>
+/// <summary>Lets goods fly from where they are shown to where they are counted.</summary>
 public partial class GoodsController
 {
     private const float TakeOffGap = 0.4f;
     private const float ChestTime = 3;
     private const float LastFlight = 1;
 
-    /// <summary>What the lobby hasn't heard of yet.</summary>
+    /// <summary>The kinds of goods that have arrived, and that the lobby doesn't show yet.</summary>
     private readonly List<GoodsType> _receivedGoodsTypeList = [];
 
     /// <summary>
-    /// Lets the items of a container take off one after another. Each is counted once, when it arrives; what has no item is
-    /// counted at the end. During a game nothing flies, and everything is counted at once.
+    /// Lets the items of a container fly, one after another. Each good is counted when it arrives, and those without an item at
+    /// the end. During a game nothing flies, and everything is counted at once.
     /// </summary>
-    /// <param name="goods">All that was received.</param>
-    /// <param name="itemsMap">The items that show it, or some of it.</param>
-    /// <param name="onCompleted">All of it is there.</param>
+    /// <param name="goods">All goods that were received.</param>
+    /// <param name="itemsMap">The items that show the goods, or some of them.</param>
+    /// <param name="onCompleted">Called when all goods have arrived.</param>
     public void DeliverGoods(
         QuillmarGoodsList goods,
         Dictionary<QuillmarGood, GoodsItemView>? itemsMap,
         Action? onCompleted = null
     ) => FrameHooks.StartRoutine(Deliver(goods, itemsMap, onCompleted));
 
-    /// <summary>Delivers what a container shows.</summary>
+    /// <summary>Delivers the goods that a container shows.</summary>
     public IEnumerator DeliverGoods(Node goodsContainer)
     {
         if (goodsContainer.Get<MiniGameGoodsContainer>() is not { } container)
@@ -35,7 +35,7 @@ public partial class GoodsController
         yield return Wait.Until(() => isDone);
     }
 
-    /// <summary>Delivers other goods from the items that a container shows.</summary>
+    /// <summary>Lets goods fly from the items that a container shows for other goods.</summary>
     public IEnumerator DeliverGoods(Node goodsContainer, QuillmarGoodsList goods, Action? onComplete = null)
     {
         if (goodsContainer.Get<MiniGameGoodsContainer>() is not { } container)
@@ -46,7 +46,7 @@ public partial class GoodsController
         onComplete?.Invoke();
     }
 
-    /// <summary>Lets items fly one by one to the places that have their names. Only packs are counted here.</summary>
+    /// <summary>Lets items fly one by one to the targets that have their names. Only packs are counted here.</summary>
     public async Task DeliverGoodsAsync(QuillmarGoodsList goods, IReadOnlyList<GoodsItemView> itemsList)
     {
         foreach (var (good, view) in goods.Goods.Zip(itemsList))
@@ -55,7 +55,7 @@ public partial class GoodsController
         UpdatePacksSoon(goods);
     }
 
-    /// <summary>Exchanges the chests of a map for those of the list, which say what was found in them.</summary>
+    /// <summary>Replaces the chests in a map by those in the list, which have the goods that were found in them.</summary>
     public void TryHandleGoodsMapChestFix(QuillmarGoodsList? goods, Dictionary<QuillmarGood, GoodsItemView>? itemsMap)
     {
         if (goods == null || itemsMap == null)
@@ -78,7 +78,7 @@ public partial class GoodsController
             _receivedGoodsTypeList.Add(goodsType);
     }
 
-    /// <summary>Brings what the lobby shows of the latest goods up to date.</summary>
+    /// <summary>Brings the lobby's views of the latest goods up to date.</summary>
     public void UpdateReceivedGoodsInLobby()
     {
         foreach (var type in _receivedGoodsTypeList)
@@ -100,7 +100,7 @@ public partial class GoodsController
         if (itemsMap != null)
         {
             TryHandleGoodsMapChestFix(goods, itemsMap);
-            // Meanwhile the container may show something else.
+            // The container may show other goods before these have flown.
             itemsMap = new(itemsMap);
         }
         var flight = Bg.M.purse.TakeOff(goods);
@@ -121,7 +121,7 @@ public partial class GoodsController
         onCompleted?.Invoke();
     }
 
-    /// <summary>Counts what flies nowhere: boards, dice, and what was found in chests.</summary>
+    /// <summary>Counts the goods that don't fly: boards, dice, and what was found in chests.</summary>
     internal void CountWhatStays(QuillmarGoodsList goods, Purse.Flight flight)
     {
         Try(TryUpdateBoards, goods);
@@ -130,7 +130,7 @@ public partial class GoodsController
             TryUpdateChests(goods);
     }
 
-    /// <returns>Seconds until the last item takes off.</returns>
+    /// <returns>The seconds until the last item takes off.</returns>
     private float TakeOff(Delivery delivery, Dictionary<QuillmarGood, GoodsItemView> itemsMap)
     {
         var time = -TakeOffGap;
@@ -155,7 +155,7 @@ public partial class GoodsController
 
     private void Send(QuillmarGood good, GoodsItemView view, Delivery delivery, int inFront)
     {
-        // Whoever closes the popup too soon misses the flight, not the goods.
+        // A player who closes the popup too soon misses the flight, but not the goods.
         if (view.isGone)
         {
             delivery.Count(good);
@@ -214,13 +214,13 @@ public partial class GoodsController
         }
     }
 
-    /// <summary>Goods on their way, and how they are counted: all coins at once, everything else by itself.</summary>
+    /// <summary>Goods on their way, and how they are counted: all coins at once, every other good by itself.</summary>
     private sealed record Delivery(QuillmarGoodsList Goods, Purse.Flight Flight, Action CountCoins)
     {
-        /// <summary>How many show what is in them, one after another, in front of everything.</summary>
+        /// <summary>The number of packs and chests, which come to the front one after another and show what is in them.</summary>
         public int InFront { get; } = Goods.Goods.Count(good => good is GoodCollectiblePack or GoodBag);
 
-        /// <summary>Those that only the end of a delivery counts wait.</summary>
+        /// <summary>Counts a good that has arrived, unless only the end of the delivery counts its kind.</summary>
         public void Count(QuillmarGood good)
         {
             if (good is GoodCoins)

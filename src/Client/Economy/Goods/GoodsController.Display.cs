@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Goods on the screen, and their pictures.</summary>
+/// <summary>Shows goods on the screen, and provides their pictures.</summary>
 public partial class GoodsController
 {
     private const string Pictures = "good";
@@ -18,11 +18,11 @@ public partial class GoodsController
     private SpriteMap? _cachedGoods;
 
     /// <summary>Shows an item for each good, and lets the container deliver them later.</summary>
-    /// <param name="container">A row, or any node: it becomes one.</param>
-    /// <param name="goods">None empties the container.</param>
-    /// <param name="goodsTemplates">How the items look in this place.</param>
+    /// <param name="container">A row, or any other node, which then becomes one.</param>
+    /// <param name="goods">The goods to show; null empties the container.</param>
+    /// <param name="goodsTemplates">The templates of the items in this place.</param>
     /// <param name="format">How coins are written.</param>
-    /// <param name="isCashier">Whether packs say how many cards they hold.</param>
+    /// <param name="isCashier">Whether packs show how many cards they hold.</param>
     public void PopulateGoods(
         Node container,
         QuillmarGoodsList? goods,
@@ -35,7 +35,7 @@ public partial class GoodsController
         AdjustFitForOneSizeGoods(container);
     }
 
-    /// <summary>The same for several lists, one after the other.</summary>
+    /// <summary>Shows items for several lists of goods, one list after the other.</summary>
     public void PopulateGoods(
         Node container,
         List<QuillmarGoodsList> goods,
@@ -49,9 +49,9 @@ public partial class GoodsController
     }
 
     /// <summary>Writes the coins as a text, and shows items for the other goods.</summary>
-    /// <param name="mainContainer">Delivers all of them later.</param>
-    /// <param name="coinsContainer">Has a text, and mostly the picture of a coin, from which the coins fly.</param>
-    /// <param name="otherGoodsContainer">Takes the items.</param>
+    /// <param name="mainContainer">The node that delivers all goods later.</param>
+    /// <param name="coinsContainer">The node with the text, and mostly the picture of a coin, from which the coins fly.</param>
+    /// <param name="otherGoodsContainer">The node that takes the items of the other goods.</param>
     /// <inheritdoc cref="PopulateGoods(Node, QuillmarGoodsList, GoodsTemplates, CurrencyFormat, bool)"/>
     public void PopulateGoodsCoinText(
         Node mainContainer,
@@ -80,7 +80,7 @@ public partial class GoodsController
         container.CreateTextCoins(coinsContainer, goods, format);
     }
 
-    /// <summary>Makes the items as high as their container, or a little less when they wouldn't all find room.</summary>
+    /// <summary>Makes the items as high as their container, or smaller when there isn't enough room for all.</summary>
     public void AdjustFitForOneSizeGoods(Node container)
     {
         Scene.Current.Layouts.Settle();
@@ -91,7 +91,7 @@ public partial class GoodsController
         var others = children.Except(items.Select(item => item.Node)).ToArray();
         var height =
             stack?.Vertical == true ? (container.Height - taken - others.Sum(child => child.Height)) / items.Length
-            // As long as its items, and nobody has laid it out yet.
+            // A container as long as its items that hasn't been laid out yet has no width.
             : stack?.Fit == true && container.Width == 0 ? container.Height
             : Math.Min(
                 container.Height,
@@ -102,7 +102,7 @@ public partial class GoodsController
         container.RequestLayout();
     }
 
-    /// <summary>The pictures of goods that all places share.</summary>
+    /// <summary>Loads the pictures of goods that all places share.</summary>
     public IPromise<SpriteMap> LoadCommonBundle()
     {
         if (_cachedGoods != null)
@@ -122,7 +122,7 @@ public partial class GoodsController
     public bool TryGetSprite(GoodsType goodsType, out Sprite? sprite) =>
         TryGetSprite(SpriteKeys.GetValueOrDefault(goodsType, "default"), out sprite);
 
-    /// <summary>A picture that the in-app messages have for a good replaces the shipped one when it arrives.</summary>
+    /// <summary>Shows the picture that the message service has for a good, once it is loaded.</summary>
     public void TryAssignGoodSpriteFromBanner(string goodName, Picture goodsImage) =>
         Bg
             .C.ims.LoadBannerVisual(goodName)
@@ -139,7 +139,7 @@ public partial class GoodsController
                 )
             );
 
-    /// <summary>None, and a line in the log, when there is no such version.</summary>
+    /// <summary>Finds a version of a template; null, and a line in the log, when there is none.</summary>
     public SceneObjectRef? GetGoodsTemplateVariant(GoodsType goodsType, GoodsVariant variant)
     {
         var key = $"{goodsType}_{variant}";
@@ -149,7 +149,7 @@ public partial class GoodsController
         return null;
     }
 
-    /// <summary>Large goods that stand in the room of a quest.</summary>
+    /// <summary>The template for large goods in the room of a quest.</summary>
     public Template Get3DGoods() => Bg.assets.templates.goods3D.Get()!;
 
     private static MiniGameGoodsContainer ContainerOf(Node node, bool isCashier)

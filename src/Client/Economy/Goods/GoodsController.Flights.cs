@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The ways on which single items fly. What flies is a likeness; the item itself stays behind, unseen. An item that has
-/// gone by the time it should take off doesn't fly, but counts as delivered.
+/// Lets single items fly. A likeness flies, and the item itself stays behind, hidden. If the item is destroyed before the start,
+/// nothing flies, but the good counts as delivered.
 /// </summary>
 public partial class GoodsController
 {
@@ -19,7 +19,7 @@ public partial class GoodsController
     private const float HeaderTime = 3;
     private const float HeaderDelay = 0.6f;
 
-    /// <summary>A likeness of an item in its place, under another parent.</summary>
+    /// <summary>Puts a likeness of an item in the item's place, under another parent, and hides the item.</summary>
     public Node CopyViewAndHideOrigin(GoodsItemView view, Node parent)
     {
         var copy = Portrait.Stand(view.Node, parent);
@@ -27,11 +27,11 @@ public partial class GoodsController
         return copy;
     }
 
-    /// <summary>Calls back when the item has nearly arrived. Without a place to fly to it rises and fades.</summary>
+    /// <summary>Lets an item fly to its target, and calls back when it has nearly arrived. Without a target it fades.</summary>
     /// <param name="good">The item.</param>
-    /// <param name="goodsType">Says where to.</param>
-    /// <param name="onComplete">Counts it.</param>
-    /// <param name="prize">How much it is.</param>
+    /// <param name="goodsType">The kind of goods, which tells the target.</param>
+    /// <param name="onComplete">Called when the good is to be counted.</param>
+    /// <param name="prize">The goods that the item stands for.</param>
     public IEnumerator DeliverGoodToTarget(
         GoodsItemView good,
         GoodsType goodsType,
@@ -64,9 +64,9 @@ public partial class GoodsController
         yield return Wait.Seconds(FadeTime);
     }
 
-    /// <param name="view">A likeness that may go when it is there.</param>
-    /// <param name="target">Where to.</param>
-    /// <param name="prize">How much it is.</param>
+    /// <param name="view">The likeness that flies, and may be removed when it has arrived.</param>
+    /// <param name="target">The place to which it flies.</param>
+    /// <param name="prize">The goods that it stands for.</param>
     public IEnumerator SendToPlace(Node view, IGoodsTarget target, QuillmarGood? prize = null)
     {
         new PrizeFlight(prize)
@@ -79,7 +79,7 @@ public partial class GoodsController
         yield return Wait.Seconds(FlightTime - FadeTime);
     }
 
-    /// <summary>Gems that are counted when all has flown.</summary>
+    /// <summary>Lets gems fly, which are counted when all of them have flown.</summary>
     public IEnumerator DeliverSecondaryCurrency(GoodsItemView itemsView, QuillmarGood? prize = null)
     {
         var target =
@@ -98,11 +98,11 @@ public partial class GoodsController
     public void DeliverCoins(GoodCoins coins, GoodsItemView view, Action? onCompleted = null) =>
         DeliverCoins(coins.Quantity, view.Node.WorldCenter, onCompleted, updateModel: true, view.alphaGroup);
 
-    /// <param name="quantity">How much they are worth.</param>
-    /// <param name="startPosition">In the scene.</param>
-    /// <param name="onCompleted">The last one has arrived.</param>
-    /// <param name="updateModel">Adds them to the balance as soon as they are in the air.</param>
-    /// <param name="canvasFadeOut">What stood for them, and fades.</param>
+    /// <param name="quantity">The number of coins that fly.</param>
+    /// <param name="startPosition">The place where they start, in the scene.</param>
+    /// <param name="onCompleted">Called when the last coin has arrived.</param>
+    /// <param name="updateModel">Whether the coins are added to the balance, as soon as they are in the air.</param>
+    /// <param name="canvasFadeOut">The item that stood for the coins, and fades.</param>
     public void DeliverCoins(
         long quantity,
         SKPoint startPosition,
@@ -133,8 +133,8 @@ public partial class GoodsController
             onCompleted
         );
 
-    /// <summary>Coins that are won and not yet seen: a balance that the server tells meanwhile holds them already.</summary>
-    /// <returns>Counts them, unless another login has.</returns>
+    /// <summary>Keeps coins that were won off the balance until the player sees them arrive.</summary>
+    /// <returns>An action that adds the coins to the balance, unless a login has done so meanwhile.</returns>
     private static Action Withhold(long quantity)
     {
         var coins = new QuillmarGoodsList([new GoodCoins(quantity)]);
@@ -146,7 +146,7 @@ public partial class GoodsController
         };
     }
 
-    /// <summary>Coins fly from a picture to the balance that slides in for them.</summary>
+    /// <summary>Lets coins fly from a picture to the balance, which slides in for them.</summary>
     public IEnumerator CollectRewards(QuillmarGoodsList deltaGoods, Node coinIcon)
     {
         var start = coinIcon.WorldCenter;
@@ -162,7 +162,7 @@ public partial class GoodsController
         yield return Wait.Seconds(HeaderTime);
     }
 
-    /// <summary>Nothing on screen counts it: a strip slides in that does. What lasts for a time has no number to count.</summary>
+    /// <summary>Lets a strip slide in for goods that nothing on screen counts; null for boosters and the like.</summary>
     private static GoodsMiniHeaderView? CallStrip(GoodsItemView view, QuillmarGood? prize, long before)
     {
         if (

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>The places to which goods fly. Of several for one kind, the one that was shown last counts.</summary>
+/// <summary>Knows the places to which goods fly. When a kind has several, the one that was shown last counts.</summary>
 public partial class GoodsController
 {
     private const float PacksIconDelay = 2;
@@ -10,7 +10,7 @@ public partial class GoodsController
     private readonly Dictionary<GoodsType, List<IGoodsTarget>> goodsTargetsMap = [];
     private readonly Dictionary<string, List<IGoodsTarget>> goodsTargetsNamesMap = [];
 
-    /// <summary>Whether the buttons of the lobby can be seen well enough to take goods.</summary>
+    /// <summary>Whether goods can fly to the buttons of the lobby, since no popup covers them.</summary>
     public bool goodsShouldDeliverToLobby => Bg.C.popups.activePopup is null or PaymentSuccessfulPopup or PiggyPopup;
 
     public void RegisterAsGoodsTarget(IGoodsTarget target)
@@ -29,7 +29,7 @@ public partial class GoodsController
 
     public IGoodsTarget? GetGoodsTarget(string goodName) => Find(goodsTargetsNamesMap, goodName);
 
-    /// <summary>Where packs fly to. The strip that shows them slides in for so many seconds.</summary>
+    /// <summary>The place to which packs fly. Where none is shown, a strip slides in for the given seconds.</summary>
     public SKPoint GetPacksIcon(bool isJoker, float slideDuration, bool addDelayBeforeShowingIcon)
     {
         if (isJoker && Bg.C.popups.activePopup?.Node.Find<AlbumJokerButtonView>() is { } jokers)

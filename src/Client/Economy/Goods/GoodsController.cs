@@ -1,19 +1,16 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// The one way of everything that is won, bought or given: into the balances and the features' stocks, onto the screen,
-/// and from there to the places where it is counted.
-/// </summary>
+/// <summary>Counts all goods that are won, bought or given, shows them, and lets them fly to where they belong.</summary>
 public partial class GoodsController
 {
-    /// <summary>Sets of item views that come in several versions.</summary>
+    /// <summary>Sets of templates for the items that come in several versions.</summary>
     public enum GoodsVariant
     {
         MiniGame = 0,
         Picker = 1,
     }
 
-    /// <summary>Packs reach the album when they have flown there.</summary>
+    /// <summary>The seconds until the album counts new packs, as they have to fly there first.</summary>
     private const float PacksDelay = 1;
 
     private static void UpdatePacksSoon(QuillmarGoodsList goods)
@@ -23,7 +20,7 @@ public partial class GoodsController
             .Delay(PacksDelay)
             .Done(() =>
             {
-                // After another login, the album asks how many there are.
+                // After another login, the album asks the server for its packs.
                 if (Bg.M.player.logins == login)
                     Bg.C.album.TryUpdateGoodsPacks(goods);
             });

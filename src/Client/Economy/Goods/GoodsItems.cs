@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The kinds of goods in the order in which a container shows them, and the item of each.</summary>
+/// <summary>Makes the item of each kind of goods, in the order in which containers show them.</summary>
 internal static class GoodsItems
 {
     public static IReadOnlyList<GoodsItem> InOrder { get; } =
@@ -37,7 +37,7 @@ internal static class GoodsItems
 
     private static readonly Dictionary<string, GoodsItem> ByCode = InOrder.ToDictionary(item => item.Code);
 
-    /// <summary>The item of any good; none for kinds that can't be shown.</summary>
+    /// <summary>Makes the item that shows a good; null for kinds that can't be shown.</summary>
     public static GoodsItemView? Create(GoodsPlace place, QuillmarGood good) =>
         ByCode.TryGetValue(good.TypeCode, out var item) ? item.Create(place, good)
         : good is SimpleGood ? CreateSimple(place, good.GoodName, good.Quantity, place.Templates.showQuantity)
@@ -123,13 +123,13 @@ internal static class GoodsItems
     }
 }
 
-/// <summary>One kind of goods and how its item is made; none when there is nothing to show.</summary>
+/// <summary>A kind of goods and how its item is made; that is null when there is nothing to show.</summary>
 internal sealed record GoodsItem(string Code, GoodsType Type, Func<GoodsPlace, QuillmarGood, GoodsItemView?> Create);
 
-/// <summary>Where items of goods are made, and how they look there.</summary>
+/// <summary>The place where items of goods are made, and how they look there.</summary>
 internal sealed record GoodsPlace(Node Parent, GoodsTemplates Templates, bool ShowsPackCards)
 {
-    /// <summary>A new view of a template and its component; none when the place leaves such goods out.</summary>
+    /// <summary>Makes a view of a template and gives its component; null when the place leaves such goods out.</summary>
     public T? Create<T>(SceneObjectRef? template)
         where T : class => template?.Instantiate(Parent).Find<T>(includeInactive: true);
 }

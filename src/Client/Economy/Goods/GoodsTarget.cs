@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Lets goods fly to the node that carries it, as long as that is shown.</summary>
+/// <summary>The place on screen to which a kind of goods flies; its node carries this component.</summary>
 public class GoodsTarget : Component, IGoodsTarget
 {
     [FromView(Optional = true)]
@@ -10,10 +10,10 @@ public class GoodsTarget : Component, IGoodsTarget
 
     public GoodsType goodsType { get; set; }
 
-    /// <summary>It says by itself how much has come.</summary>
+    /// <summary>Whether the target itself shows how much has come, so that no amount has to rise beside it.</summary>
     public bool tellsAmount { get; set; }
 
-    /// <summary>A lounge covers all others.</summary>
+    /// <summary>Whether goods can fly here now. While a feature's lounge is open, only the targets inside it count.</summary>
     public virtual bool isActive =>
         !IsDestroyed
         && Node.IsActiveInTree
@@ -28,13 +28,13 @@ public class GoodsTarget : Component, IGoodsTarget
     protected override void OnDisable() => Bg.C.goods.UnregisterAsGoodsTarget(this);
 }
 
-/// <summary>A button of the lobby. Popups cover it, but for those that let their goods fly over the lobby.</summary>
+/// <summary>A button of the lobby to which goods fly. Popups cover it, except those that let goods fly over the lobby.</summary>
 public class LobbyGoodsTarget : GoodsTarget
 {
     public override bool isActive => base.isActive && Bg.C.goods.goodsShouldDeliverToLobby;
 }
 
-/// <summary>Where gems are counted.</summary>
+/// <summary>The balance of gems, to which gems fly.</summary>
 public class GemAmountGoodsTarget : GoodsTarget
 {
     [FromView(Optional = true)]
@@ -42,7 +42,7 @@ public class GemAmountGoodsTarget : GoodsTarget
 
     public GemAmountGoodsTarget() => goodsType = GoodsType.MiniGameSecondaryCurrency;
 
-    /// <summary>That of the lobby is covered as the other things there are.</summary>
+    /// <summary>Whether gems can fly here now. Popups cover the lobby's balance of gems, like its buttons.</summary>
     public override bool isActive =>
         base.isActive && (Node.FindAbove<BgPopupBase>() != null || Bg.C.goods.goodsShouldDeliverToLobby);
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Beside the wheel of a feature.</summary>
+/// <summary>The looks of goods beside the wheel of a feature.</summary>
 public class GachaLegendGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Gacha_Coins_Legend");
@@ -18,7 +18,7 @@ public class GachaLegendGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
 }
 
-/// <summary>Beside an event.</summary>
+/// <summary>The looks of goods beside an event.</summary>
 public class TopicalLegendGoodsTemplates : GachaLegendGoodsTemplates
 {
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Topical");
@@ -26,7 +26,7 @@ public class TopicalLegendGoodsTemplates : GachaLegendGoodsTemplates
     public override bool showQuantity => false;
 }
 
-/// <summary>On the wheel of the dice board.</summary>
+/// <summary>The looks of goods on the wheel of the dice board.</summary>
 public class MonopolyWheelGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Gacha_Coins_Legend");
@@ -44,7 +44,7 @@ public class MonopolyWheelGoodsTemplates : GoodsTemplates
     public override bool showQuantity => false;
 }
 
-/// <summary>For a collection of the dice board.</summary>
+/// <summary>The looks of goods for a collection of the dice board.</summary>
 public class MonopolyCollectionGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Monopoly_Coins_Tier");
@@ -62,7 +62,7 @@ public class MonopolyCollectionGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
 }
 
-/// <summary>For the small jackpot of the picker.</summary>
+/// <summary>The looks of goods for the small jackpot of the picker.</summary>
 public class PickerMinijackpotGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_MJ");
@@ -80,7 +80,7 @@ public class PickerMinijackpotGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_MJ");
 }
 
-/// <summary>On the plate of a great moment.</summary>
+/// <summary>The looks of goods on the plate that celebrates a great moment.</summary>
 public sealed class GreatPrizeTemplates : PickerMinijackpotGoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Coins_Won");
@@ -90,7 +90,7 @@ public sealed class GreatPrizeTemplates : PickerMinijackpotGoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Won");
 }
 
-/// <summary>For the grand prize of a plan.</summary>
+/// <summary>The looks of goods for the grand prize of a plan.</summary>
 public class PickerPlanGoodsTemplates : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Plan");
@@ -110,7 +110,7 @@ public class PickerPlanGoodsTemplates : GoodsTemplates
     public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
 }
 
-/// <summary>For the prize of a tier.</summary>
+/// <summary>The looks of goods for the prize of a tier.</summary>
 public class PickerTierGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Tier");
@@ -130,7 +130,7 @@ public class PickerTierGoodsTemplate : GoodsTemplates
     public override SceneObjectRef? inGameBoosterTemplate => Get("Picker_InGameBoosters_Tier");
 }
 
-/// <summary>For what a snake holds.</summary>
+/// <summary>The looks of goods that a snake holds.</summary>
 public class PickerSnakeGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Snake");
@@ -138,7 +138,7 @@ public class PickerSnakeGoodsTemplate : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("Picker_Simple_Tier");
 }
 
-/// <summary>For a collection of the picker.</summary>
+/// <summary>The looks of goods for a collection of the picker.</summary>
 public class PickerCollectionGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Picker_Coins_Collection");
@@ -146,13 +146,13 @@ public class PickerCollectionGoodsTemplate : GoodsTemplates
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Minigame");
 }
 
-/// <summary>In an opened box.</summary>
+/// <summary>The looks of goods in an opened box.</summary>
 public class PickerBoxGoodsTemplate : GoodsTemplates
 {
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Normal");
 }
 
-/// <summary>In a row where all items are equally high.</summary>
+/// <summary>The looks of goods in a row where all items are equally high, coins included.</summary>
 public class PromotionGoodsTemplates_OneSizeWithCoins : GoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Coins_OneSize");
@@ -166,13 +166,13 @@ public class PromotionGoodsTemplates_OneSizeWithCoins : GoodsTemplates
     public override SceneObjectRef? monopolyRollsTemplate => Get("MR_OneSize");
 }
 
-/// <summary>The same where the coins stand elsewhere.</summary>
+/// <summary>The looks of goods in a row of equally high items, where the coins are shown elsewhere.</summary>
 public class PromotionGoodsTemplates_OneSizeWithoutCoins : PromotionGoodsTemplates_OneSizeWithCoins
 {
     public override SceneObjectRef? coinsTemplate => null;
 }
 
-/// <summary>The same beside the price of a small offer.</summary>
+/// <summary>The looks of goods beside the price of a small offer, where the coins are shown elsewhere.</summary>
 public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
 {
     public override SceneObjectRef? packTemplate => Get("Pack_Offered");
@@ -180,13 +180,13 @@ public class OfferedGoodsTemplates : PromotionGoodsTemplates_OneSizeWithoutCoins
     public override SceneObjectRef? simpleGoodTemplate => Get("SimpleGood_Offered");
 }
 
-/// <summary>The same with the coins among them.</summary>
+/// <summary>The looks of goods beside the price of a small offer, coins included.</summary>
 public class KeptGoodsTemplates : OfferedGoodsTemplates
 {
     public override SceneObjectRef? coinsTemplate => Get("Coins_Offered");
 }
 
-/// <summary>The same where the coins are a text.</summary>
+/// <summary>The looks of goods in a row of equally high items, where the coins are a text.</summary>
 public class PromotionGoodsTemplates_OneSizeCoinsText : PromotionGoodsTemplates_OneSizeWithCoins
 {
     public override SceneObjectRef? coinsTemplate => null;
@@ -194,13 +194,13 @@ public class PromotionGoodsTemplates_OneSizeCoinsText : PromotionGoodsTemplates_
     public override SceneObjectRef? voucherTemplate => Get("Voucher_Offered");
 }
 
-/// <summary>The same for what was just paid.</summary>
+/// <summary>The looks of goods that were just bought, where the coins are a text.</summary>
 public sealed class BoughtGoodsTemplates : PromotionGoodsTemplates_OneSizeCoinsText
 {
     public override SceneObjectRef? voucherTemplate => Get("Voucher_Bought");
 }
 
-/// <summary>The same with room for all digits of the coins.</summary>
+/// <summary>The looks of goods in a row of equally high items, with room for all digits of the coins.</summary>
 public class PromotionGoodsTemplates_OneSizeLongCoins : PromotionGoodsTemplates_OneSizeWithCoins
 {
     public override SceneObjectRef? coinsTemplate => Get("Coins_Long");

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Which view shows each kind of goods in a certain place. The sets for other places change some of them.</summary>
+/// <summary>The template that shows each kind of goods in a certain place. Sets for other places replace some of them.</summary>
 public class GoodsTemplates
 {
-    /// <summary>Which version is shown of the kinds that have several.</summary>
+    /// <summary>The version that is shown of the templates that have several.</summary>
     public GoodsController.GoodsVariant goodsVariant { get; set; }
 
-    /// <summary>None leaves the coins out.</summary>
+    /// <summary>The template of coins; null leaves them out.</summary>
     public virtual SceneObjectRef? coinsTemplate => Variant(GoodsType.Coins);
 
     public virtual SceneObjectRef? voucherTemplate => Variant(GoodsType.Voucher);
@@ -37,7 +37,7 @@ public class GoodsTemplates
 
     public virtual SceneObjectRef? inGameBoosterTemplate => Get("IngameBooster_OneSize");
 
-    /// <summary>Whether items say how much there is of them.</summary>
+    /// <summary>Whether items show the quantity of their goods.</summary>
     public virtual bool showQuantity => true;
 
     protected static SceneObjectRef Get(string key) => Bg.assets.templates.goodsVariants[key];

@@ -7,15 +7,15 @@ public interface IGoodsTarget
 {
     GoodsType goodsType { get; }
 
-    /// <summary>Whether it can be seen now.</summary>
+    /// <summary>Whether goods can fly here now.</summary>
     bool isActive { get; }
 
-    /// <summary>In the scene.</summary>
+    /// <summary>The place to which goods fly, in the scene.</summary>
     SKPoint targetPosition { get; }
 
-    /// <summary>By which it is found too; "none" for most.</summary>
+    /// <summary>A name by which the target is found too; "none" for most.</summary>
     string goodName { get; }
 
-    /// <summary>Something has come. Most hear of it from whoever counts it.</summary>
+    /// <summary>Called when a good has arrived. Most targets don't need it, since the owner of the goods tells them.</summary>
     void Receive(QuillmarGood prize) { }
 }

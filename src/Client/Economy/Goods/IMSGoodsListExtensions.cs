@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The one thing in a list of goods that is shown large.</summary>
+/// <summary>The kind of the one good in a list that is shown large.</summary>
 public enum BigGoodsType
 {
     None = 0,
@@ -9,10 +9,12 @@ public enum BigGoodsType
     Card = 3,
 }
 
-/// <summary>Tells the large thing of a list from the others: its board, else its dice, else its best packs.</summary>
+/// <summary>Finds the one good of a list that is shown large: its board, else its dice, else its best packs.</summary>
 public static class IMSGoodsListExtensions
 {
-    /// <returns>Which it is: the number of the board or the dice, or that of the pack's picture.</returns>
+    /// <returns>
+    /// The kind of that good, and its id: the number of the board or the dice, or the name of the pack's picture.
+    /// </returns>
     public static (BigGoodsType Type, string Id) ResolveBigGoodsType(this QuillmarGoodsList? goods) =>
         FindBigGood(goods) switch
         {

@@ -10,7 +10,7 @@ public class MiniGameGoodsContainer : Component
     private QuillmarGoodsList _simpleGoods = new();
     private Node? _container;
 
-    /// <summary>Kinds that get no item here.</summary>
+    /// <summary>The kinds of goods that get no item here.</summary>
     public List<GoodsType> goodsToNotCreate { get; } = [];
 
     public bool showPackCardsAmount { get; set; }
@@ -28,7 +28,7 @@ public class MiniGameGoodsContainer : Component
         Node? container = null
     ) => CreateGoods(goods == null ? [] : [goods], goodsTemplates, format, container);
 
-    /// <summary>Each list's coins come before its other goods.</summary>
+    /// <summary>Shows the items of several lists; each list's coins come before its other goods.</summary>
     public virtual void CreateGoods(
         List<QuillmarGoodsList> goods,
         GoodsTemplates? goodsTemplates = null,
@@ -46,7 +46,7 @@ public class MiniGameGoodsContainer : Component
         }
     }
 
-    /// <summary>An item for each good as it comes, with its own name and amount.</summary>
+    /// <summary>Shows an item for each good in the order of the list, with the good's own name and amount.</summary>
     public void CreateSimpleGoods(QuillmarGoodsList goods, GoodsTemplates? goodsTemplates = null)
     {
         var place = new GoodsPlace(Begin(goodsTemplates, null), templates, showPackCardsAmount);
@@ -61,7 +61,7 @@ public class MiniGameGoodsContainer : Component
         }
     }
 
-    /// <summary>Writes the coins into a text that is there already.</summary>
+    /// <summary>Writes the coins into an existing text.</summary>
     public void CreateTextCoins(Node coinsContainer, QuillmarGoodsList goods, CurrencyFormat format)
     {
         var total = goods.GetGoodsCoinsValue();
@@ -76,7 +76,7 @@ public class MiniGameGoodsContainer : Component
         itemsMap[goods.GetGood<GoodCoins>()!] = view;
     }
 
-    /// <summary>Delivers what was shown last, and then takes the items away.</summary>
+    /// <summary>Delivers the goods that were shown last, and then removes their items.</summary>
     public void DeliverGoods(Action? onCompleted = null) => DeliverGoods(_goods, onCompleted);
 
     public void DeliverGoods(QuillmarGoodsList goods, Action? onCompleted = null) =>
@@ -113,14 +113,14 @@ public class MiniGameGoodsContainer : Component
         _goodsObjects.Clear();
     }
 
-    /// <summary>Ends an item, which takes no more room from now on.</summary>
+    /// <summary>Destroys an item, which takes up no room in the row from now on.</summary>
     internal static void Remove(Node item)
     {
         item.Active = false;
         item.Destroy();
     }
 
-    /// <summary>Takes the old items away and makes the container a row, unless it arranges its children in its own way.</summary>
+    /// <summary>Removes the old items and makes the container a row, unless it arranges its children in its own way.</summary>
     protected Node Begin(GoodsTemplates? goodsTemplates, Node? container)
     {
         templates = goodsTemplates ?? new GoodsTemplates();
@@ -135,7 +135,7 @@ public class MiniGameGoodsContainer : Component
 
     protected static StackLayout NewRow() => new() { Gap = Gap, Align = 0.5f };
 
-    /// <summary>The view will go with the others.</summary>
+    /// <summary>Remembers a view, so that it is removed with the other items.</summary>
     protected T? Keep<T>(T? view)
         where T : Component
     {

@@ -5,7 +5,7 @@ public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContai
 {
     private GoodsCoinsAsTextContainerRefHolder? _holder;
 
-    /// <summary>Uses a holder of the view; without one the coins' template brings it.</summary>
+    /// <summary>Sets the holder that the view has already; without one, the template of the coins brings it.</summary>
     public void SetGoodsCoinsAsText(GoodsCoinsAsTextContainerRefHolder holder) => _holder = holder;
 
     public override void CreateGoods(
@@ -22,7 +22,7 @@ public sealed class MiniGameGoodsContainerCoinsTextVariant : MiniGameGoodsContai
         SetGoods(list);
         if (_holder == null && list.GetGoodsCoinsValue() <= 0)
         {
-            // The others have all the room.
+            // Without coins, the other goods have all the room.
             TryCreateAllGoodsExceptCoins(list, parent);
             return;
         }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Lets what an item shows, its "face", grow and shrink with the item. Its amounts stay large enough to read.</summary>
+/// <summary>Scales the content of an item, its "face", with the item, but keeps the amounts on it large enough to read.</summary>
 public sealed class OneSizeGood : Component
 {
     private const float LeastFontSize = 19;
@@ -12,7 +12,7 @@ public sealed class OneSizeGood : Component
 
     private Amount[]? _amounts;
 
-    /// <summary>Width divided by height.</summary>
+    /// <summary>The width of the face divided by its height.</summary>
     public float Ratio => _face.Width / _face.Height;
 
     public void SetHeight(float height)
@@ -26,7 +26,7 @@ public sealed class OneSizeGood : Component
             amount.Enlarge(Math.Max(1, LeastFontSize / scale / amount.FontSize));
     }
 
-    /// <summary>Those in a row stand beside the picture and are large enough.</summary>
+    /// <summary>The texts to keep readable; none where the face is a row, as they are large enough beside its picture.</summary>
     private Amount[] FindAmounts() =>
         _face.Get<StackLayout>() != null
             ? []
@@ -38,10 +38,10 @@ public sealed class OneSizeGood : Component
                     .Select(label => new Amount(label, label.FontSize!.Value, label.Node.Height, label.Node.Position)),
             ];
 
-    /// <summary>A text as the item's file has it.</summary>
+    /// <summary>A text on the face, and its size and place in the template.</summary>
     private sealed record Amount(Label Label, float FontSize, float Height, SKPoint Place)
     {
-        /// <summary>Grows upwards, into the picture above it.</summary>
+        /// <summary>Enlarges the text upwards, into the picture above it.</summary>
         public void Enlarge(float factor)
         {
             var more = Height * (factor - 1);

@@ -1,35 +1,36 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// What the player owns for the features, such as hammers, rolls and keys, each by the code of its good. Goods are counted here
-/// by themselves, however they come; a feature only says what its server told. Coins and gems stand with the player.
+/// The player's stock of goods for the features, such as hammers, rolls and keys, by the codes of the goods. All goods that the
+/// player receives are counted here; a feature only passes on what its server has told. Coins and gems are kept by the player's
+/// model.
 /// </summary>
 public sealed class Purse
 {
     private readonly Dictionary<(string Code, int Id), long> _owned = [];
     private readonly Dictionary<(string Code, int Id), long> _flying = [];
 
-    /// <summary>Something that is seen has another number than before.</summary>
+    /// <summary>Raised when an amount that the player sees has changed.</summary>
     public Signal onChange { get; } = new();
 
-    /// <summary>What the player sees: all that he owns, but for what is still flying.</summary>
+    /// <summary>The amount of a good that the player sees: all that they own, without what is still flying.</summary>
     public int this[string code] => (int)Total(code);
 
-    /// <summary>The same where there may be any number of them.</summary>
+    /// <summary>The amount of a good that the player sees, for goods that may outgrow an int.</summary>
     public long Total(string code) => Sum(_owned, code) - Sum(_flying, code);
 
-    /// <summary>The same for goods of which there are several kinds.</summary>
+    /// <summary>The amount of one kind of a good that comes in several kinds, as the player sees it.</summary>
     public int Count(string code, int id) =>
         (int)(_owned.GetValueOrDefault((code, id)) - _flying.GetValueOrDefault((code, id)));
 
-    /// <summary>What he can use: all that the server has told of, also what is still flying or on show.</summary>
+    /// <summary>The amount of a good that the player can use, also of what is still flying or on show.</summary>
     public long Told(string code) => Sum(_owned, code) + OnShow(code).Sum(good => good.Quantity);
 
     /// <summary>
-    /// Takes over what the server has counted. What was won or bought and is still on show is in that number, and counts here when it
-    /// was delivered.
+    /// Takes over the amount that the server has told. Goods in it that were won or bought and are still on show are left out
+    /// until they are delivered.
     /// </summary>
-    /// <param name="coming">What came with the number, and is shown next.</param>
+    /// <param name="coming">Goods that came with the amount, and are shown next.</param>
     public void Set(string code, long owned, params IEnumerable<QuillmarGoodsList> coming)
     {
         var later = OnShow(code, coming).Sum(good => good.Quantity);
@@ -39,7 +40,7 @@ public sealed class Purse
         onChange.Raise();
     }
 
-    /// <summary>The same for goods of which there are several kinds.</summary>
+    /// <summary>Takes over the amounts that the server has told for a good that comes in several kinds.</summary>
     public void Set(string code, IEnumerable<(int Id, long Owned)> kinds)
     {
         var later = OnShow(code).ToLookup(good => good.ID, good => good.Quantity);
@@ -48,14 +49,14 @@ public sealed class Purse
         onChange.Raise();
     }
 
-    /// <summary>Adds what nobody sees coming, or takes away what was spent.</summary>
+    /// <summary>Adds goods that don't fly, or takes away goods that were spent.</summary>
     public void Add(QuillmarGoodsList goods)
     {
         if (Move(_owned, goods.Goods, 1))
             onChange.Raise();
     }
 
-    /// <summary>Forgets everything; another player has come.</summary>
+    /// <summary>Forgets all goods, since another player has logged in.</summary>
     public void Clear()
     {
         _owned.Clear();
@@ -63,7 +64,7 @@ public sealed class Purse
         onChange.Raise();
     }
 
-    /// <summary>Adds what is seen only when it arrives.</summary>
+    /// <summary>Adds goods that the player sees only when they have arrived.</summary>
     internal Flight TakeOff(QuillmarGoodsList goods)
     {
         Move(_owned, goods.Goods, 1);
@@ -71,7 +72,7 @@ public sealed class Purse
         return new(this, [.. goods.Goods.Where(IsCounted)]);
     }
 
-    /// <summary>What the server has counted, and the player is still to see come.</summary>
+    /// <summary>The goods of a code that the server has counted, and that are still to be shown to the player.</summary>
     internal static IEnumerable<QuillmarGood> OnShow(string code, params IEnumerable<QuillmarGoodsList> coming) =>
         Bg.M.player.goodsOnShow.Union(coming).SelectMany(goods => goods.Goods).Where(good => good.TypeCode == code);
 
@@ -93,22 +94,22 @@ public sealed class Purse
         return any;
     }
 
-    /// <summary>Goods on their way.</summary>
+    /// <summary>Goods on their way to the places where they are counted.</summary>
     internal sealed class Flight(Purse purse, List<QuillmarGood> left)
     {
         private readonly int _login = Bg.M.player.logins;
 
-        /// <summary>The player has logged in since, and what he was told then holds these goods already.</summary>
+        /// <summary>Whether the player has logged in since. The amounts that the login told hold these goods already.</summary>
         public bool IsOutdated => Bg.M.player.logins != _login;
 
-        /// <summary>One of them is there.</summary>
+        /// <summary>Counts a good that has arrived.</summary>
         public void Land(QuillmarGood good)
         {
             if (left.FindIndex(other => (other.TypeCode, other.ID) == (good.TypeCode, good.ID)) is >= 0 and var index)
                 Land(index, 1);
         }
 
-        /// <summary>So are the others, even those that nobody has seen.</summary>
+        /// <summary>Counts all goods that haven't arrived yet, even those that nobody has seen.</summary>
         public void LandAll() => Land(0, left.Count);
 
         private void Land(int index, int count)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Asks before coins are spent on another turn of a wheel.</summary>
+/// <summary>Asks a player who leaves a game of luck without playing whether they really want to.</summary>
 public class AreYouSureView : BgViewBehaviour
 {
     [field: FromView]
@@ -29,13 +29,13 @@ public class AreYouSureView : BgViewBehaviour
     public static AreYouSureView Create(Node parent) =>
         Bg.assets.templates.areYouSure.Instantiate<AreYouSureView>(parent);
 
-    /// <summary>Asks somebody who leaves a game of luck whether he doesn't want to play.</summary>
-    /// <param name="parent">The popup that he leaves.</param>
-    /// <param name="question">The key of what he is asked.</param>
-    /// <param name="most">What he could win.</param>
-    /// <param name="price">What it costs.</param>
-    /// <param name="leave">He leaves.</param>
-    /// <param name="play">He stays.</param>
+    /// <summary>Asks a player who is about to leave a game of luck whether they don't want to play.</summary>
+    /// <param name="parent">The popup that the player is about to leave.</param>
+    /// <param name="question">The key of the question's text.</param>
+    /// <param name="most">The most that the player could win.</param>
+    /// <param name="price">The price of the game.</param>
+    /// <param name="leave">Called when the player leaves.</param>
+    /// <param name="play">Called when the player stays to play.</param>
     public static AreYouSureView Ask(Node parent, string question, string most, string price, Action leave, Action play)
     {
         var view = Create(parent);
@@ -48,7 +48,7 @@ public class AreYouSureView : BgViewBehaviour
 
         void Answer(Action then)
         {
-            // Another click on the close button finds it still there, and means it.
+            // A second click on the popup's close button still finds the question there, and really closes.
             then();
             view.Node.Destroy();
         }

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The store page: a card for each package that the server sells just now, laid out and dressed as it says.</summary>
+/// <summary>The store page, with a card for each package on sale. The server chooses its layout and skin.</summary>
 public sealed class BgImsCashierPopup : BgPopupBase
 {
-    /// <summary>Says what the wheel on some packages is for.</summary>
+    /// <summary>A text that explains the wheel on some packages.</summary>
     [FromView]
     private readonly Node _followUp = null!;
 
@@ -13,7 +13,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Rejected when the server hasn't told what it sells.</summary>
+    /// <summary>Rejected when the server hasn't told what the store sells.</summary>
     public static IPromise<BgImsCashierPopup> CreateAsync(bool showPreloader) =>
         BgViewFactory.CreateAsync<BgImsCashierPopup>(
             Bg.assets.templates.cashierPopup,
@@ -32,7 +32,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         if (cashier.Layout == "")
             throw new InvalidOperationException("PopulateImages there is no data for the cashier");
         var layouts = Node.FindAll<CashierLayout>(includeInactive: true);
-        // One that this version doesn't have is shown like the nearest.
+        // A layout that this version doesn't have is replaced by the nearest.
         var chosen = layouts.MinBy(layout =>
             (layout.id != cashier.Layout, layout.positionLayout != cashier.positionLayout)
         )!;
@@ -44,7 +44,7 @@ public sealed class BgImsCashierPopup : BgPopupBase
         TrackingImpressionsController.instance.FireImpressionTracking(cashier);
     }
 
-    /// <summary>Nobody is kept from buying because pictures can't be had.</summary>
+    /// <summary>Loads the store's own pictures. Without them the store opens all the same.</summary>
     private static IPromise<FeatureSkin?> LoadSkin(string path) =>
         path == ""
             ? Promise.Resolved<FeatureSkin?>(null)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>One way to lay out the packages of the store. The server chooses by its id and position.</summary>
+/// <summary>A way to lay out the packages of the store. The server chooses one by its id and position.</summary>
 public sealed class CashierLayout : Component
 {
     [FromView]
@@ -17,7 +17,7 @@ public sealed class CashierLayout : Component
     /// <param name="skin">May have a picture for the coins of each package: "coin1" for the first one.</param>
     public void Fill(Cashier cashier, FeatureSkin? skin)
     {
-        // An offer beside the packages has the main button as long as it is there, else the most popular one.
+        // An offer beside the packages gets the main button as long as it is there; otherwise, the most popular package.
         var deal = Node.Find<IMSOfferInitiator>(includeInactive: true);
         var sums = cashier.Cashier_packages.Select(package => package.GoodsList.GetGoodsCoinsValue()).Order().ToList();
         for (var i = 0; i < cashier.Cashier_packages.Count; i++)

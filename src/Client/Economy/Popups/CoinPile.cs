@@ -2,10 +2,10 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Piles up the coin that its picture shows: the more there is to get, the higher.</summary>
+/// <summary>Piles up copies of a picture of a coin: the more coins there are to get, the higher the pile.</summary>
 public sealed class CoinPile : Component
 {
-    /// <summary>How many coins lie in each layer, from the lowest on.</summary>
+    /// <summary>The number of coins in each layer of a pile, from the lowest on.</summary>
     private static readonly int[][] Piles =
     [
         [1],
@@ -16,14 +16,14 @@ public sealed class CoinPile : Component
         [4, 3, 2, 1],
     ];
 
-    /// <summary>Of a coin's size, how far the next one lies beside it, and how much higher the next layer.</summary>
+    /// <summary>How far the next coin lies beside a coin, and how much higher the next layer, as shares of its size.</summary>
     private const float Beside = 0.58f;
     private const float Above = 0.34f;
 
-    /// <summary>Pictures of money have an empty edge.</summary>
+    /// <summary>The share of a picture of money that isn't its empty edge.</summary>
     private const float Edge = 0.94f;
 
-    /// <param name="height">From 0 to 1.</param>
+    /// <param name="height">The height of the pile, from 0 to 1.</param>
     public void Show(float height)
     {
         var picture = Node.Get<Picture>()!;

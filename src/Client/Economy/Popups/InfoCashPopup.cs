@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The rules of a table that is played at for coins.</summary>
+/// <summary>Explains the rules of a table with stakes in coins.</summary>
 public class InfoCashPopup : BgPopupBase
 {
     [FromView]
@@ -30,7 +30,7 @@ public class InfoCashPopup : BgPopupBase
     [FromView]
     private readonly TextField _globalTimerValueTxt = null!;
 
-    /// <summary>The features to which games at the table bring something.</summary>
+    /// <summary>Shows the features to which games at the table bring something.</summary>
     [FromView]
     private readonly Node _indicators = null!;
 

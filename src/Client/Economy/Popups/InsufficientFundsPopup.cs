@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The coins don't reach for a table: says how many are missing, where they do reach, and what would make up for them.</summary>
+/// <summary>Tells how many coins the player lacks for a table, which tables they can pay, and how to get coins.</summary>
 public sealed class InsufficientFundsPopup : OutOfPopup
 {
     private const string ClientMetaData = "102";
@@ -14,8 +14,8 @@ public sealed class InsufficientFundsPopup : OutOfPopup
 
     protected override IEnumerable<CashierItem> Offered => _cashierItem == null ? [] : [_cashierItem];
 
-    /// <param name="cashierItem">The package on offer, if there is one.</param>
-    /// <param name="tableBuyIn">What the table costs.</param>
+    /// <param name="cashierItem">The package on offer; null without one.</param>
+    /// <param name="tableBuyIn">The coins that the table costs.</param>
     public static InsufficientFundsPopup Create(CashierItem? cashierItem, long tableBuyIn)
     {
         var popup = Bg.assets.templates.insufficientFunds.Instantiate<InsufficientFundsPopup>();

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A table has opened to the player, but not enough players wait there yet.</summary>
+/// <summary>Tells that a table has opened to the player, but not enough players wait there yet.</summary>
 public class LiquidityPopup : BgPopupBase
 {
     [FromView]

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Shows what was bought, and lets it fly to its places.</summary>
+/// <summary>Shows the goods that were bought, and lets them fly to where they are counted.</summary>
 public sealed class PaymentSuccessfulPopup : OwingPopup
 {
     [FromView]
@@ -23,7 +23,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     [FromView]
     private readonly Node _goodsContainer = null!;
 
-    /// <summary>Say where it was paid, if not in the game.</summary>
+    /// <summary>Tell where the goods were paid, if not in the game.</summary>
     [FromView]
     private readonly Node _d2cIcon = null!,
         _externalStoreIcon = null!;
@@ -32,15 +32,15 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     private PurchaseType _purchaseType;
     private bool _isCounted;
 
-    /// <summary>Where it was paid.</summary>
+    /// <summary>The place where a purchase was paid.</summary>
     public enum PurchaseType
     {
         NativeStore = 0,
 
-        /// <summary>In a checkout that the game has opened.</summary>
+        /// <summary>In a checkout in the browser that the game has opened.</summary>
         D2C = 1,
 
-        /// <summary>In the web store, without the game. These goods count already.</summary>
+        /// <summary>In the web store, without the game. These goods are counted already.</summary>
         ExternalStore = 2,
     }
 
@@ -50,14 +50,14 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <param name="goods">What was bought.</param>
-    /// <param name="isExternalPurchase">It was paid in the browser.</param>
+    /// <param name="goods">The goods that were bought.</param>
+    /// <param name="isExternalPurchase">Whether they were paid in the browser.</param>
     public static PaymentSuccessfulPopup Create(QuillmarGoodsList goods, bool isExternalPurchase) =>
         Create(goods, isExternalPurchase ? PurchaseType.D2C : PurchaseType.NativeStore);
 
-    /// <param name="goods">What was bought.</param>
-    /// <param name="purchaseType">Where it was paid.</param>
-    /// <param name="isHandedOver">The goods count already.</param>
+    /// <param name="goods">The goods that were bought.</param>
+    /// <param name="purchaseType">The place where they were paid.</param>
+    /// <param name="isHandedOver">Whether the goods are counted already.</param>
     public static PaymentSuccessfulPopup Create(
         QuillmarGoodsList goods,
         PurchaseType purchaseType,
@@ -100,7 +100,7 @@ public sealed class PaymentSuccessfulPopup : OwingPopup
     {
         _okButton.Interactable = false;
         closeButton?.button.Interactable = false;
-        // What it joins flies away.
+        // The plus sign goes, since the goods that it joins fly away.
         _plusIcon.Alpha = 0;
         Run(HandOver());
     }

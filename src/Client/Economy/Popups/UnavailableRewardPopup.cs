@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>There is no video to be rewarded for just now.</summary>
+/// <summary>Tells that no video with a reward is available just now.</summary>
 public sealed class UnavailableRewardPopup : BgPopupBase
 {
     [FromView]

@@ -2,18 +2,18 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>The way to the server that validates purchases, and to its web store.</summary>
+/// <summary>Talks to the server that validates purchases, and to its web store.</summary>
 public sealed class BgCommManager : CommManager
 {
-    /// <summary>Asks for what was bought on the web. It is repeated until it is answered, or another login tells everything.</summary>
+    /// <summary>The request for what was bought on the web. It is repeated under this id until it is answered.</summary>
     private (string Login, Guid Id) _webRequest;
 
-    /// <summary>The payment that is being checked.</summary>
+    /// <summary>The payment that the server is checking; null when there is none.</summary>
     public Receipt? pendingPurchase { get; private set; }
 
     public bool IsRecoveringPurchase => pendingPurchase is { IsRecovery: true };
 
-    /// <summary>A check that fails because the connection is gone is made again as soon as the player is back.</summary>
+    /// <summary>Has the server check a payment. If the connection is lost, it checks again once the player is back.</summary>
     public override async IPromise<PurchaseResult> ValidatePurchase(Receipt receipt)
     {
         pendingPurchase = receipt;
@@ -26,7 +26,8 @@ public sealed class BgCommManager : CommManager
                     var result = await base.ValidatePurchase(receipt);
                     if (Bg.M.player.logins == login)
                         return result;
-                    // Was he told of it when he came back? The server knows.
+                    // The player has logged in meanwhile. Only the server knows whether that brought the goods, so it is asked
+                    // again.
                 }
                 catch (RestException error) when (IsUndecided(error) && !Bg.M.player.userLogedIn)
                 {
@@ -50,7 +51,7 @@ public sealed class BgCommManager : CommManager
                 Require(reply, "purchaseId")
             ));
 
-    /// <summary>What the web store gives for the price of a package.</summary>
+    /// <summary>Asks what the web store gives for the price of a package.</summary>
     public IPromise<ExternalOfferData> GetExternalOffer(string packageId, PurchaseTrackingData purchaseTrackingData)
     {
         var request = PlayerData();
@@ -65,9 +66,9 @@ public sealed class BgCommManager : CommManager
             ));
     }
 
-    /// <summary>The offer that the player has put together himself.</summary>
-    /// <param name="mDa">Metadata of the message.</param>
-    /// <param name="cOs">The options that he has chosen.</param>
+    /// <summary>Asks for the offer that the player has put together.</summary>
+    /// <param name="mDa">The metadata of the message.</param>
+    /// <param name="cOs">The options that the player has chosen.</param>
     public IPromise<IMSActionValue> GetDiyOffer(string mDa, IEnumerable<int> cOs)
     {
         var request = PlayerData();
@@ -76,10 +77,10 @@ public sealed class BgCommManager : CommManager
         return SendRequest("getDiyOffer", request).Then(reply => ReadActionValue(reply, isPackageRequired: false));
     }
 
-    /// <summary>An address that lets the player into the web store, once.</summary>
+    /// <summary>Asks for an address that lets the player into the web store, once.</summary>
     public IPromise<string> GetExternalStoreOtp() => SendRequest("getExternalStoreOtp", []).Then(AddressOf);
 
-    /// <summary>What the player has bought in the web store since he heard of that last, or came in.</summary>
+    /// <summary>Asks for what the player has bought in the web store since the last answer or login.</summary>
     public IPromise<QuillmarGoodsList> GetFeatures()
     {
         var (login, logins) = (Bg.M.player.token, Bg.M.player.logins);
@@ -104,7 +105,7 @@ public sealed class BgCommManager : CommManager
             );
     }
 
-    /// <summary>Rejected when the connection won't come back.</summary>
+    /// <summary>Waits until the player is logged in again. Rejected when the connection won't come back.</summary>
     private static IPromise LoggedIn() =>
         Promise.Race(
             Promises.ToPromise<(string, string)>(Bg.M.player, nameof(PlayerModel.onLoginTokenChange)).ToPromise(),
@@ -123,21 +124,21 @@ public sealed class BgCommManager : CommManager
         return new IMSActionValue(value.Text("vae"), value.Text("ePId"), value.Text("eDa"));
     }
 
-    /// <summary>Pages of the same server come without its name.</summary>
+    /// <summary>The full address of a page in a reply; pages of the same server come without its name.</summary>
     private string AddressOf(JsonObject reply) => new Uri(new Uri(m_client.baseUrl), Require(reply, "url")).AbsoluteUri;
 
     private static string Require(JsonObject reply, string key) =>
         reply.Text(key) is { Length: > 0 } text ? text : throw new FormatException($"There is no \"{key}\".");
 }
 
-/// <summary>What the web store offers instead of a package.</summary>
+/// <summary>The web store's alternative to a package.</summary>
 /// <param name="iMSGoodsList">The goods that come on top.</param>
-/// <param name="externalOfferActionValue">What is bought there.</param>
+/// <param name="externalOfferActionValue">The package that is bought there.</param>
 public sealed record ExternalOfferData(QuillmarGoodsList iMSGoodsList, IMSActionValue externalOfferActionValue);
 
-/// <summary>A checkout that waits in the browser.</summary>
+/// <summary>A checkout that waits for the player in the browser.</summary>
 public sealed record CheckoutResponse(string checkoutSessionToken, string url, string purchaseId)
 {
-    /// <summary>All of it lets somebody pay, or says that he has, so it stays out of the log.</summary>
+    /// <summary>Stays out of the log: with these values somebody could pay, or claim to have paid.</summary>
     public override string ToString() => "***";
 }

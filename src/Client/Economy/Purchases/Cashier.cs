@@ -14,20 +14,20 @@ public class Cashier
 
     public string CashierVersion { get; init; } = "";
 
-    /// <summary>The template into which the packages are put; empty until the server has sent some.</summary>
+    /// <summary>The id of the layout in which the packages are shown; empty until the server has sent some.</summary>
     public string Layout { get; set; } = "";
 
     public PositionLayout positionLayout { get; set; }
 
-    /// <summary>Path of its own pictures below the root of the remote assets.</summary>
+    /// <summary>The path of the store's own pictures below the root of the remote assets.</summary>
     public string Custom_bundle_path { get; init; } = "";
 
     public string Optimum_group { get; init; } = "";
 
-    /// <summary>Goes back to the service with a purchase.</summary>
+    /// <summary>Metadata that goes back to the message service with a purchase.</summary>
     public string ImsMetadata { get; init; } = "";
 
-    /// <summary>What reports about it say.</summary>
+    /// <summary>The values that are added to reports about the store.</summary>
     public JsonObject? TrackingData { get; init; }
 
     public bool TrackImpressions { get; init; }

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Prices as the player reads them.</summary>
+/// <summary>Writes prices as the player reads them.</summary>
 public static class CashierExtensions
 {
-    /// <summary>As the store writes it for this player, once it has been asked.</summary>
+    /// <summary>The price as the platform's store writes it for this player, once it has been asked.</summary>
     public static string GetPriceText(this CashierItem item)
     {
         if (item.PriceStr == "")
@@ -13,8 +13,8 @@ public static class CashierExtensions
         return item.PriceStr;
     }
 
-    /// <param name="price">In dollars.</param>
-    /// <param name="package">The store's name for what is sold.</param>
+    /// <param name="price">The price in dollars.</param>
+    /// <param name="package">The id of the package that has this price.</param>
     public static string GetPriceText(float price, string? package) =>
         Write(price.ToString(CultureInfo.InvariantCulture), package);
 

@@ -7,7 +7,7 @@ public abstract class CommManager : Component
 {
     private const float AskInterval = 5;
 
-    /// <summary>What the server answers to somebody whom it doesn't know, as after it has begun anew.</summary>
+    /// <summary>The number of the error when the server doesn't know the player, for instance since it was restarted.</summary>
     private const int NotLoggedIn = 10;
 
     protected RestClient m_client { get; private set; } = null!;
@@ -31,12 +31,12 @@ public abstract class CommManager : Component
             )
             .Then(reply => reply.Long("iId"));
 
-    /// <summary>Tells how an invoice has ended without a purchase. Nothing depends on it.</summary>
-    /// <param name="invoiceId">Its number.</param>
+    /// <summary>Tells the server how an invoice has ended without a purchase. Nothing depends on the answer.</summary>
+    /// <param name="invoiceId">The number of the invoice.</param>
     /// <param name="eventType">"C" for a purchase that the player gave up, "F" for one that failed.</param>
     /// <param name="sts">The number of the reason.</param>
-    /// <param name="msg">Its name.</param>
-    /// <param name="transId">The payment's number, if anything was paid.</param>
+    /// <param name="msg">The name of the reason.</param>
+    /// <param name="transId">The number of the payment, if anything was paid.</param>
     public void UpdateInvoice(long invoiceId, string eventType, string sts, string msg, string transId) =>
         SendRequest(
                 "updatePurchaseInvoice",
@@ -51,7 +51,7 @@ public abstract class CommManager : Component
             )
             .DoneQuietly();
 
-    /// <summary>Has a payment checked, and the goods handed over. Asked again, it gives the same answer.</summary>
+    /// <summary>Has the server check a payment and hand over the goods. Repeated requests get the same answer.</summary>
     public virtual IPromise<PurchaseResult> ValidatePurchase(Receipt receipt) =>
         SendRequest(
                 "purchase",
@@ -73,7 +73,8 @@ public abstract class CommManager : Component
             .Then(OnPurchaseResponse);
 
     /// <summary>
-    /// Has a payment checked until the server answers: it may have handed the goods over long ago, and only its answers got lost.
+    /// Has a payment checked again and again until the server answers: it may have handed the goods over already, and only its
+    /// answers got lost.
     /// </summary>
     public async IPromise<PurchaseResult> ValidateLater(Receipt receipt)
     {
@@ -88,11 +89,11 @@ public abstract class CommManager : Component
         }
     }
 
-    /// <summary>Whether the server has yet to say what it thinks of a payment.</summary>
+    /// <summary>Whether the server has yet to decide about a payment, as it wasn't reached or didn't know the player.</summary>
     public static bool IsUndecided(Exception error) =>
         error is not RestException { Reply: { } reply } || reply.Int("eNr") == NotLoggedIn;
 
-    /// <summary>Sends a signed command.</summary>
+    /// <summary>Sends a signed command to the server.</summary>
     public IPromise<JsonObject> SendRequest(
         string command,
         JsonObject requestData,
@@ -111,14 +112,14 @@ public abstract class CommManager : Component
     protected static JsonObject? Write(IMSActionValue? value) =>
         value == null ? null : IMSModelParser.SerializeActionValue(value);
 
-    /// <summary>The goods are paid, whatever is wrong with the messages that come along.</summary>
+    /// <summary>Reads the reply to a payment. Errors in the messages that come along don't keep the goods back.</summary>
     private static PurchaseResult OnPurchaseResponse(JsonObject reply)
     {
         try
         {
             if (reply.ContainsKey("ims"))
             {
-                // A purchase needn't bring new messages, though plans and events have changed.
+                // The reply may come without messages, though plans and events have changed.
                 (reply["ims"] as JsonObject)?.TryAdd("iZMp", new JsonObject());
                 Bg.C.ims.ParseImsResponse(reply);
             }

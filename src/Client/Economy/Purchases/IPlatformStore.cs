@@ -6,39 +6,39 @@ namespace Kestrune.Client.Economy;
 /// </summary>
 public interface IPlatformStore
 {
-    /// <summary>The player is looking at a window of the store.</summary>
+    /// <summary>Whether the player is looking at a window of the store.</summary>
     bool IsAsking { get; }
 
-    /// <summary>Resolves when these products can be bought.</summary>
+    /// <summary>Gets the store ready to sell these products.</summary>
     IPromise Initialize(IReadOnlyCollection<ProductDefinition> products, IPlatformStoreListener listener);
 
     IPromise FetchAdditionalProducts(IReadOnlyCollection<ProductDefinition> products);
 
-    /// <summary>Null when the store doesn't sell it.</summary>
+    /// <summary>The product as the store knows it; null when the store doesn't sell it.</summary>
     StoreProduct? Find(string productId);
 
-    /// <summary>Asks the player for the money. The listener hears how it ends.</summary>
+    /// <summary>Asks the player to pay. The listener is told how that ends.</summary>
     void InitiatePurchase(StoreProduct product);
 
-    /// <summary>The player has what he paid for.</summary>
+    /// <summary>Tells the store that the player has received the goods.</summary>
     void ConfirmPendingPurchase(StoreProduct product);
 }
 
-/// <summary>Hears of purchases, also of those that were begun before the program started.</summary>
+/// <summary>Is told how purchases end, also those that were begun before the program started.</summary>
 public interface IPlatformStoreListener
 {
-    /// <summary>It is paid, and has yet to be confirmed.</summary>
+    /// <summary>Called when a product is paid. The purchase has yet to be confirmed.</summary>
     void ProcessPurchase(StoreProduct product);
 
-    /// <summary>It will be paid later.</summary>
+    /// <summary>Called when a product will be paid later.</summary>
     void OnPurchaseDeferred(StoreProduct product);
 
     void OnPurchaseFailed(StoreProduct product, PurchaseFailureReason reason);
 }
 
 /// <param name="Id">The name of the product at the store.</param>
-/// <param name="Price">In dollars.</param>
-/// <param name="PackageId">The package that it stands for.</param>
+/// <param name="Price">The price in dollars.</param>
+/// <param name="PackageId">The package that the product stands for.</param>
 public sealed record ProductDefinition(string Id, string Price, string PackageId);
 
 /// <param name="Id">The name of the product at the store.</param>

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A popup in which something can be bought, and which shows the goods itself.</summary>
+/// <summary>A popup in which something can be bought, and which itself shows the goods.</summary>
 public interface IPurchasePopup
 {
-    /// <summary>Takes what was bought, and counts it.</summary>
-    /// <returns>Whether it did; if not, somebody else does.</returns>
+    /// <summary>Offers the popup goods that were bought, to be shown and counted.</summary>
+    /// <returns>Whether the popup takes the goods; if not, they are shown elsewhere.</returns>
     bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex);
 }
 
-/// <summary>A popup that can go on when a purchase was given up.</summary>
+/// <summary>A popup that goes on when the player has given up a purchase.</summary>
 public interface IPurchaseCancelled
 {
     void OnPurchaseCancelled();

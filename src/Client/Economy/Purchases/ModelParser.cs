@@ -26,7 +26,7 @@ public class ModelParser
         };
     }
 
-    /// <summary>A message that sells one of several prizes, such as a turn of a wheel; an empty one when it sells nothing.</summary>
+    /// <summary>Reads a message that sells one of several prizes, such as a turn of a wheel; an empty offer for others.</summary>
     public virtual SpinOffer ParseSpinPo(IMSInteractionZone interactionZone)
     {
         var offer = interactionZone.Content.FirstOrDefault() ?? [];
@@ -45,7 +45,7 @@ public class ModelParser
         );
     }
 
-    /// <summary>An offer of a message. Prizes may come as one list, or as a list each.</summary>
+    /// <summary>Reads an offer of a message. The prizes may come as one list, or as a list each.</summary>
     public static IMSPODynamicContent ParsePODynamicContent(JsonObject json)
     {
         var goods = new QuillmarGoodsList();
@@ -77,13 +77,13 @@ public class ModelParser
         };
 }
 
-/// <summary>One of several prizes, which is drawn when it is paid.</summary>
-/// <param name="multiplier">How many times as much as usual it gives.</param>
-/// <param name="price">In dollars.</param>
+/// <summary>The offer of one of several prizes, which is drawn when the player has paid.</summary>
+/// <param name="multiplier">How many times as much as usual the prize gives.</param>
+/// <param name="price">The price in dollars.</param>
 /// <param name="maxWinAmount">The coins of the best prize.</param>
-/// <param name="internalPackageId">What is bought.</param>
-/// <param name="externalPackageId">The same at whoever takes the money.</param>
-/// <param name="prizes">In the server's order.</param>
+/// <param name="internalPackageId">The package that is bought.</param>
+/// <param name="externalPackageId">The name of the package at the platform's store.</param>
+/// <param name="prizes">The prizes in the server's order.</param>
 public sealed record SpinOffer(
     float multiplier,
     float price,

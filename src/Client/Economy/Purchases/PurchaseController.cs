@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Buys packages in the platform's store: knows each one's product there, has the payment checked by the server, and
-/// confirms it only after that. A purchase that the program didn't live to see delivered is delivered after the next start.
+/// Buys packages in the platform's store: knows the product for each package, has the payment checked by the server, and confirms
+/// it only after that. A purchase that was paid but not delivered when the program ended is delivered after the next start.
 /// </summary>
 public sealed class PurchaseController
 {
@@ -15,23 +15,23 @@ public sealed class PurchaseController
     private readonly PurchaseNotes _notes = new();
     private Purchase? _current;
 
-    /// <param name="store">Takes the money.</param>
-    /// <param name="purchaseServer">Checks that it was paid.</param>
+    /// <param name="store">The platform's store, which takes the money.</param>
+    /// <param name="purchaseServer">The server that checks the payments.</param>
     public PurchaseController(IPlatformStore store, CommManager purchaseServer)
     {
         m_purchaseServer = purchaseServer;
         m_purchaser = new Purchaser(store, Deliver, OnPurchaseFailed);
     }
 
-    /// <summary>Hears how each purchase ends.</summary>
+    /// <summary>Called with the outcome of each purchase.</summary>
     public Action<PurchaseOutcome>? OnPurchaseCompletedCallback { get; set; }
 
-    /// <summary>The player is looking at a window of the platform's store.</summary>
+    /// <summary>Whether the player is looking at a window of the platform's store.</summary>
     public bool IsAsking => m_purchaser.IsAsking;
 
     public void InitPurchaser() => m_purchaser.InitPurchaser(GenerateProductDefinitions()).Done();
 
-    /// <summary>Tells the store of what can be bought now.</summary>
+    /// <summary>Tells the platform's store which products can be bought now.</summary>
     public void UpdatePurchaser() => m_purchaser.UpdatePurchaser(GenerateProductDefinitions());
 
     public void MakePurchase(int eventId, string packageId, PurchaseTrackingData purchaseTrackingData, long invoiceId)
@@ -47,12 +47,12 @@ public sealed class PurchaseController
         m_purchaser.PurchaseProduct(productId).Done();
     }
 
-    /// <summary>Asks the store again for a package's product.</summary>
-    /// <returns>Whether it was asked.</returns>
+    /// <summary>Asks the platform's store again for a package's product.</summary>
+    /// <returns>Whether the package is known and the store was asked.</returns>
     public bool RefreshProduct(string packageId) =>
         m_externalPackageIds.TryGetValue(packageId, out var productId) && m_purchaser.RefreshProduct(productId);
 
-    /// <summary>The price as the player reads it.</summary>
+    /// <summary>The price of a package as the player reads it.</summary>
     public string GetLocalizedPrice(string priceUsd, string packageId) =>
         Bg.M.player.useLocalPrices
         && m_externalPackageIds.TryGetValue(packageId, out var productId)
@@ -60,18 +60,18 @@ public sealed class PurchaseController
             ? string.Concat(price.Where(c => !char.IsControl(c) && c is not ('\u200E' or '\u200F')))
             : $"${priceUsd}";
 
-    /// <summary>The price in dollars, or null.</summary>
+    /// <summary>The price of a package in dollars; null when the store page doesn't have it.</summary>
     public string? GetPrice(string packageId) =>
         Bg.M.cashier.Cashier_packages.Find(package => package.Id == packageId)?.Price
         ?? ExtractPriceFromExternalId(m_externalPackageIds.GetValueOrDefault(packageId, ""));
 
-    /// <summary>Lets something be bought that neither the store page nor a message offers.</summary>
+    /// <summary>Adds a package that neither the store page nor a message offers.</summary>
     public void AddExternalPackage(string key, string external) => m_externalPackages[key] = external;
 
     public bool ExternalPackageExists(string key, string external) =>
         m_externalPackages.GetValueOrDefault(key) == external;
 
-    /// <summary>Names of products say price, currency and kind.</summary>
+    /// <summary>Reads the price from the name of a product, which tells price, currency and kind; null for other names.</summary>
     public static string? ExtractPriceFromExternalId(string externalId) =>
         externalId.Split('_') is { Length: PriceParts } parts ? parts[0] : null;
 
@@ -94,7 +94,7 @@ public sealed class PurchaseController
         }
     }
 
-    /// <summary>Has a payment checked, and confirms it when the player has his goods.</summary>
+    /// <summary>Has a payment checked by the server, and confirms it when the goods are handed over.</summary>
     private async IPromise Deliver(StoreProduct product)
     {
         var isRecovery = _current?.ProductId != product.Id;
@@ -151,7 +151,7 @@ public sealed class PurchaseController
         _notes.Delete(product.Id);
     }
 
-    /// <summary>What is known of a purchase that was begun before the program started.</summary>
+    /// <summary>Restores what is known of a purchase that was begun before the program started.</summary>
     private Purchase? Recall(StoreProduct product)
     {
         var note = _notes.Read(product.Id);

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Why a purchase has come to nothing, by the numbers that the server knows.</summary>
+/// <summary>Why a purchase has failed, by the numbers that the server knows.</summary>
 public enum PurchaseFailureReason
 {
     PurchasingUnavailable = 0,

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Who takes the money.</summary>
+/// <summary>Who takes the money for a purchase.</summary>
 public enum PurchaseMethod
 {
     UserChoice = 0,

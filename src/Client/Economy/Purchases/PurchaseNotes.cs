@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Remembers on this device which package a product was bought for, until the player has it.</summary>
+/// <summary>Remembers on this device which package a product was bought for, until the goods are handed over.</summary>
 public sealed class PurchaseNotes
 {
     private const string Prefix = "purchase_";

@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>How a purchase has ended, whoever took the money.</summary>
-/// <param name="ExternalId">What was bought, by the name that it has where it was paid.</param>
-/// <param name="Result">What it has brought; null for nothing.</param>
-/// <param name="FailReason">Why it has brought nothing.</param>
-/// <param name="IsLate">The payment is under way, and brings the goods later.</param>
-/// <param name="IsRecovery">Nobody waits for it any more: it was begun before the program started, or its answer got lost.</param>
-/// <param name="Later">How it ends after all, once the server answers.</param>
-/// <param name="TransactionId">The payment's number, when something was paid for nothing.</param>
+/// <summary>How a purchase has ended, in the platform's store or on the web.</summary>
+/// <param name="ExternalId">The name of the product where it was paid.</param>
+/// <param name="Result">What the purchase has brought; null for nothing.</param>
+/// <param name="FailReason">Why the purchase has brought nothing.</param>
+/// <param name="IsLate">Whether the payment is still under way, and brings the goods later.</param>
+/// <param name="IsRecovery">Whether nobody waits for it any more: it is from an earlier run, or its answer got lost.</param>
+/// <param name="Later">The final outcome, once the server answers.</param>
+/// <param name="TransactionId">The number of the payment, when something was paid for nothing.</param>
 public sealed record PurchaseOutcome(
     string ExternalId,
     PurchaseResult? Result,
@@ -22,13 +22,13 @@ public sealed record PurchaseOutcome(
         new(externalId, null, reason, IsRecovery: isRecovery);
 
     /// <summary>
-    /// Something was paid, and the server hasn't handed the goods over. Only when it has refused them is that a failure: a payment
-    /// that couldn't be checked is checked again until it is.
+    /// The outcome when something was paid and the server hasn't handed the goods over. That is a failure only if the server has
+    /// refused them: a payment that couldn't be checked is checked again until it is.
     /// </summary>
-    /// <param name="externalId">What was bought.</param>
+    /// <param name="externalId">The name of the product that was bought.</param>
     /// <param name="error">Why there are no goods.</param>
-    /// <param name="askAgain">Checks it until the server answers.</param>
-    /// <param name="isRecovery">Nobody waits for it.</param>
+    /// <param name="askAgain">Has the payment checked until the server answers.</param>
+    /// <param name="isRecovery">Whether nobody waits for the purchase any more.</param>
     public static PurchaseOutcome Undelivered(
         string externalId,
         Exception error,

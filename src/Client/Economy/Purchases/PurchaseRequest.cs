@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>The purchase that is under way.</summary>
-/// <param name="method">Who is to take the money.</param>
-/// <param name="eventId">The event that led to it.</param>
-/// <param name="packageId">What the player wants.</param>
-/// <param name="trackingData">Where he found it.</param>
-/// <param name="price">In dollars.</param>
+/// <param name="method">Who takes the money.</param>
+/// <param name="eventId">The event that led to the purchase.</param>
+/// <param name="packageId">The package that the player wants.</param>
+/// <param name="trackingData">Where the player found the package.</param>
+/// <param name="price">The price in dollars.</param>
 public sealed class PurchaseRequest(
     PurchaseMethod method,
     int eventId,
@@ -28,13 +28,13 @@ public sealed class PurchaseRequest(
 
     public IMSActionValue? ActionValue { get; private set; } = trackingData.imsActionValue;
 
-    /// <summary>0 as long as there is none.</summary>
+    /// <summary>The number of the invoice; 0 until the server has opened it.</summary>
     public long InvoiceId { get; set; }
 
-    /// <summary>The web store takes the money.</summary>
+    /// <summary>Whether the web store takes the money.</summary>
     public bool isExternal => _hasOffer || method == PurchaseMethod.DirectExternal;
 
-    /// <summary>The player prefers what the web store gives for the same price.</summary>
+    /// <summary>Takes over the web store's offer, which the player prefers to the package.</summary>
     public void SetExternalOfferData(ExternalOfferData offer)
     {
         _hasOffer = true;

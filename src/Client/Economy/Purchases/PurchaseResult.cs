@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>What a purchase has brought.</summary>
-/// <param name="NewCoinsBalance">All coins that the player has now.</param>
-/// <param name="Goods">What was bought.</param>
-/// <param name="Cashier">What the store sells from now on.</param>
-/// <param name="IsTestUser">Nobody has paid real money.</param>
-/// <param name="RaffleWinningIndex">Where a wheel has to stop.</param>
-/// <param name="AreKnown">The goods are among what the player was told of when he logged in last.</param>
+/// <summary>The goods and other changes that a purchase has brought.</summary>
+/// <param name="NewCoinsBalance">The balance after the purchase.</param>
+/// <param name="Goods">The goods that were bought.</param>
+/// <param name="Cashier">The content of the store from now on.</param>
+/// <param name="IsTestUser">Whether the player is a tester, who hasn't paid real money.</param>
+/// <param name="RaffleWinningIndex">The prize at which a wheel has to stop.</param>
+/// <param name="AreKnown">Whether the latest login has already told the player's amounts with these goods in them.</param>
 public sealed record PurchaseResult(
     long NewCoinsBalance,
     QuillmarGoodsList Goods,

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>What goes back to the message service with a purchase.</summary>
-/// <param name="imsMetaData">Metadata of the message or store page that offered the package.</param>
-/// <param name="imsOriginMetaData">Metadata of the message that led there.</param>
-/// <param name="imsActionValue">What the offer's button says.</param>
-/// <param name="popupIndex">Which popup of the message it was.</param>
-/// <param name="clientMetaData">What the client adds of its own.</param>
+/// <summary>Data that goes back to the message service with a purchase.</summary>
+/// <param name="imsMetaData">The metadata of the message or store page that offered the package.</param>
+/// <param name="imsOriginMetaData">The metadata of the message that led there.</param>
+/// <param name="imsActionValue">The value of the offer's button.</param>
+/// <param name="popupIndex">The index of the message's popup.</param>
+/// <param name="clientMetaData">The client's own additions.</param>
 public readonly record struct PurchaseTrackingData(
     string imsMetaData = "",
     string imsOriginMetaData = "",

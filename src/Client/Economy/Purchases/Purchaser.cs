@@ -5,8 +5,8 @@ namespace Kestrune.Client.Economy;
 /// after the other.
 /// </summary>
 /// <param name="store">The platform's store.</param>
-/// <param name="deliver">Deals with a paid product. What comes meanwhile waits.</param>
-/// <param name="onFailed">Hears why a purchase ended without a payment; null when the payment comes later.</param>
+/// <param name="deliver">Called with each paid product, one at a time.</param>
+/// <param name="onFailed">Called with the reason when a purchase ended without a payment; null when that comes later.</param>
 public sealed class Purchaser(
     IPlatformStore store,
     Func<StoreProduct, IPromise> deliver,
@@ -24,7 +24,7 @@ public sealed class Purchaser(
 
     public bool IsAsking => store.IsAsking;
 
-    /// <summary>Gets the store ready, if need be in several attempts.</summary>
+    /// <summary>Gets the platform's store ready, in several attempts if need be.</summary>
     public async IPromise InitPurchaser(IReadOnlyCollection<ProductDefinition> products)
     {
         Remember(products);
@@ -46,7 +46,7 @@ public sealed class Purchaser(
                 LogError($"Purchaser cannot initialize. Purchasing will be unavailable. Error: {error.Message}");
                 return;
             }
-        // Some may have come while the store was getting ready.
+        // Some products may have been added while the store was getting ready.
         await FetchNew(m_products.Values.Where(product => store.Find(product.Id) == null));
     }
 
@@ -57,7 +57,7 @@ public sealed class Purchaser(
             FetchNew(added).Done();
     }
 
-    /// <summary>Starts a purchase. A store that isn't ready yet gets a few seconds.</summary>
+    /// <summary>Starts a purchase. A store that isn't ready yet gets a few more seconds.</summary>
     public async IPromise PurchaseProduct(string productId)
     {
         for (var attempt = 1; ; attempt++)
@@ -81,8 +81,8 @@ public sealed class Purchaser(
         }
     }
 
-    /// <summary>Asks the store again for a product; a purchase of it that has got lost comes with it.</summary>
-    /// <returns>Whether there was anything to ask for.</returns>
+    /// <summary>Asks the store again for a product, which also brings a purchase of it that has got lost.</summary>
+    /// <returns>Whether the product is known and the store was asked.</returns>
     public bool RefreshProduct(string productId)
     {
         if (!_isInitialized || !m_products.TryGetValue(productId, out var product))
@@ -127,7 +127,7 @@ public sealed class Purchaser(
                 }
                 catch (Exception error)
                 {
-                    // Those behind it are paid, too.
+                    // The products that wait behind this one are paid, too.
                     Bg.HandleError($"{product.Id} was paid, but not shown", error);
                 }
         }

@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>
-/// A question on the way to a purchase. It lies on the popup that led there; without one it is a popup like any other.
-/// Whoever closes it has answered too.
-/// </summary>
+/// <summary>A question on the way to a purchase, on the popup that led there or alone. Closing it is an answer, too.</summary>
 public abstract class QuestionPopup<T> : BgPopupBase
 {
     private const int Order = 110;
@@ -11,7 +8,7 @@ public abstract class QuestionPopup<T> : BgPopupBase
     private readonly Promise<T> _answer = new();
     private T _value;
 
-    /// <param name="noAnswer">What it means to close it.</param>
+    /// <param name="noAnswer">The answer when the player closes the question.</param>
     protected QuestionPopup(T noAnswer)
     {
         _value = noAnswer;
@@ -19,7 +16,7 @@ public abstract class QuestionPopup<T> : BgPopupBase
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Shows it, and gives the answer.</summary>
+    /// <summary>Shows the question, and resolves with the player's answer.</summary>
     public IPromise<T> Ask()
     {
         if (Bg.C.popups.activePopup is { isLeaving: false } below)

@@ -2,12 +2,12 @@ namespace Kestrune.Client.Economy;
 
 /// <summary>A payment that the server has yet to check.</summary>
 /// <param name="EventId">The event that led to the purchase.</param>
-/// <param name="PackageId">What was bought.</param>
-/// <param name="TransactionId">The payment's number at whoever has taken the money.</param>
-/// <param name="InvoiceId">Our own number of the purchase.</param>
-/// <param name="ExtraData">The signed proof, where there is one.</param>
-/// <param name="TrackingData">Where the player found it.</param>
-/// <param name="IsRecovery">The purchase was begun before the program started.</param>
+/// <param name="PackageId">The package that was bought.</param>
+/// <param name="TransactionId">The number of the payment at the store that has taken the money.</param>
+/// <param name="InvoiceId">The game's own number of the purchase.</param>
+/// <param name="ExtraData">The signed proof of the payment, where there is one.</param>
+/// <param name="TrackingData">Where the player found the package.</param>
+/// <param name="IsRecovery">Whether the purchase was begun before the program started.</param>
 public sealed record Receipt(
     int EventId,
     string PackageId,

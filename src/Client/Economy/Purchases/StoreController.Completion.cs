@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>What follows when a purchase has ended.</summary>
+/// <summary>Deals with purchases that have ended.</summary>
 public partial class StoreController
 {
     private const string LatePayment =
@@ -10,20 +10,20 @@ public partial class StoreController
 
     private const int NoReason = 9;
 
-    /// <summary>What a player hears after his game.</summary>
+    /// <summary>The popups about purchases that wait until the player's game is over.</summary>
     private readonly List<Func<BgPopupBase>> _lateNews = [];
 
-    /// <summary>What follows a purchase may have to say where that was paid.</summary>
+    /// <summary>The latest purchase that succeeded, for those who have to tell where it was paid.</summary>
     public PurchaseRequest? lastSuccesfullPurchase { get; private set; }
 
-    /// <summary>Shows what was bought, and lets it fly to its places.</summary>
+    /// <summary>Shows the goods that were bought, and lets them fly to where they are counted.</summary>
     public void OpenPaymentSuccessPopup(
         QuillmarGoodsList imsGoodsList,
         bool isExternalPurchase,
         PopupDisplayMode mode = PopupDisplayMode.ShowAndRemove
     ) => Bg.C.popups.DisplayPopup(PaymentSuccessfulPopup.Create(imsGoodsList, isExternalPurchase), mode);
 
-    /// <summary>Shows in the lobby what has come during a game, and counts already, or was refused.</summary>
+    /// <summary>Shows in the lobby what became of purchases that ended during a game.</summary>
     public void ShowLateGoods(BgCommandQueue queue)
     {
         foreach (var popup in _lateNews)
@@ -37,7 +37,7 @@ public partial class StoreController
         Bg.Report(
             $"StoreController OnPurchaseComplete. success: {outcome.Result != null} externalId: {outcome.ExternalId} packageId: {purchase?.PackageId} failReason: {outcome.FailReason} recovery: {outcome.IsRecovery} latePayment: {outcome.IsLate}"
         );
-        // A purchase of an earlier run may arrive while another one is under way.
+        // A purchase from an earlier run may arrive while another one is under way, which isn't over then.
         if (!outcome.IsRecovery)
         {
             currentPurchase = null;
@@ -54,7 +54,7 @@ public partial class StoreController
         outcome.Later?.Done(OnPurchaseComplete, _ => TellOfLateRefusal());
     }
 
-    /// <summary>He was told that his goods would come.</summary>
+    /// <summary>Tells the player that a payment was refused, after they were told that the goods would come.</summary>
     private void TellOfLateRefusal()
     {
         if (Bg.V.HasGame())
@@ -66,7 +66,7 @@ public partial class StoreController
     private void OnBought(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         lastSuccesfullPurchase = purchase ?? lastSuccesfullPurchase;
-        // Not every login tells the balance.
+        // The balance is told anew, since not every login tells it.
         if (outcome.IsRecovery || result.AreKnown)
             Bg.M.player.SetTotalBalance(
                 result.NewCoinsBalance - (result.AreKnown ? 0 : result.Goods.GetGoodsCoinsValue())
@@ -77,19 +77,19 @@ public partial class StoreController
             OnPurchaseRecovered?.Invoke();
         else if (isGiftCalendarPurchase)
             UpdateGiftCalendarPurchaseDays();
-        // The web store names packages, whose names don't say it.
+        // The web store gives the name of the package, which doesn't tell the price.
         var price = PurchaseController.ExtractPriceFromExternalId(outcome.ExternalId) ?? purchase?.Price ?? "";
         Track(outcome.ExternalId, price, result);
         Bg.C.tracker.AppsFlyerTrackPurchase(price, result.IsTestUser, purchase?.InvoiceId ?? 0);
         Bg.C.ims.TriggerEvent(BgIMSConsts.TRIGGER_SUCCESS_DEPOSIT, true);
     }
 
-    /// <summary>Shows the player what he has bought, as it suits what he is doing, and counts what doesn't count yet.</summary>
+    /// <summary>Shows the player the goods in a way that suits what they are doing, and counts them if need be.</summary>
     private void Give(PurchaseOutcome outcome, PurchaseResult result, PurchaseRequest? purchase)
     {
         if (outcome.IsRecovery && Bg.V.HasGame())
         {
-            // The game's result will already hold the coins, and nothing comes between the player and his clock.
+            // The game's result will already hold the coins, and no popup may come between the player and the clock.
             if (!result.AreKnown)
                 Bg.C.goods.UpdateGoods(result.Goods);
             _lateNews.Add(() => ShowHandedOver(result.Goods));
@@ -114,7 +114,7 @@ public partial class StoreController
     private static PaymentSuccessfulPopup ShowHandedOver(QuillmarGoodsList goods) =>
         PaymentSuccessfulPopup.Create(goods, PaymentSuccessfulPopup.PurchaseType.NativeStore, isHandedOver: true);
 
-    /// <summary>Gives the goods to whoever has asked for them, or else shows them.</summary>
+    /// <summary>Gives the goods to the feature that has asked for them, or else shows them.</summary>
     private void HandOver(string externalId, PurchaseResult result, bool isExternal, PopupDisplayMode mode)
     {
         if (PurchaseCompleted is { } receiver)

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The piggy bank is sold like a package, though nobody lists it; its popup shows what was in it.</summary>
+/// <summary>Sells the piggy bank, which neither the store page nor a message lists. Its popup shows what was in it.</summary>
 public partial class StoreController
 {
-    /// <summary>Seconds in which a piggy bank that may be paid already can't be bought.</summary>
+    /// <summary>The seconds in which a piggy bank that may be paid already can't be bought.</summary>
     private const float PiggyPatience = 5;
 
     private void OnPiggyUpdate()
@@ -20,7 +20,7 @@ public partial class StoreController
             Offer(piggy.model.packageId, piggy.externalPackgeId);
     }
 
-    /// <summary>Nobody pays twice for one that an earlier run has left unfinished.</summary>
+    /// <summary>Keeps the player from paying again for a piggy bank whose purchase an earlier run has left unfinished.</summary>
     private void OnPopupAdded(BgPopupBase popup)
     {
         if (popup is not PiggyPopup piggy || !IsRecoveringPiggy())
@@ -40,7 +40,7 @@ public partial class StoreController
     private bool IsRecoveringPiggy() =>
         bgCommManager.IsRecoveringPurchase && bgCommManager.pendingPurchase!.PackageId == Bg.M.piggy.packageId;
 
-    /// <summary>One that was paid may have burst unseen. While it bursts in its lounge, the answer waits.</summary>
+    /// <summary>Asks the server for the next piggy bank, in case this one was paid and the player didn't see it break.</summary>
     private static void AskForNextPiggy(string externalId)
     {
         if (externalId == Bg.C.piggyEvolution.externalPackgeId)

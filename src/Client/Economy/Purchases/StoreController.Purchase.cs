@@ -1,21 +1,21 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The way of a purchase, from the click to the goods.</summary>
+/// <summary>Starts purchases, and leads them up to the payment.</summary>
 public partial class StoreController
 {
     private const int WebStoreMethod = 6;
     private const float ReturnGrace = 5;
 
-    /// <summary>The event of purchases that no message has brought about.</summary>
+    /// <summary>The event that is told for purchases to which no message has led.</summary>
     private const int StoreEvent = 3;
 
     private PurchaseRequest? currentPurchase;
     private bool isGiftCalendarPurchase;
 
-    /// <summary>Starts the purchase of a package of the store, wherever that is shown.</summary>
-    /// <param name="cashier">The store's page as it came.</param>
-    /// <param name="package">What the player wants.</param>
-    /// <param name="clientMetaData">Where he found it.</param>
+    /// <summary>Starts the purchase of a package of the store, on whatever page it is shown.</summary>
+    /// <param name="cashier">The content of the store as the server sent it.</param>
+    /// <param name="package">The package that the player wants.</param>
+    /// <param name="clientMetaData">Where the player found the package.</param>
     public void BuyPackage(Cashier cashier, CashierItem package, string clientMetaData = "")
     {
         TrackingImpressionsController.instance.FireClickTracking(cashier, package);
@@ -31,7 +31,7 @@ public partial class StoreController
         );
     }
 
-    /// <summary>The same with what a message sells.</summary>
+    /// <summary>Starts the purchase of an offer in a message.</summary>
     public void BuyPackage(IMSInteractionZone zone, CashierItem offer, string clientMetaData = "") =>
         BuyPackage(
             zone.OpeningEventId,
@@ -45,10 +45,10 @@ public partial class StoreController
         );
 
     /// <summary>Starts a purchase, unless another one is under way.</summary>
-    /// <param name="eventId">The event that led to it.</param>
-    /// <param name="packageId">What the player wants.</param>
-    /// <param name="purchaseTrackingData">Where he found it.</param>
-    /// <param name="purchaseMethod">Who is to take the money.</param>
+    /// <param name="eventId">The event that led to the purchase.</param>
+    /// <param name="packageId">The package that the player wants.</param>
+    /// <param name="purchaseTrackingData">Where the player found the package.</param>
+    /// <param name="purchaseMethod">Who takes the money.</param>
     public void BuyPackage(
         int eventId,
         string packageId,
@@ -86,10 +86,10 @@ public partial class StoreController
             .Done();
     }
 
-    /// <summary>The next purchase opens all days of the gift calendar up to today.</summary>
+    /// <summary>Lets the next purchase open all days of the gift calendar up to today.</summary>
     public void MarkPurchaseAsGiftCalendar() => isGiftCalendarPurchase = true;
 
-    /// <summary>Gives the present purchase up, and whoever waits for it back his buttons.</summary>
+    /// <summary>Gives up the present purchase, and lets the popup that waits for it go on.</summary>
     public void CancelPurchase()
     {
         currentPurchase = null;
@@ -98,7 +98,7 @@ public partial class StoreController
         ReleaseWaiting();
     }
 
-    /// <summary>Nothing new is shown, so whoever has asked for the purchase goes on.</summary>
+    /// <summary>Tells those who wait for the purchase that no popup will show its end.</summary>
     private void ReleaseWaiting()
     {
         _onPurchaseCancelled.SafeInvoke();
@@ -131,7 +131,7 @@ public partial class StoreController
             purchases.MakePurchase(purchase.EventId, purchase.PackageId, purchase.TrackingData, purchase.InvoiceId);
     }
 
-    /// <summary>The web store gives more for the same price. Who doesn't want it buys here.</summary>
+    /// <summary>Offers the player the web store, which gives more for the same price. If that fails, the game sells.</summary>
     private static IPromise OfferWebStore(PurchaseRequest purchase) =>
         Bg
             .C.appCharge.ConfirmExternalOffer(purchase.Price, purchase.PackageId, purchase.TrackingData)
@@ -146,8 +146,8 @@ public partial class StoreController
             });
 
     /// <summary>
-    /// Somebody who comes back from elsewhere may have left the platform's store without an answer: then the purchase
-    /// would wait for ever.
+    /// Gives up the purchase when the player comes back to the program: they may have left the platform's store without an
+    /// answer, and the purchase would wait for ever.
     /// </summary>
     private void OnBackFromBackground(bool sessionTimeout, TimeSpan pauseInterval)
     {

@@ -5,29 +5,32 @@ public partial class StoreController
 {
     private Action? _onPurchaseCancelled;
 
-    /// <summary>A purchase has ended because somebody gave it up.</summary>
+    /// <summary>Raised when a purchase was given up.</summary>
     public event Action OnPurchaseCancelled
     {
         add => _onPurchaseCancelled += value;
         remove => _onPurchaseCancelled -= value;
     }
 
-    /// <summary>Something has come that was paid for before the program started. Who sells more than goods asks how things stand.</summary>
+    /// <summary>
+    /// Raised when a purchase has arrived that was begun before the program started. Features ask the server for their state
+    /// then.
+    /// </summary>
     public event Action? OnPurchaseRecovered;
 
-    /// <summary>The player has read that his payment has failed. Told the package.</summary>
+    /// <summary>Raised with the package's id when the player has closed the popup that told of a failed payment.</summary>
     public Signal<string> onFailureRead { get; } = new();
 
-    /// <summary>Takes the goods of the next purchase, instead of the popup that would show them.</summary>
+    /// <summary>Takes the goods of the next purchase, in place of the popup that would show them.</summary>
     public Action<string, QuillmarGoodsList>? PurchaseCompleted { get; set; }
 
     public BgCommManager bgCommManager { get; } =
         new Node(nameof(BgCommManager), Bg.initParams.controllersRoot).Add<BgCommManager>();
 
-    /// <summary>A purchase is under way.</summary>
+    /// <summary>Whether a purchase is under way.</summary>
     public bool isSelling => currentPurchase != null;
 
-    /// <summary>The store of the platform.</summary>
+    /// <summary>The platform's store.</summary>
     public PurchaseController purchases { get; }
 
     public StoreController()
@@ -36,7 +39,7 @@ public partial class StoreController
         purchases = new(platform, bgCommManager) { OnPurchaseCompletedCallback = OnPurchaseComplete };
     }
 
-    /// <summary>Gets ready to sell. Purchases that an earlier run left unfinished come now.</summary>
+    /// <summary>Gets ready to sell. Purchases that an earlier run left unfinished are delivered now.</summary>
     public void Init()
     {
         purchases.InitPurchaser();
@@ -49,23 +52,23 @@ public partial class StoreController
         OnPiggyEvolutionUpdate();
     }
 
-    /// <summary>The messages have brought offers, which can be bought from now on.</summary>
+    /// <summary>Called when messages have brought offers, which can be bought from now on.</summary>
     public void OnProductsRetreviedComplete() => purchases.UpdatePurchaser();
 
-    /// <summary>Says what is missing, and what would make up for it.</summary>
+    /// <summary>Tells the player how many coins are missing for a table, and how to get them.</summary>
     public void OpenInsufficiantFundsPopup(long buyInAmount, bool fifo)
     {
         var package = FindPackageFor(buyInAmount);
         Bg.C.popups.ShowPopup(InsufficientFundsPopup.Create(package, buyInAmount), true, fifo);
     }
 
-    /// <summary>The smallest package of the store with which the player could pay so much.</summary>
+    /// <summary>The smallest package with which the player could pay this buy-in; null when none is enough.</summary>
     public static CashierItem? FindPackageFor(long buyInAmount) =>
         Bg.M.cashier.Cashier_packages.FindLast(package =>
             package.External_id != "" && buyInAmount <= Bg.M.player.balance + package.GoodsList.GetGoodsCoinsValue()
         );
 
-    /// <summary>Leads into the web store, where the player is known.</summary>
+    /// <summary>Opens the web store in the browser, with the player logged in.</summary>
     public void OpenExternalStore() =>
         bgCommManager
             .GetExternalStoreOtp()
@@ -81,7 +84,7 @@ public partial class StoreController
                 }
             );
 
-    /// <summary>What was bought in the web store while the game didn't wait for it. It counts from now on.</summary>
+    /// <summary>Fetches and counts what was bought in the web store without the game.</summary>
     public IPromise<QuillmarGoodsList> GetExternalStoreGoods()
     {
         if (Bg.M.player.token == "" || Bg.C.appCharge.IsProcessingPurchase())
@@ -92,7 +95,7 @@ public partial class StoreController
             {
                 if (goods.Goods.Count == 0)
                     return goods;
-                // The album asks for its packs after the login, too, and may have these already.
+                // The album asks for its packs after a login, too, and may have counted these already.
                 Bg.C.goods.UpdateGoods(goods, GoodsType.Pack);
                 if (goods.GetGood<GoodCollectiblePack>() != null)
                     Bg.C.album.UpdateAlbumInventoryFromServer();
@@ -100,7 +103,7 @@ public partial class StoreController
             });
     }
 
-    /// <summary>Lets something be bought that neither the store page nor a message offers.</summary>
+    /// <summary>Lets the player buy a package that neither the store page nor a message offers.</summary>
     public void Offer(string packageId, string externalId)
     {
         if (purchases.ExternalPackageExists(packageId, externalId))

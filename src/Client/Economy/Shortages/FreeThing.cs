@@ -1,26 +1,26 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Something that brings coins and costs nothing.</summary>
-/// <param name="Picture">Its sprite.</param>
-/// <param name="Name">As the player reads it.</param>
-/// <param name="Coins">What it brings, or a table's stake; 0 where nobody knows.</param>
-/// <param name="Way">The button that leads there and does it; none as long as it isn't ready.</param>
+/// <summary>Something free that brings coins, such as the hourly bonus, for players who have run out of them.</summary>
+/// <param name="Picture">The name of its sprite.</param>
+/// <param name="Name">Its name as the player reads it.</param>
+/// <param name="Coins">The coins that it brings, or a table's stake; 0 where nobody knows.</param>
+/// <param name="Way">The button that leads there; null as long as the thing isn't ready.</param>
 public sealed record FreeThing(string Picture, string Name, long Coins, ShortageWay? Way)
 {
-    /// <summary>Says when it will be ready.</summary>
+    /// <summary>Writes when the thing will be ready.</summary>
     public Func<string>? When { get; init; }
 
-    /// <summary>Nobody can play with gems.</summary>
+    /// <summary>Whether the thing brings coins; gems don't help a player who can't pay a table.</summary>
     public bool BringsCoins { get; init; } = true;
 }
 
-/// <summary>What there is for players without coins, in the order in which it is shown.</summary>
+/// <summary>Finds the free things for players without coins, in the order in which they are shown.</summary>
 public static class FreeThings
 {
-    /// <summary>Beside the new purse, which is always there.</summary>
+    /// <summary>The most things beside the new purse, which is always there.</summary>
     private const int Most = 3;
 
-    /// <param name="table">That the player can still pay.</param>
+    /// <param name="table">A table that the player can still pay; null without one.</param>
     public static IReadOnlyList<FreeThing> Find(TableModel? table) =>
         [
             .. (
@@ -40,7 +40,10 @@ public static class FreeThings
             Purse(),
         ];
 
-    /// <summary>It comes with the first login of a day, which whoever has stayed over midnight hasn't had yet.</summary>
+    /// <summary>
+    /// The new purse, which comes with the first login of a day. A player who has stayed over midnight has to log in again for
+    /// it.
+    /// </summary>
     private static FreeThing Purse() =>
         new(
             "purse",
@@ -82,7 +85,7 @@ public static class FreeThings
         };
     }
 
-    /// <summary>A banner of the lobby behind which there is something to take.</summary>
+    /// <summary>A banner of the lobby behind which there is a free gift or spin.</summary>
     private static FreeThing? Banner(string picture, bool isSpin)
     {
         var banner = IMSRotatingBannerView
@@ -109,7 +112,7 @@ public static class FreeThings
     private static IMSInteractionZone? PopupOf(IMSInteractionZone banner) =>
         Bg.C.ims.imsHandler.GetIZones(banner.ChildIds) is [var popup] ? popup : null;
 
-    /// <summary>In a calendar, those of the day.</summary>
+    /// <summary>The coins of a message's gift; in a calendar, those of the present day.</summary>
     private static long CoinsIn(IMSInteractionZone popup) =>
         popup.Content.ElementAtOrDefault(popup.Step) is { } gift
             ? (long)ModelParser.ParsePODynamicContent(gift).Goods.GetGoodsCoinsValue()

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A thing on the shelf that costs nothing. What isn't ready stands in the dusk and says when it will be.</summary>
+/// <summary>A free thing on the shelf. One that isn't ready is dimmed, and says when it will be.</summary>
 public sealed class FreeThingView : Component
 {
     private const float NameUp = -10,
@@ -8,7 +8,7 @@ public sealed class FreeThingView : Component
 
     private const double DropTime = 0.26;
 
-    /// <summary>How much light and colour are left in the dusk.</summary>
+    /// <summary>How much light and colour are left of a dimmed thing.</summary>
     private const float Light = 0.6f,
         Colour = 0.55f;
 
@@ -54,7 +54,7 @@ public sealed class FreeThingView : Component
             _whenText.Text = Thing.When?.Invoke() ?? "";
     }
 
-    /// <summary>It drops onto the shelf.</summary>
+    /// <summary>Lets the thing drop onto the shelf.</summary>
     public void Enter(double delay)
     {
         _thing.Node.Tween().Fade(1, DropTime / 2, from: 0).After(delay);

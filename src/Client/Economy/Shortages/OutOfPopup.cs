@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// Something has run out: says how games bring more, leads to a table, and shows below that what is on offer. It closes by itself
+/// Tells that a good has run out: how games bring more, the way to a table, and below that what is on offer. It closes by itself
 /// when the player has more.
 /// </summary>
 public class OutOfPopup : BgPopupBase, IMessagePopup
 {
-    /// <summary>Above the frame there is room for what stands on it, so that the frame comes a little below the middle.</summary>
+    /// <summary>The room above the frame for the picture on it, so that the frame is a little below the middle.</summary>
     private const float AboveFrame = 48;
 
     private const float MostOffersWidth = 652;
@@ -24,11 +24,11 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     private const float FillTime = 0.5f;
 
-    /// <summary>An offer is as wide as its goods and the price beside them.</summary>
+    /// <summary>The least width of an offer, and the room around its goods for the price.</summary>
     private const float LeastOfferWidth = 268,
         AroundGoods = 160;
 
-    /// <summary>Around the sum on the button.</summary>
+    /// <summary>The room around the sum on the button.</summary>
     private const float AroundStake = 64;
 
     [FromView]
@@ -82,7 +82,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>What has run out.</summary>
+    /// <summary>The good that has run out.</summary>
     protected Shortage Lacking { get; set; } = null!;
 
     protected virtual IEnumerable<CashierItem> Offered =>
@@ -90,7 +90,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             ? [package]
             : Enumerable.Range(0, iZone.Content.Count).Select(i => IMSModelParser.ParseCashierItem(iZone, i));
 
-    /// <summary>The lobby has a bonus that costs nothing. Who chooses a table wants to play.</summary>
+    /// <summary>Whether the button collects the hourly bonus. Once the player chooses a table, it leads there instead.</summary>
     private bool IsBonusReady =>
         !_hasChosen
         && Lacking.Good == GoodCoins.CODE
@@ -99,8 +99,8 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
 
     private BgPopupBase? Below => Node.Parent?.FindAbove<BgPopupBase>();
 
-    /// <param name="lacking">What has run out.</param>
-    /// <param name="zone">The message that offers more of it; games alone bring it without one.</param>
+    /// <param name="lacking">The good that has run out.</param>
+    /// <param name="zone">The message that offers more of the good; without one, only games bring it.</param>
     public static OutOfPopup Create(Shortage lacking, IMSInteractionZone? zone = null)
     {
         var popup = Bg.assets.templates.outOf.Instantiate<OutOfPopup>();
@@ -112,7 +112,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         return popup;
     }
 
-    /// <summary>Tells it over the lounge that is open, or alone.</summary>
+    /// <summary>Shows the popup over the lounge that is open, or alone.</summary>
     public static void Open(Shortage lacking)
     {
         var popup = Create(lacking);
@@ -131,7 +131,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _title.SetTextMapping(Lacking.Title);
         _text.SetTextMapping(Lacking.Text, Lacking.Values);
         _more.Active = _more.Height > 0;
-        // Above the shelf there is one line.
+        // With the shelf, there is room for only one line above it.
         _text.Node.Active = Lacking.Things.Count == 0 || !_more.Active;
         _filled.Active = Lacking.Bar != null;
         _reward.Text = $"+{Lacking.Reward}";
@@ -186,7 +186,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             view.Node.Get<Button>()!.OnClick.Add(() => Choose(view));
             _free.Add(view);
         }
-        // They stand evenly on it.
+        // The things are spread evenly over the shelf.
         _things.Get<StackLayout>()!.Gap = _things.Width / _free.Count - _free[0].Node.Width;
         _steps.Active = false;
         Choose(_free.Find(view => view.IsReady));
@@ -196,7 +196,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     {
         _chosenThing = chosen;
         _stake.Active = false;
-        // At a table there is no way to it yet.
+        // While the player is at a table, no way leads to the free things.
         _play.Node.Active = chosen != null && Bg.V.lobby is { isDisplayed: true };
         foreach (var view in _free)
             view.IsChosen = view == chosen && _play.Node.Active;
@@ -251,12 +251,12 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
             : Lacking.Way is { } way ? way.Key
             : "table play"
         );
-        // What the wheel will bring, nobody knows yet.
+        // Before the wheel turns, nobody knows what it will bring.
         var sum = !IsBonusReady ? table?.bet ?? 0 : Bg.M.bonus.nextHourlyBonusAmount;
         _stake.Active = sum > 0;
         _stakeText.Text = Currency.Long(sum);
         _stake.Width = _stakeText.Measure(float.MaxValue).Width + AroundStake;
-        // Without a table that he can pay, a player waits for his bonus.
+        // A player who can't pay any table has to wait for the bonus.
         var leadsOn = table != null || IsBonusReady || Lacking.Good != GoodCoins.CODE;
         _play.Node.Active = Lacking.Way != null || (Bg.V.lobby is { isDisplayed: true } && leadsOn);
     }
@@ -264,7 +264,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
     private void ShowOffers()
     {
         var width = 0f;
-        // What games bring pays for the first ones.
+        // Offers that are paid with goods from games come first.
         foreach (var item in Offered.OrderBy(item => item.CostGoodsList.Goods.Count == 0))
         {
             var offer = _offer.Create<IMSOfferView>(_offers);
@@ -286,7 +286,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         _offers.Scale = new(scale, scale);
     }
 
-    /// <summary>Each line stands below the last one that is there, and the frame is as high as they are.</summary>
+    /// <summary>Puts each line below the last visible one, and makes the frame as high as the lines.</summary>
     private void LayOut()
     {
         _text.Node.Height = _text.Node.Get<Label>()!.Measure(_text.Node.Width).Height;
@@ -316,10 +316,10 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         }
     }
 
-    /// <summary>The bar fills, and the plates come one after the other. What has run out drops onto the frame by itself.</summary>
+    /// <summary>Fills the bar, and shows the plates one after another. The picture on the frame drops by itself.</summary>
     private void Enter()
     {
-        // Over a lounge nobody else lets it enter.
+        // Over a lounge, the popup manager doesn't animate the popup.
         if (Below != null)
         {
             _window.Tween().Scale(1, EnterTime, Bg.initParams.animation.popupScaleFromCenterAnimationCurve, 0.92);
@@ -358,7 +358,7 @@ public class OutOfPopup : BgPopupBase, IMessagePopup
         Bg.C.ims.ShowCashierOnTop().DoneQuietly();
     }
 
-    /// <summary>Leads to the lobby, and there to the table that was chosen.</summary>
+    /// <summary>Leads to the lobby, and there to the table or free thing that was chosen.</summary>
     private void Go()
     {
         if (Lacking.Way is { } way)

@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>What games bring from one stake on. A click chooses its table.</summary>
+/// <summary>A plate that tells what games bring from one stake on. A click chooses its table.</summary>
 public sealed class OutOfStepView : Component
 {
-    /// <summary>Opacity of what tables give that are closed.</summary>
+    /// <summary>The opacity of the plate when its tables are closed to the player.</summary>
     private const float Closed = 0.4f;
 
-    /// <summary>Of a plate with packs.</summary>
+    /// <summary>The size of a plate that shows packs.</summary>
     private static readonly SKSize WithPacks = new(204, 168);
 
-    /// <summary>They lean to both sides.</summary>
+    /// <summary>The angle by which the packs lean to both sides.</summary>
     private const float Lean = 3;
 
     [FromView]
@@ -43,9 +43,9 @@ public sealed class OutOfStepView : Component
         set => _plate.Painter = new PlatePainter { Turn = value };
     }
 
-    /// <param name="step">What it shows.</param>
-    /// <param name="picture">Beside what a game brings; none where it only fills the bar.</param>
-    /// <param name="height">The plate is lower below a bar.</param>
+    /// <param name="step">The stakes and what games bring there.</param>
+    /// <param name="picture">The picture beside what a game brings; null where games only fill the bar.</param>
+    /// <param name="height">The height of the plate, which is lower below a bar.</param>
     public void Init(StakeStep step, Sprite? picture, float height)
     {
         Step = step;

@@ -1,62 +1,60 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Something that the player lacks, and how he comes by more of it.</summary>
-/// <param name="Good">The code of its good.</param>
-/// <param name="Name">Of its texts, such as "out of NAME title" and mostly "out of NAME text".</param>
-/// <param name="Picture">What stands on the popup, and beside amounts.</param>
+/// <summary>A good that the player lacks, and the ways to get more of it.</summary>
+/// <param name="Good">The code of the good.</param>
+/// <param name="Name">The name in the keys of its texts, such as "out of NAME title" and mostly "out of NAME text".</param>
+/// <param name="Picture">The picture on the popup, and beside amounts.</param>
 public sealed record Shortage(string Good, string Name, string Picture)
 {
-    /// <summary>
-    /// The key of what stands above it. Where one is enough, who has some left hasn't run out: he has asked for more.
-    /// </summary>
+    /// <summary>The key of the popup's title. A player who still has some has asked for more, and hasn't run out.</summary>
     public string Title =>
         (IsAskedFor || Shortages.Count(Good) > 0) && Bg.M.text.GetText($"more {Name} title") != ""
             ? $"more {Name} title"
             : $"out of {Name} title";
 
-    /// <summary>The player wants more of it, whether he has some or not. The whole store is a click away, too.</summary>
+    /// <summary>Whether the player has asked for more, with or without some left. Then there is a button to the store.</summary>
     public bool IsAskedFor { get; init; }
 
-    /// <summary>Stands on the popup in place of the picture.</summary>
+    /// <summary>A view that stands on the popup in place of the picture.</summary>
     public SceneObjectRef? View { get; init; }
 
-    /// <summary>What the store has of it.</summary>
+    /// <summary>The store's package with the good; null without one.</summary>
     public CashierItem? Package { get; init; }
 
-    /// <summary>The key of what is said of it.</summary>
+    /// <summary>The key of the popup's text.</summary>
     public string Text { get; init; } = $"out of {Name} text";
 
-    /// <summary>What stands in the places of the text.</summary>
+    /// <summary>The values in the popup's text.</summary>
     public object[] Values { get; init; } = [];
 
-    /// <summary>The bar that games fill; none when they bring it at once.</summary>
+    /// <summary>The bar that games fill; null when games bring the good at once.</summary>
     public BarState? Bar { get; init; }
 
-    /// <summary>What a full bar brings.</summary>
+    /// <summary>The amount that a full bar brings.</summary>
     public int Reward { get; init; }
 
-    /// <summary>Where more of it comes from than games.</summary>
+    /// <summary>A way to get more of the good other than games.</summary>
     public ShortageWay? Way { get; init; }
 
-    /// <summary>What brings more of it and costs nothing, for whoever hasn't enough for games.</summary>
+    /// <summary>Things that cost nothing and bring the good, for a player who can't pay any table.</summary>
     public IReadOnlyList<FreeThing> Things { get; init; } = [];
 
     /// <summary>What games bring at which tables, the cheapest first.</summary>
     public IReadOnlyList<StakeStep> Steps { get; init; } = [];
 }
 
-/// <summary>Tables at which a game brings equally much.</summary>
-/// <param name="From">The stake from which on it does.</param>
-/// <param name="Brings">As the player reads it; none when it is about the stake itself.</param>
-/// <param name="Table">The one to which it leads; none when all are closed to the player.</param>
-/// <param name="Level">That opens the first of them.</param>
+/// <summary>A range of tables at which a game brings equally much.</summary>
+/// <param name="From">The lowest stake of the range.</param>
+/// <param name="Brings">What a game brings, as the player reads it; empty when only the stake matters.</param>
+/// <param name="Table">The table to which the plate leads; null when all are closed to the player.</param>
+/// <param name="Level">The level that opens the first table of the range.</param>
 public sealed record StakeStep(long From, string Brings, TableModel? Table, int Level)
 {
-    /// <summary>Packs of stickers, by their rarity.</summary>
+    /// <summary>The packs of stickers that games bring, by their rarity.</summary>
     public IReadOnlyList<int> Packs { get; init; } = [];
 }
 
-/// <summary>A button that leads to more.</summary>
-/// <param name="Key">Of its text.</param>
-/// <param name="Go">What it does where the player is.</param>
+/// <summary>A button that leads to more of a good.</summary>
+/// <param name="Key">The key of the button's text.</param>
+/// <param name="Go">Leads there, from wherever the player is.</param>
 public sealed record ShortageWay(string Key, Action Go);

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>What can run out, by the code of its good.</summary>
+/// <summary>Finds what a player who has run out of a good can do, by the good's code.</summary>
 public static class Shortages
 {
-    /// <summary>Checkers that carry pieces of a puzzle in a game.</summary>
+    /// <summary>The number of checkers that carry pieces of a puzzle in a game.</summary>
     private const int PiecesInGame = 5;
 
-    /// <summary>Tables on which a player's coins last: he can pay them so many times.</summary>
+    /// <summary>The number of games that a player must be able to pay at a table before it is recommended.</summary>
     private const int GamesThatLast = 4;
 
     private const int MostTables = 3;
@@ -49,17 +49,17 @@ public static class Shortages
 
     private static IEnumerable<TableModel> Tables => Bg.M.lobby.GetCashRooms().SelectMany(room => room.tables);
 
-    /// <returns>None for goods that are only bought.</returns>
+    /// <returns>Null for goods that are only bought.</returns>
     public static Shortage? Find(string? good) =>
         good != null && Known.TryGetValue(good, out var create) ? create() : null;
 
-    /// <summary>What a message is for that offers more of something.</summary>
+    /// <summary>The good of which a message offers more; null for other messages.</summary>
     public static Shortage? Of(IMSInteractionZone zone) =>
         BgIMSConsts.SHORTAGE_TEMPLATES.Contains(zone.TemplateId)
             ? Find(zone.Goods.Goods.Find(good => good is not GoodCoins)?.TypeCode ?? GoodCoins.CODE)
             : null;
 
-    /// <summary>How much of it the player has.</summary>
+    /// <summary>The amount of a good that the player has.</summary>
     public static long Count(string good) =>
         good switch
         {
@@ -83,7 +83,7 @@ public static class Shortages
             ],
         };
 
-    /// <summary>With the store's cheapest package that has some.</summary>
+    /// <summary>A shortage of packs, with the store's cheapest package that has some.</summary>
     private static Shortage Packs() =>
         new(GoodCollectiblePack.CODE, "packs", "pack-4")
         {
@@ -118,7 +118,8 @@ public static class Shortages
     }
 
     /// <summary>
-    /// Leads to cheaper tables: the dearest at which the player can lose a few times. Without any, it shows what costs nothing.
+    /// A shortage of coins, which leads to the dearest tables at which the player can lose a few times. When there are none, it
+    /// shows the things that cost nothing.
     /// </summary>
     private static Shortage Coins()
     {

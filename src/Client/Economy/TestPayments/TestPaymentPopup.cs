@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A payment without money. Only developers choose how else it can end.</summary>
+/// <summary>Asks how a payment without real money is to end. Only developers can also delay or decline it.</summary>
 public sealed class TestPaymentPopup() : QuestionPopup<string>(TestPayments.Cancelled)
 {
     [FromView]

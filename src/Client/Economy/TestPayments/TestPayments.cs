@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// The desk at the game's own server that stands in for whoever would take real money. Payments there cost nothing and
-/// end as the player wishes, so that he sees each way a purchase can go.
+/// The test payments of the game's own server, in place of a company that takes real money. They cost nothing and end as the
+/// player chooses, so that every outcome of a purchase can be seen.
 /// </summary>
 public sealed class TestPayments(BgCommManager channel)
 {
@@ -18,14 +18,14 @@ public sealed class TestPayments(BgCommManager channel)
     public IPromise<string> Begin(string productId) =>
         channel.SendRequest("testPayment", new() { ["product"] = productId }).Then(reply => reply.Text("id"));
 
-    /// <summary>Ends a payment, or only asks how it stands when nothing is chosen.</summary>
-    /// <returns>How it stands afterwards.</returns>
+    /// <summary>Ends a payment; with an empty choice, only asks for its state.</summary>
+    /// <returns>The state of the payment afterwards.</returns>
     public IPromise<string> Choose(string id, string choice) =>
         channel
             .SendRequest("testPaymentState", new() { ["id"] = id, ["choice"] = choice })
             .Then(reply => reply.Text("state"));
 
-    /// <summary>Payments in the game whose goods the player doesn't have yet.</summary>
+    /// <summary>Finds the payments in the game whose goods the player doesn't have yet.</summary>
     public IPromise<List<Payment>> FindUnfinished() =>
         channel
             .SendRequest("testPayments", [])

@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Stands in for the store that a desktop doesn't have. Nobody pays real money in it, and it says so.</summary>
+/// <summary>Stands in for the store that a desktop doesn't have. It takes no real money, and says so.</summary>
 public sealed class TestStore(TestPayments payments) : IPlatformStore
 {
     private const float AskInterval = 15;
 
     private readonly Dictionary<string, ProductDefinition> _products = [];
 
-    /// <summary>Payments that the listener has, or has had.</summary>
+    /// <summary>The payments that the listener was told of.</summary>
     private readonly HashSet<string> _delivered = [];
     private IPlatformStoreListener _listener = null!;
     private bool _isWaiting;
@@ -44,7 +44,7 @@ public sealed class TestStore(TestPayments payments) : IPlatformStore
                 }
             );
 
-    /// <summary>The server that handed the goods over has written down that the payment is used.</summary>
+    /// <summary>Does nothing: the server marked the payment as used when it handed over the goods.</summary>
     public void ConfirmPendingPurchase(StoreProduct product) { }
 
     private async IPromise<string> Ask(StoreProduct product)

@@ -12,7 +12,7 @@ public class AppChargeController
 
     private static BgCommManager commManager => Bg.C.store.bgCommManager;
 
-    /// <param name="userId">Who is logged in.</param>
+    /// <param name="userId">The id of the player who is logged in.</param>
     public void Init(long userId)
     {
         if (!BgConsts.IsMobile)
@@ -24,10 +24,10 @@ public class AppChargeController
     /// <summary>Whether this player may be offered the checkout.</summary>
     public bool IsEligible() => Bg.M.lobby.IsD2CActive && Bg.M.player.d2cStatus == Eligible;
 
-    /// <summary>The player is on his way through the checkout.</summary>
+    /// <summary>Whether the player is in the middle of a checkout.</summary>
     public bool IsProcessingPurchase() => _current != null;
 
-    /// <summary>Lets the player choose. Rejected when he prefers to buy in the game.</summary>
+    /// <summary>Lets the player choose where to pay. Rejected when they prefer to buy in the game.</summary>
     public async IPromise<ExternalOfferData> ConfirmExternalOffer(
         string price,
         string packageId,
@@ -44,8 +44,8 @@ public class AppChargeController
         };
     }
 
-    /// <summary>Leads through the checkout, and has the payment checked.</summary>
-    /// <returns>How it has ended; never rejected.</returns>
+    /// <summary>Leads the player through the checkout, and has the payment checked.</summary>
+    /// <returns>How the purchase has ended; never rejected.</returns>
     public async IPromise<PurchaseOutcome> MakePurchase(PurchaseRequest purchase)
     {
         if (_handler == null || IsProcessingPurchase())

@@ -2,18 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Opens checkouts in the player's browser, and waits in the game until he has paid or given up.</summary>
+/// <summary>Opens checkouts in the player's browser, and waits in the game until the player has paid or given up.</summary>
 public sealed class AppChargeHandler(TestPayments payments)
 {
     private const float AskInterval = 1;
 
-    /// <summary>Stands for a player who has given no address.</summary>
+    /// <summary>The address for a player who hasn't given one.</summary>
     private const string NoEmail = "player@example.com";
 
-    /// <summary>
-    /// Opens the checkout of a price without an invoice of the game's server: developers see by it whether the checkout
-    /// itself works.
-    /// </summary>
+    /// <summary>Opens a checkout without an invoice of the game's server, so that developers can test it alone.</summary>
     /// <returns>The number of the order.</returns>
     public async IPromise<string> Purchase(string price, string email)
     {
@@ -98,7 +95,7 @@ public sealed class AppChargeHandler(TestPayments payments)
         }
     }
 
-    /// <summary>A server that can't be asked now can be asked again.</summary>
+    /// <summary>Asks for the state of a payment. It counts as open while the server can't be asked.</summary>
     private IPromise<string> Follow(string purchaseId, bool hasGivenUp) =>
         payments.Choose(purchaseId, hasGivenUp ? TestPayments.Cancelled : "").Catch<string>(_ => TestPayments.Open);
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Stands in the game while the player pays in his browser. Closing it gives the purchase up.</summary>
+/// <summary>Waits in the game while the player pays in the browser. Closing it gives the purchase up.</summary>
 public sealed class CheckoutPopup() : QuestionPopup<bool>(noAnswer: false)
 {
     [FromView]
@@ -11,7 +11,7 @@ public sealed class CheckoutPopup() : QuestionPopup<bool>(noAnswer: false)
 
     private Func<bool> _open = null!;
 
-    /// <param name="open">Opens the page, now and whenever the player asks for it again; false when no browser takes it.</param>
+    /// <param name="open">Opens the page, now and when the player asks for it again; false when no browser could.</param>
     public static CheckoutPopup Create(Func<bool> open)
     {
         var popup = Bg.assets.templates.checkout.Instantiate<CheckoutPopup>();

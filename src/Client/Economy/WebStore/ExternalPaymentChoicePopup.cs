@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Where the player wants to pay.</summary>
+/// <summary>The place where the player wants to pay.</summary>
 public enum PaymentChoice
 {
-    /// <summary>He hasn't said.</summary>
+    /// <summary>The player hasn't chosen.</summary>
     None = 0,
 
     /// <summary>In the web store.</summary>
@@ -13,7 +13,7 @@ public enum PaymentChoice
     Internal = 2,
 }
 
-/// <summary>The same price in two places, one of which gives something on top.</summary>
+/// <summary>Lets the player choose between two places with the same price, one of which gives something on top.</summary>
 public sealed class ExternalPaymentChoicePopup() : QuestionPopup<PaymentChoice>(PaymentChoice.None)
 {
     public const string TEXT_KEY_CONTINUE_EXTERNAL = "external payment continue btn";
@@ -55,7 +55,7 @@ public sealed class ExternalPaymentChoicePopup() : QuestionPopup<PaymentChoice>(
         return popup;
     }
 
-    /// <summary>Who doesn't want to choose buys here.</summary>
+    /// <summary>A player who closes the popup without a choice buys in the game.</summary>
     public override void OnCloseClick() => Answer(PaymentChoice.Internal);
 
     protected override void OnAdded()

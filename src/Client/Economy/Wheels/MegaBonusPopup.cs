@@ -5,7 +5,7 @@ public sealed class MegaBonusPopup : BgPopupBase
 {
     private const float FountainTime = 3;
 
-    /// <summary>Seconds in which the server answers a spin.</summary>
+    /// <summary>The seconds in which the server has to answer a spin.</summary>
     private const float Patience = 10;
 
     [FromView("prizeWheel")]
@@ -74,10 +74,10 @@ public sealed class MegaBonusPopup : BgPopupBase
             showPreloader: true
         );
 
-    /// <summary>What the friends add comes before the prize, and is seen with it.</summary>
+    /// <summary>Takes coins that the player's friends add. The server tells them before the prize that they go with.</summary>
     public void Owe(long fromFriends) => _owed.Add(_fromFriends = new(new GoodCoins(fromFriends)));
 
-    /// <summary>The prize is known.</summary>
+    /// <summary>Turns the wheel to the prize that the server has drawn.</summary>
     public void SpinWheel()
     {
         if (_hasSpinned)
@@ -92,14 +92,14 @@ public sealed class MegaBonusPopup : BgPopupBase
         _wheel.Spin(ShowDashboard);
     }
 
-    /// <summary>The server has no prize now: the player can try again or leave.</summary>
+    /// <summary>Called when the server refuses a prize: the player can try again or leave.</summary>
     public void OnRefused()
     {
-        // A second claim, while the first one's answer was late.
+        // The refusal is for a second claim, which was sent while the answer to the first one was late.
         if (_hasSpinned)
             return;
         _isAwaitingPrize = false;
-        // What the friends have added is there all the same.
+        // The player gets the friends' coins all the same.
         _owed.End(_fromFriends);
         Bonus.megaBonusFriendsChipsAmount = 0;
         SetButtons(true);
@@ -127,7 +127,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         ListenToSpin();
     }
 
-    /// <summary>A prize that was drawn isn't lost when the popup goes before it is collected.</summary>
+    /// <summary>Collects a prize that was drawn when the popup goes before the player did.</summary>
     protected override void OnLeft()
     {
         base.OnLeft();
@@ -142,7 +142,7 @@ public sealed class MegaBonusPopup : BgPopupBase
         CheckForPremiumSpin();
     }
 
-    /// <summary>Some players can buy another turn.</summary>
+    /// <summary>Offers another turn for money, if the player can buy one.</summary>
     private static void CheckForPremiumSpin()
     {
         const MegaBonusWheel.WheelType premium = MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE;
@@ -212,7 +212,7 @@ public sealed class MegaBonusPopup : BgPopupBase
             closeButton.button.Interactable = true;
     }
 
-    /// <summary>The prize waits behind the friends.</summary>
+    /// <summary>Opens the popup with which friends are invited. The prize waits behind it.</summary>
     private static void OnInviteClicked() =>
         Bg.C.popups.DisplayPopup(SocialPopup.Create(SocialPopup.Tab.Invite), PopupDisplayMode.ShowAndKeep);
 
@@ -235,7 +235,7 @@ public sealed class MegaBonusPopup : BgPopupBase
     private void Collect()
     {
         _isCollected = true;
-        // What has come in meanwhile stays.
+        // Coins that have arrived meanwhile stay.
         if (_owed.HandOver(_won))
             Bg.C.goods.TryUpdateCoins(_won);
         if (Bonus.megaBonusXPAmount > 0)

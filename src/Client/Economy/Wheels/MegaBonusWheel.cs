@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The wheel of all wheel popups. What is won stands before it turns: it only stops there.</summary>
+/// <summary>The wheel of all wheel popups. The prize is decided before it turns.</summary>
 public sealed class MegaBonusWheel : Component
 {
     private const double TurnsExponent = Math.PI / 4;
 
-    /// <summary>The wedge of each prize, so that the large ones lie apart.</summary>
+    /// <summary>The index of the wedge for each prize, chosen so that the large prizes lie apart.</summary>
     public static readonly int[] Places = [0, 3, 6, 7, 10, 4, 9, 1, 11, 5, 2, 8];
 
-    /// <summary>The prizes in the order of their wedges, on the wheel that multiplies.</summary>
+    /// <summary>The index of the prize for each wedge, on the wheel that multiplies.</summary>
     public static readonly int[] MultiplierPlaces = [0, 3, 6, 8, 4, 1, 9, 5, 2, 7];
 
     private static readonly Ease Ease = Ease.Bezier(0.2f, 0.65f, 0.2f, 1);
@@ -33,14 +33,14 @@ public sealed class MegaBonusWheel : Component
         MGAP = 3,
     }
 
-    /// <summary>Stands behind each amount.</summary>
+    /// <summary>A text after each amount.</summary>
     public string rightAddition { get; set; } = "";
 
     public string leftAddition { get; set; } = "";
 
     public CurrencyFormat currFormat { get; set; } = CurrencyFormat.LONG_NO_DECIMAL;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds for which the wheel turns.</summary>
     public float timeToSpin { get; set; } = 5;
 
     private static WheelForMoneyModel Model => Bg.M.wheel;
@@ -66,7 +66,10 @@ public sealed class MegaBonusWheel : Component
             _pulse.Active = true;
     }
 
-    /// <summary>Chooses the wedge at which it will stop; the mega bonus goes by its amount.</summary>
+    /// <summary>
+    /// Sets the wedge at which the wheel will stop. For the mega bonus, the wedge with the drawn amount is taken instead of the
+    /// index.
+    /// </summary>
     public void SetStopSegemnt(int index)
     {
         _stoppingSegment = _wheelType switch
@@ -80,10 +83,10 @@ public sealed class MegaBonusWheel : Component
         };
     }
 
-    /// <summary>The value of the wedge at which it stops.</summary>
+    /// <summary>The value of the wedge at which the wheel stops.</summary>
     public float result => _stoppingSegment?.value ?? 0;
 
-    /// <summary>Turns to the chosen wedge and calls back when it stands; at once when there is none.</summary>
+    /// <summary>Turns to the chosen wedge and calls back when the wheel has stopped; at once when no wedge was chosen.</summary>
     public void Spin(Action onComplete)
     {
         if (_stoppingSegment == null)

@@ -14,7 +14,7 @@ public sealed class MegaBonusWheelSegment : Component
     [FromView]
     private readonly Node _goldenWedge = null!;
 
-    /// <summary>Its coins, or by how much it multiplies.</summary>
+    /// <summary>The coins of the wedge, or the factor by which it multiplies.</summary>
     public float value { get; private set; }
 
     public void Initialize(
@@ -32,7 +32,7 @@ public sealed class MegaBonusWheelSegment : Component
         SetLit(isGolden);
     }
 
-    /// <summary>Golden: the best prize, and in the end the one that was won.</summary>
+    /// <summary>Makes the wedge golden: the best prize, and in the end the one that was won.</summary>
     public void SetLit(bool isLit)
     {
         _text.fontColor = isLit ? Css.Color("#6d3d08") : Tone.Ink;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A segment of the wheel of multipliers.</summary>
+/// <summary>A wedge of the wheel that multiplies coins after a purchase.</summary>
 public class MultiWheelSegment(string? type, long quantity, float factor, QuillmarGoodsList? goods)
 {
     public string? type { get; } = type;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The wheels of which the player buys a spin.</summary>
+/// <summary>The state of the wheels of which the player can buy a turn.</summary>
 public class WheelForMoneyModel
 {
     public float wheelForMoneyPrice { get; set; }
@@ -27,13 +27,13 @@ public class WheelForMoneyModel
 
     public List<QuillmarGoodsList>? wheelForMoneySegmentsMatrixPo { get; set; }
 
-    /// <summary>What the last turn has won.</summary>
+    /// <summary>The goods that the last turn has won.</summary>
     public QuillmarGoodsList wheelForMoneyReceivedGoods { get; private set; } = new();
 
-    /// <summary>The coins among it.</summary>
+    /// <summary>The coins among the goods that the last turn has won.</summary>
     public long wheelForMoneyChipsAmount => wheelForMoneyReceivedGoods.GetGoodsCoinsValue();
 
-    /// <summary>The balance once they are collected.</summary>
+    /// <summary>The player's balance once the goods of the last turn are collected.</summary>
     public long wheelForMoneyTotalChipsAmount { get; private set; }
 
     public float multiplyersWheelPrice { get; set; }
@@ -46,13 +46,13 @@ public class WheelForMoneyModel
 
     public List<MultiWheelSegment>? multiplyersWheelSegmentsMatrix { get; set; }
 
-    /// <param name="goods">They aren't collected yet.</param>
-    /// <param name="balance">Without their coins.</param>
+    /// <param name="goods">The goods that were won, and aren't collected yet.</param>
+    /// <param name="balance">The balance without the coins that were won.</param>
     public void Win(QuillmarGoodsList goods, long balance)
     {
         wheelForMoneyReceivedGoods = goods;
         wheelForMoneyTotalChipsAmount = balance + wheelForMoneyChipsAmount;
-        // What support needs to know of a turn.
+        // Support needs these values to answer questions about a turn.
         Bg.Report(
             $"WheelForMoneyModel goods={string.Join(';', goods.Goods)} won={wheelForMoneyChipsAmount} balance={wheelForMoneyTotalChipsAmount}"
         );

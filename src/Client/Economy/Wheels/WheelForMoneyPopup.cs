@@ -44,11 +44,11 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
 
     private string MostCoins => Currency.Long(_mostCoins);
 
-    /// <summary>Rejected when the message doesn't fill the wheel.</summary>
+    /// <summary>Makes the popup for a message that sells a turn. Rejected when the message doesn't fill the wheel.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
         BgIMSFactory.ValidateRafflePOPopup(iZone).Then(() => CreateFilled(iZone));
 
-    /// <summary>Another turn for who has just had one, with larger prizes on the same wedges.</summary>
+    /// <summary>Makes the popup that offers another turn, with larger prizes on the same wedges.</summary>
     public static IPromise<BgPopupBase> CreateAsync(MegaBonusWheel.WheelType wheelType) =>
         BgViewFactory
             .CreateAsync<WheelForMoneyPopup>(
@@ -58,7 +58,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
             )
             .Then(BgPopupBase (popup) => popup);
 
-    /// <summary>It is paid: the wheel turns to what was won.</summary>
+    /// <summary>Turns the wheel to the prize, which is paid and drawn.</summary>
     public bool TryPurchase(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         if (_won != null)
@@ -74,7 +74,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
 
     public void OnPurchaseCancelled() => SetButtons(true);
 
-    /// <summary>Whoever leaves a second turn, which doesn't come back, is asked once more.</summary>
+    /// <summary>Asks a player who leaves the second turn once more, since it won't be offered again.</summary>
     public override void OnCloseClick()
     {
         Bg.C.sound.PlaySfx("NEW_BUTTON_CLICK");
@@ -124,7 +124,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
             )
             .Then(BgPopupBase (popup) => popup);
 
-    /// <summary>With the prizes of its own message: others may have been looked at since.</summary>
+    /// <summary>Shows the prizes of this popup's message, as the model may hold those of another one.</summary>
     private void FillWheel()
     {
         var wheel = Bg.M.wheel;
@@ -154,7 +154,7 @@ public sealed class WheelForMoneyPopup : OwingPopup, IPurchasePopup, IPurchaseCa
         );
     }
 
-    /// <summary>A message may bring what lies behind the wheel and before it. It opens without as well.</summary>
+    /// <summary>Loads the message's pictures for the wheel, if it has any. The popup also opens without them.</summary>
     private IPromise LoadWheelSkin(string path) =>
         path == "" || BgAssetsCollection.shipped.Pictures.Has(path)
             ? Promise.Resolved()

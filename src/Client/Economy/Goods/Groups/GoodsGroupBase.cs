@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Economy;
 
 /// <summary>
-/// A row of goods with plus signs between them and the coins apart, as a text. It can let what it shows fly, after which
-/// the balances are up to date.
+/// A row of goods with plus signs between them, and the coins apart, as a text. It can let its goods fly to where they are
+/// counted.
 /// </summary>
 public abstract class GoodsGroupBase : BgViewBehaviour
 {
@@ -29,18 +29,18 @@ public abstract class GoodsGroupBase : BgViewBehaviour
 
     private QuillmarGoodsList? _goods;
 
-    /// <summary>Items fly themselves; otherwise their likenesses do.</summary>
+    /// <summary>Whether the items themselves fly away; if not, their likenesses do.</summary>
     public bool hideGoodsAfterDelivery { get; set; } = true;
 
-    /// <summary>The lobby then turns to the room where the best voucher is good.</summary>
+    /// <summary>Whether the lobby turns to the room where the best voucher is good, once the goods have arrived.</summary>
     public bool deliverVoucher { get; set; } = true;
 
-    /// <summary>Leaves out the one thing that is shown elsewhere: a board, dice or the best pack.</summary>
+    /// <summary>Whether the one good that is shown elsewhere is left out: a board, dice or the best pack.</summary>
     public bool disregardHighestCard { get; set; }
 
     public bool showPackCardsAmount { get; set; } = true;
 
-    /// <summary>Whether coins and the first item have a plus between them.</summary>
+    /// <summary>Whether there is a plus sign between the coins and the first item.</summary>
     public bool createFirstPlus { get; set; }
 
     public Node? coinIcon => _coinIcon;
@@ -51,7 +51,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
 
     protected virtual GoodsTemplates templates { get; } = new PromotionGoodsTemplates_OneSizeWithoutCoins();
 
-    /// <summary>Shows other goods; without a list the old ones stay.</summary>
+    /// <summary>Shows these goods; null leaves the present ones.</summary>
     public virtual void Init(QuillmarGoodsList? goods, CurrencyFormat format = CurrencyFormat.LONG)
     {
         if (goods == null)
@@ -63,7 +63,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
         Bg.C.goods.AdjustFitForOneSizeGoods(container);
     }
 
-    /// <summary>Calls back when everything is there, even if the view is gone by then.</summary>
+    /// <summary>Lets the goods fly, and calls back when all have arrived, even if the view is gone by then.</summary>
     public void DeliverGoods(Action? onGoodsDelivered = null) =>
         FrameHooks.StartRoutine(FlyGoodsToPlace(onGoodsDelivered));
 
@@ -147,7 +147,7 @@ public abstract class GoodsGroupBase : BgViewBehaviour
     private static void GoToRoom(int bet)
     {
         if (Bg.M.lobby.GetTableByBet(bet) is { } table && Bg.M.lobby.GetRoomByTableId(table.id) is { } room)
-            // Some rooms have no page; then the player stays where he is.
+            // Some rooms have no page in the lobby; then the player stays where they are.
             Bg.V.lobby?.roomGroupView.GoToRoom(room).DoneQuietly();
     }
 

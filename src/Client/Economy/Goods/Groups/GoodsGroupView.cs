@@ -3,7 +3,7 @@ namespace Kestrune.Client.Economy;
 /// <summary>Goods side by side.</summary>
 public class GoodsGroupView : GoodsGroupBase
 {
-    /// <summary>The row is hidden when there is nothing but coins.</summary>
+    /// <summary>Whether the row is hidden when there is nothing but coins.</summary>
     public bool disactivateContainer { get; set; }
 
     public override void Init(QuillmarGoodsList? goods, CurrencyFormat format = CurrencyFormat.LONG)
@@ -15,7 +15,7 @@ public class GoodsGroupView : GoodsGroupBase
     }
 }
 
-/// <summary>Goods in a low row: how many there are stands beside each picture.</summary>
+/// <summary>Goods in a low row, with each amount beside its picture.</summary>
 public sealed class LowGoodsGroupView : GoodsGroupView
 {
     protected override GoodsTemplates templates { get; } = new OfferedGoodsTemplates();
@@ -24,7 +24,7 @@ public sealed class LowGoodsGroupView : GoodsGroupView
 /// <summary>Goods one below the other, mostly vouchers and packs.</summary>
 public class VoucherGroupView : GoodsGroupBase
 {
-    /// <summary>The last good comes first.</summary>
+    /// <summary>Whether the last good comes first.</summary>
     public bool reversedOrder { get; set; }
 
     protected override GoodsTemplates templates { get; } = new PromotionGoodsTemplates_OneSizeCoinsText();
@@ -40,7 +40,7 @@ public class VoucherGroupView : GoodsGroupBase
         base.CreateItems(reversedOrder ? [.. Enumerable.Reverse(goods)] : goods);
 }
 
-/// <summary>Makes more of a group of goods when there are no coins beside it.</summary>
+/// <summary>Enlarges a group of goods when there are no coins beside it.</summary>
 public class GoodsGroupViewExtensions : BgViewBehaviour
 {
     [FromView(Optional = true)]

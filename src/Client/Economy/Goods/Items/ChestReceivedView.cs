@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A chest that has just been received, and what was in it.</summary>
+/// <summary>Shows a chest that has just been received, and its content.</summary>
 public sealed class ChestReceivedView : Component
 {
     [FromView]

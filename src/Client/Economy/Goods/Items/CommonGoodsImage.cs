@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>Gives the picture beside it the one that all places share for a kind of goods.</summary>
+/// <summary>Shows the common picture for a kind of goods in the picture of the same node.</summary>
 public sealed class CommonGoodsImage : Component
 {
     public GoodsType goodsType { get; set; }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The places of a prize whose coins are a text, with the other goods beside it.</summary>
+/// <summary>The parts of a view that shows coins as a text, and other goods beside it.</summary>
 public sealed class GoodsCoinsAsTextContainerRefHolder : Component
 {
     [field: FromView]
@@ -16,6 +16,6 @@ public sealed class GoodsCoinsAsTextContainerRefHolder : Component
     [FromView]
     private readonly GoodsItemView _coinGoodsItemView = null!;
 
-    /// <summary>Where the coins take off.</summary>
+    /// <summary>The item from which the coins fly.</summary>
     public GoodsItemView coinGoodsItemView => _coinGoodsItemView;
 }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>How long a good lasts, as its item says it.</summary>
+/// <summary>Writes how long a good lasts, as its item shows it.</summary>
 public static class GoodsDuration
 {
     private const int DaysOfMonth = 30;
@@ -8,7 +8,7 @@ public static class GoodsDuration
     private const int MinutesOfHour = 60;
     private const int MinutesOfDay = 1440;
 
-    /// <summary>Whole days up to two months, then months; minutes when it isn't even a day.</summary>
+    /// <summary>Writes whole days up to two months, then months, and minutes for less than a day.</summary>
     public static string Format(TimeSpan duration) =>
         duration.Days switch
         {
@@ -18,7 +18,7 @@ public static class GoodsDuration
             _ => $"{Math.Round(duration.TotalDays)}{DateUtils.Unit("d", " days")}",
         };
 
-    /// <summary>The largest unit alone: 3d, 24h, 119m.</summary>
+    /// <summary>Writes the largest unit alone: 3d, 24h, 119m.</summary>
     public static string FormatShort(long minutes) =>
         minutes switch
         {

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>The small picture of one good in a row of them; every kind has its own.</summary>
+/// <summary>The item that shows a good in a row. Every kind of goods has a class of its own.</summary>
 public class GoodsItemView : Component
 {
     private Node? _alphaGroup;
 
-    /// <summary>What fades when the good is delivered.</summary>
+    /// <summary>The node that fades when the good is delivered.</summary>
     public Node alphaGroup => _alphaGroup ?? Node;
 
-    /// <summary>Nobody sees it: what showed it has closed, perhaps even before it was made.</summary>
+    /// <summary>Whether the item is in no scene any more, since the view that showed it has closed.</summary>
     public bool isGone => Node.SceneOrNull == null;
 
     public void SetAlphaGroup(Node group) => _alphaGroup = group;

@@ -2,13 +2,13 @@ using Kestrune.Client.Game.Art;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>A design for the board.</summary>
+/// <summary>A design for the board, in a list of goods.</summary>
 public sealed class GoodsItemView_Board : GoodsItemView
 {
     [FromView]
     private readonly Picture _icon = null!;
 
-    /// <summary>Its own picture replaces that of any board.</summary>
+    /// <summary>Shows the board's own picture in place of the common one.</summary>
     public void Init(int boardId)
     {
         if (SkinPictures.Board(boardId) is { } painted)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Economy;
 
-/// <summary>A picture and how much there is of it.</summary>
+/// <summary>Any good that is shown by a picture and an amount.</summary>
 public class GoodsItemView_Lives : GoodsItemView
 {
     [FromView(Optional = true)]
@@ -11,7 +11,7 @@ public class GoodsItemView_Lives : GoodsItemView
 
     protected Picture goodsImage => _goodsImage;
 
-    /// <summary>Whose picture it takes when the places that show goods share one.</summary>
+    /// <summary>The kind whose common picture the item shows; null for a picture of its own.</summary>
     protected virtual GoodsType? sharedPicture => null;
 
     public void Init(long amount, bool showAmount)
@@ -50,10 +50,10 @@ public sealed class GoodsItemView_MonopolyRoll : GoodsItemView_Lives
 /// <summary>Hearts of the current event.</summary>
 public sealed class GoodsItemView_TopicalHeart : GoodsItemView_Lives;
 
-/// <summary>Something that helps on the bingo card.</summary>
+/// <summary>A helper for the bingo card.</summary>
 public sealed class GoodsItemView_BingoBooster : GoodsItemView_Lives
 {
-    /// <param name="id">Which of <see cref="GoodBingoBooster"/>.</param>
+    /// <param name="id">The booster's number in <see cref="GoodBingoBooster"/>.</param>
     public void SetImage(int id) =>
         TryAssignGoodSpriteFromCommonBundle(GoodBingoBooster.NAME + GoodBingoBooster.KeyOf(id), goodsImage);
 }

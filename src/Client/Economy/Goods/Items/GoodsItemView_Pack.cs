@@ -5,7 +5,7 @@ public sealed class GoodsItemView_Pack : GoodsItemView
 {
     private const int JokerSprites = 10;
 
-    /// <summary>From here on a rarity has one star of its own.</summary>
+    /// <summary>The first rarity that is shown by one special star instead of a number of stars.</summary>
     private const int FirstSpecialRarity = 6;
 
     [FromView]
@@ -40,7 +40,7 @@ public sealed class GoodsItemView_Pack : GoodsItemView
         Show(amountText, showCardsAmountInPack && !(isJoker && amount == 1), amount == 0 ? "" : $"{amount}");
         Show(minText, minAmount > 0 && !isJoker && showCardsAmountInPack, Bg.M.text.GetText("MIN", minAmount));
         Show(quantityText, showQuantity, quantity > 1 ? $"x{quantity}" : "");
-        // Without a number below it, the pack stands in the middle. Others stand beside it.
+        // A pack with a number below it fills the height; without one, it is moved to the middle.
         if (face != null && face.Get<StackLayout>() == null && quantityText != null)
             face.Shift = new(0, showQuantity && quantity > 1 ? 0 : quantityText.Node.Height / 2);
         if (stars == null)

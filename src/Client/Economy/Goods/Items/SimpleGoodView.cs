@@ -26,7 +26,7 @@ public sealed class SimpleGoodView : GoodsItemView
         Bg.C.goods.TryAssignGoodSpriteFromBanner(name, _goodsImage);
     }
 
-    /// <summary>Goods that came after this version have their pictures on the server.</summary>
+    /// <summary>Loads the picture of a good that came after this version, from the server.</summary>
     private void LoadFromCommonAtlas(string name) =>
         Bg
             .C.dynamicAssets.GetCommonAtlas()
@@ -48,7 +48,7 @@ public sealed class SimpleGoodView : GoodsItemView
         TryAssignGoodSpriteFromCommonBundle(Board, _goodsImage);
         var image = _goodsImage.Node.GetOrAdd<RuntimeImage>();
         image.useCurrentImageAsFallback = true;
-        // The common picture stays.
+        // If the board's own picture can't be loaded, the common one stays.
         image.LoadBoardImage(id).DoneQuietly();
         return true;
     }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestrune.Client.Economy;
 
-/// <summary>Minutes with more in each pack of stickers.</summary>
+/// <summary>A time in which packs of stickers hold more.</summary>
 public sealed class GoodsItemView_Booster : GoodsItemView
 {
     [FromView]
@@ -28,7 +28,7 @@ public sealed class GoodsItemView_AdsRemoval : GoodsItemView
     [FromView]
     private readonly TextField _durationText = null!;
 
-    /// <param name="duration">Minutes.</param>
+    /// <param name="duration">The time in minutes.</param>
     public void Init(long duration)
     {
         if (duration == PERNAMENT_DURATION)
@@ -59,9 +59,9 @@ public sealed class GoodsItemView_InGameBooster : GoodsItemView
 
     public string goodName { get; private set; } = "";
 
-    /// <param name="name">Says for which feature it is.</param>
-    /// <param name="duration">Seconds.</param>
-    /// <param name="factor">How much more.</param>
+    /// <param name="name">The name of the good, which tells the feature.</param>
+    /// <param name="duration">The time in seconds.</param>
+    /// <param name="factor">The factor by which the feature gives more.</param>
     public void Init(string name, long duration, float factor)
     {
         goodName = name;
