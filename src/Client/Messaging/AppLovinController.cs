@@ -2,40 +2,40 @@ using System.Globalization;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Whoever brings adverts that fill the screen.</summary>
+/// <summary>A network that brings adverts which fill the screen.</summary>
 public interface IAdverts
 {
-    /// <summary>Another one is there.</summary>
+    /// <summary>Raised when another advert is ready to be shown.</summary>
     Signal<Advert> onLoaded { get; }
 
-    /// <summary>One was seen, and has earned something.</summary>
+    /// <summary>Raised when an advert was seen and has earned money.</summary>
     Signal<Advert> onPaid { get; }
 
-    /// <param name="isRewarded">One that the player chooses for its reward, not one that comes by itself.</param>
+    /// <param name="isRewarded">An advert that the player chooses for its reward, not one that comes by itself.</param>
     bool IsReady(bool isRewarded);
 
-    /// <summary>Shows the next one, and gets another ready afterwards.</summary>
-    /// <param name="isRewarded">Which kind.</param>
-    /// <param name="onEnd">Hears once how it ended.</param>
+    /// <summary>Shows the next advert, and gets another one ready afterwards.</summary>
+    /// <param name="isRewarded">Whether it is one with a reward.</param>
+    /// <param name="onEnd">Called once, when the advert has ended.</param>
     void Show(bool isRewarded, Action<AdvertEnd> onEnd);
 }
 
-/// <param name="isRewarded">Which kind it is.</param>
-/// <param name="network">Who pays for it.</param>
-/// <param name="unit">The place that it fills.</param>
-/// <param name="revenue">In dollars.</param>
-/// <param name="precision">How exactly that is known: "exact", "estimated" and the like.</param>
+/// <param name="isRewarded">Whether the player gets a reward for the advert.</param>
+/// <param name="network">The network that pays for the advert.</param>
+/// <param name="unit">The place in the game that the advert fills.</param>
+/// <param name="revenue">The revenue in dollars.</param>
+/// <param name="precision">How exactly the revenue is known: "exact", "estimated" and the like.</param>
 public sealed record Advert(bool isRewarded, string network, string unit, double revenue, string precision);
 
 public enum AdvertEnd
 {
-    /// <summary>The player has seen so much of it that he gets what was promised.</summary>
+    /// <summary>The player has seen enough of the advert to get the reward.</summary>
     Watched,
     LeftEarly,
     NotShown,
 }
 
-/// <summary>Shows adverts where somebody brings them. Nobody does on a desktop, so there nothing offers any.</summary>
+/// <summary>Shows adverts where a network brings them. On a desktop none does, so the game doesn't offer any.</summary>
 public class AppLovinController
 {
     private static readonly string[] Precisions =
@@ -65,10 +65,10 @@ public class AppLovinController
 
     public bool IsRewardVideoAvailable() => _adverts?.IsReady(isRewarded: true) == true;
 
-    /// <returns>Whether one is shown.</returns>
+    /// <returns>Whether an advert is shown.</returns>
     public bool ShowInterstitialVideo() => IsInterstitialVideoAvailable() && Show(isRewarded: false, _ => { });
 
-    /// <summary>Who has watched it to its end gets what the message gives.</summary>
+    /// <summary>Shows a video. A player who watches it to the end gets what the message gives.</summary>
     public void ShowRewardedVideo(IMSInteractionZone iZone, string bonusCode)
     {
         if (!IsRewardVideoAvailable())
@@ -90,10 +90,10 @@ public class AppLovinController
         );
     }
 
-    /// <summary>What leads to a video is there only while one is ready.</summary>
+    /// <summary>Shows the button that leads to a video only while one is ready.</summary>
     public void CheckAndRemoveWatchVideoBanners() => Bg.M.lobby.showVideoButton = IsRewardVideoAvailable();
 
-    /// <summary>The first one of a kind in a run tells the server what that kind is worth now.</summary>
+    /// <summary>Tells the server what adverts are worth now, once in a run for each kind.</summary>
     private void OnLoaded(Advert advert)
     {
         CheckAndRemoveWatchVideoBanners();
@@ -118,7 +118,7 @@ public class AppLovinController
             }
         );
 
-    /// <summary>The game is silent meanwhile, however it ends.</summary>
+    /// <summary>Shows an advert; the game is silent until it has ended.</summary>
     private bool Show(bool isRewarded, Action<AdvertEnd> onEnd)
     {
         Bg.C.sound.StopBackgroundSound();

@@ -237,7 +237,7 @@ public abstract class BgIMSConsts
     public const string TEMPLATE_CLAIM_BONUS = "BNS";
     public const string TEMPLATE_DIY = "DIY";
 
-    /// <summary>Offers for who lacks something.</summary>
+    /// <summary>The templates of offers for a player who lacks something.</summary>
     public static readonly string[] SHORTAGE_TEMPLATES =
     [
         TEMPLATE_INSUFFICIENT_WITH_COINS,

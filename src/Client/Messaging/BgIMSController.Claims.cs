@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Turns the offers of messages into goods, and opens the store.</summary>
+/// <summary>Claims and exchanges the offers of messages, and opens the store.</summary>
 public partial class BgIMSController
 {
-    /// <summary>Clicks that come sooner after one another mean the same.</summary>
+    /// <summary>The milliseconds within which a second click means the same exchange.</summary>
     private const long ClickGuard = 1000;
 
     private const int CashierOrder = 100;
@@ -14,10 +14,10 @@ public partial class BgIMSController
 
     private long _lastExchange;
 
-    /// <summary>Takes the goods of the next claim, instead of everybody who else would.</summary>
+    /// <summary>Takes the goods of the next claim, in place of the popups that would show them.</summary>
     public Action<QuillmarGoodsList>? onBonusReceived { get; set; }
 
-    /// <summary>Claims what a message gives away.</summary>
+    /// <summary>Claims an offer that a message gives away.</summary>
     public IPromise SendClaimBonusData(IMSInteractionZone iZone, int offerIndex) =>
         iZone.ActionAt(offerIndex)?.Value is not { } value
             ? Promises.Reject($"there is nothing to claim at {offerIndex} of {iZone}")
@@ -41,7 +41,7 @@ public partial class BgIMSController
             }
         );
 
-    /// <summary>Pays with goods for goods. Without enough of them, the player is offered some.</summary>
+    /// <summary>Exchanges goods for the goods of an offer. A player who lacks some is offered more of them.</summary>
     public IPromise ExecuteImsExchangeAction(IMSInteractionZone iZone, int offerIndex)
     {
         if (iZone.ActionAt(offerIndex)?.Value is not { } value || offerIndex >= iZone.Content.Count)
@@ -60,11 +60,11 @@ public partial class BgIMSController
 
     public void ShowCashier() => DisplayCashier(PopupDisplayMode.ShowAndRemove).Done();
 
-    /// <summary>Shows the store now, in place of the present popup or before it.</summary>
+    /// <summary>Shows the store now, in place of the present popup or on top of it.</summary>
     public void ShowCashier(bool fifo, bool removeCurrentpopup) =>
         DisplayCashier(PopupDisplayModes.Create(add: false, fifo, removeCurrentpopup)).Done();
 
-    /// <summary>Shows the store when its turn comes.</summary>
+    /// <summary>Shows the store when its turn comes among the popups.</summary>
     public void AddCashier(bool fifo, bool removeCurrentpopup) =>
         DisplayCashier(PopupDisplayModes.Create(add: true, fifo, removeCurrentpopup)).Done();
 
@@ -74,7 +74,7 @@ public partial class BgIMSController
             .ToPromise()
             .Catch(error => Bg.ReportError($"BgImsCashierPopup.DisplayCashier error:{error.Message}"));
 
-    /// <summary>Shows the store over the present popup, which stays as it is. If that has gone, nobody waits for the store.</summary>
+    /// <summary>Shows the store on top of the present popup. If that has gone meanwhile, the store doesn't open.</summary>
     public IPromise ShowCashierOnTop()
     {
         var below = Bg.C.popups.activePopup;
@@ -107,7 +107,7 @@ public partial class BgIMSController
             .Finally(() => Bg.V.preloader.Hide());
     }
 
-    /// <summary>The service takes a text here, and a number for what no event has opened.</summary>
+    /// <summary>The id of the event that opened a message. The service wants a text, but a number when no event did.</summary>
     private static JsonNode NameOpeningEvent(IMSInteractionZone iZone)
     {
         if (iZone.OpeningEvent?.Id is { Length: > 0 } id)
@@ -128,7 +128,7 @@ public partial class BgIMSController
         };
     }
 
-    /// <summary>The first who wants the goods shows and counts them.</summary>
+    /// <summary>Gives the goods of a claim to the first taker, which shows and counts them.</summary>
     internal void HandOver(BonusCodeModel bonus)
     {
         var active = Bg.C.popups.activePopup;
@@ -146,7 +146,7 @@ public partial class BgIMSController
         else if (active is IGoodsCollection collection)
             collection.CollectGoods(bonus.goods!);
         else if (bonus.goods.Goods.OfType<GoodInGameBooster>().Any())
-            // It begins at once, and the game shows it.
+            // A booster begins at once, and is shown during games.
             Bg.C.goods.UpdateGoods(bonus.goods);
         else
             Bg.C.popups.DisplayPopup(BonusCodePopup.Create(bonus), PopupDisplayMode.ShowAndRemove);
@@ -177,7 +177,7 @@ public partial class BgIMSController
                 HandOverExchanged(QuillmarGoodsJsonParser.ParseGoodsList(reply.Array("rGs")));
             });
 
-    /// <summary>Outside a feature they are shown like a gift; nobody has to watch them to have them.</summary>
+    /// <summary>Shows the goods of an exchange. Without a popup on the screen, they are only counted.</summary>
     private static void HandOverExchanged(QuillmarGoodsList goods)
     {
         if ((Bg.C.popups.activePopup as IExchangePopup)?.TryExchange(goods) == true)
@@ -201,22 +201,22 @@ public partial class BgIMSController
     }
 }
 
-/// <summary>A popup that shows the goods of a watched advert itself.</summary>
+/// <summary>A popup that itself shows the goods of a watched advert.</summary>
 public interface IVideoAdRedeemer
 {
-    /// <returns>Whether it took them.</returns>
+    /// <returns>Whether the popup has taken the goods.</returns>
     bool TryRedeemAd(QuillmarGoodsList goods);
 }
 
-/// <summary>A popup that shows claimed goods itself.</summary>
+/// <summary>A popup that itself shows claimed goods.</summary>
 public interface IGoodsCollection
 {
     void CollectGoods(QuillmarGoodsList goods);
 }
 
-/// <summary>A popup that shows exchanged goods itself.</summary>
+/// <summary>A popup that itself shows exchanged goods.</summary>
 public interface IExchangePopup
 {
-    /// <returns>Whether it took them.</returns>
+    /// <returns>Whether the popup has taken the goods.</returns>
     bool TryExchange(QuillmarGoodsList goods);
 }

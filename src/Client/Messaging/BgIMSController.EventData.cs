@@ -2,10 +2,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The occasions on which the service is asked for events.</summary>
+/// <summary>Asks the message service for events on certain occasions.</summary>
 public partial class BgIMSController
 {
-    /// <summary>How the service knows them. The event that comes of it mostly has the same number.</summary>
+    /// <summary>The numbers of the occasions. The event that the service sends mostly has the same number.</summary>
     public enum EventDataRequestId
     {
         IMS_LOGIN_EVENT_ID = 1,
@@ -33,8 +33,8 @@ public partial class BgIMSController
         IMS_LEAGUES_CLOSE_LOUNGE = 93,
     }
 
-    /// <summary>The player can't pay the way back into a mini-game.</summary>
-    /// <param name="requiredHearts">How much he lacks.</param>
+    /// <summary>Asks for offers when the player can't pay for another try in a mini-game.</summary>
+    /// <param name="requiredHearts">The hearts that the player lacks.</param>
     public IPromise RequestMiniGameInsufficientHeartsData(long requiredHearts) =>
         RequestEventData(EventDataRequestId.IMS_MISSING_MINIGAME_HEARTS_ID, new() { ["mSRv"] = requiredHearts });
 
@@ -53,7 +53,7 @@ public partial class BgIMSController
     public IPromise RequestMonopoplyRollsInsufficientData() =>
         RequestEventData(EventDataRequestId.IMS_MONOPOLYROLLS_INSUFFICIENT_ID);
 
-    /// <param name="requiredGems">How many the player lacks.</param>
+    /// <param name="requiredGems">The gems that the player lacks.</param>
     public IPromise RequestMonopoplyGemsInsufficientData(long requiredGems) =>
         RequestEventData(EventDataRequestId.IMS_MONOPOLYGEMS_INSUFFICIENT_ID, new() { ["mSRv"] = requiredGems });
 

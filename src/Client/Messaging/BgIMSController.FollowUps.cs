@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The game of luck that the store offers right after a purchase.</summary>
+/// <summary>Opens the game of luck that the store offers right after a purchase.</summary>
 public partial class BgIMSController
 {
-    /// <summary>The first of the goods has this id when a lottery follows, and any other when it is a wheel.</summary>
+    /// <summary>The id of the first of the goods when a lottery follows; any other id means a wheel.</summary>
     private const int Lottery = 2;
 
     /// <summary>Offers to multiply the coins that were bought.</summary>
-    /// <returns>Whether it does, and counts the goods; if not, somebody else has to.</returns>
+    /// <returns>Whether a game opens, which then counts the goods; if not, the caller has to.</returns>
     public bool TryOpenFollowUp(QuillmarGoodsList goods) =>
         goods.MGAP && (goods.GetFirstGood()?.ID == Lottery ? OpenLotteryMgap(goods) : OpenWheelMgap(goods));
 
@@ -17,8 +17,8 @@ public partial class BgIMSController
     public IMSInteractionZone? GetIZoneByTemplateId(string templateId) =>
         imsHandler.InteractionZones.LastOrDefault(zone => zone.TemplateId == templateId);
 
-    /// <summary>Reads the prizes of a wheel of which a turn is for sale.</summary>
-    /// <returns>Whether they fill it.</returns>
+    /// <summary>Reads the prizes of a message that sells a turn of a wheel.</summary>
+    /// <returns>Whether there are enough prizes to fill the wheel.</returns>
     public static bool UpdateSpinPoModel(IMSInteractionZone iZone)
     {
         var wheel = Bg.M.wheel;
@@ -36,7 +36,7 @@ public partial class BgIMSController
     /// <summary>Whether there is a prize for each wedge of the wheel.</summary>
     public static bool IsWheelConfigured(MegaBonusWheel.WheelType wheelType)
     {
-        // Mostly there is none, and nothing is wrong with that.
+        // This wheel is empty for most players, which is no error.
         if (wheelType == MegaBonusWheel.WheelType.PREMIUM_WHEEL_TYPE)
             return Bg.M.wheel.wheelForMoneySegmentsMatrix?.Count == MegaBonusWheel.Places.Length;
         var (name, prizes, wedges) = wheelType switch
@@ -99,7 +99,7 @@ public partial class BgIMSController
             wedges.Select(wedge => wedge.quantity).DefaultIfEmpty().Max(),
             wedges.Select(wedge => wedge.factor).DefaultIfEmpty().Max()
         );
-        // The coins that were bought, and what comes to them.
+        // The coins that were bought, and those that the wheel adds.
         wheel.multiplyersWheelMaxWinAmount = factor > 1 ? (long)(most / (factor - 1.0)) + most : most;
     }
 

@@ -3,21 +3,21 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What is asked of the message service, and what its answers bring.</summary>
+/// <summary>Sends requests to the message service, and reads its replies.</summary>
 public partial class BgIMSController
 {
     private const int MostAttempts = 3;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds between two attempts.</summary>
     private const float PauseBetweenAttempts = 1.5f;
 
-    /// <summary>By what names things were claimed that nobody has answered yet.</summary>
+    /// <summary>The ids of claims that nobody has answered yet, by their content.</summary>
     private readonly Dictionary<string, string> _unheard = [];
 
-    /// <summary>For each question about events that is on its way: the messages that other answers have taken away since.</summary>
+    /// <summary>For each pending request for events, the ids of the messages that other replies have removed meanwhile.</summary>
     private readonly List<HashSet<string>> _goneMeanwhile = [];
 
-    /// <summary>Sends a report beside the one that the error controller posts.</summary>
+    /// <summary>Sends a report to the message service, beside the one that the error controller posts.</summary>
     public IPromise SendLog(
         int reason,
         string description,
@@ -46,7 +46,7 @@ public partial class BgIMSController
             )
             .ToPromise();
 
-    /// <summary>Asks for a code that lets the player into the web store, once. Nobody hears of it when there is none.</summary>
+    /// <summary>Asks for a code that lets the player into the web store, once. Without one, there is no callback.</summary>
     public IPromise SendGetExternalStoreToken(Action callback) =>
         SendPostRequestAsync("getExternalStoreToken", [], isLogged: false)
             .Then(reply =>
@@ -58,7 +58,7 @@ public partial class BgIMSController
             })
             .Catch(error => Bg.ReportError($"getExternalStoreToken error:{error.Message}"));
 
-    /// <summary>Tells the service on which device the player is. Nothing waits for the answer.</summary>
+    /// <summary>Tells the service which device the player uses. Nothing waits for the answer.</summary>
     public IPromise SendUpdateExternalTracking() =>
         SendPostRequestAsync(
                 "updateExternalTracking",
@@ -73,10 +73,10 @@ public partial class BgIMSController
             .Then(reply => Bg.Report($"SendUpdateExternalTracking done. json:{reply}"))
             .Catch(error => Bg.Report($"SendUpdateExternalTracking error:{error.Message}"));
 
-    /// <summary>Tells what an advert is worth. Nothing waits for the answer.</summary>
-    /// <param name="adType">"RV" for one that gives something, "I" for one that comes by itself.</param>
-    /// <param name="revenue">In dollars.</param>
-    /// <param name="percision">How exactly that is known.</param>
+    /// <summary>Tells the service what an advert is worth. Nothing waits for the answer.</summary>
+    /// <param name="adType">"RV" for an advert with a reward, "I" for one that comes by itself.</param>
+    /// <param name="revenue">The revenue in dollars.</param>
+    /// <param name="percision">The number for how exactly the revenue is known.</param>
     public IPromise SendAdsData(string adType, double revenue, int percision) =>
         SendPostRequestAsync(
                 "saveAdsData",
@@ -90,7 +90,7 @@ public partial class BgIMSController
             .Then(reply => Bg.Report($"SendAdsData done. json:{reply}"))
             .Catch(error => Bg.ReportError($"SendAdsData error:{error.Message}"));
 
-    /// <summary>Deletes the player for good. Rejected when the server refuses, or can't be asked.</summary>
+    /// <summary>Deletes the player's account for good. Rejected when the server refuses, or can't be asked.</summary>
     public IPromise SendRevokeUser()
     {
         var request = new JsonObject();
@@ -107,8 +107,8 @@ public partial class BgIMSController
             });
     }
 
-    /// <summary>Takes store, messages and events from an answer, the events last: whoever hears of them finds the rest.</summary>
-    /// <param name="gone">Messages that the answer may still have, since it was overtaken by another one.</param>
+    /// <summary>Reads store, messages and events from a reply. Events come last, since their listeners need the rest.</summary>
+    /// <param name="gone">The ids of messages that later replies have removed, and that this one may still have.</param>
     public void ParseImsResponse(JsonObject reply, IReadOnlySet<string>? gone = null)
     {
         var block = reply["ims"] as JsonObject ?? throw new FormatException("the reply has no messages");
@@ -131,14 +131,14 @@ public partial class BgIMSController
         }
         catch (Exception error)
         {
-            // The old plans stay, and what else the answer has is taken.
+            // The old plans stay, and the rest of the reply is read.
             Bg.HandleError("Error parsing feature plans", error);
         }
         imsHandler.ParseEvents(block.Object("evs"));
     }
 
-    /// <summary>Signed and sent once.</summary>
-    /// <returns>What the answer says under the name of the command.</returns>
+    /// <summary>Signs a request and sends it once.</summary>
+    /// <returns>The part of the reply that has the name of the command.</returns>
     internal static IPromise<JsonObject> SendPostRequestAsync(string cmd, JsonObject paramsJson, bool isLogged = true)
     {
         var address = Bg.M.comms.url.imsApi + cmd;
@@ -167,7 +167,8 @@ public partial class BgIMSController
     }
 
     /// <summary>
-    /// For what gives something: when the answer is lost, it is asked for again by the same name, so that the player sees what he got.
+    /// Sends a request that gives the player something. When the reply is lost, it is repeated with the same id, and brings the
+    /// same goods.
     /// </summary>
     private async IPromise<JsonObject> ClaimAsync(string cmd, JsonObject paramsJson)
     {

@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What messages bring along for views of the game to wear.</summary>
+/// <summary>Loads the skins that messages bring for views of the game.</summary>
 public partial class BgIMSController
 {
-    /// <summary>Seconds that a player waits for it.</summary>
+    /// <summary>The seconds for which a player waits for a skin.</summary>
     private const float SkinPatience = 6;
 
-    /// <summary>None when the message brings nothing, or it can't be had: a view opens without it as well.</summary>
+    /// <summary>Loads the skin of a message; null when there is none or it can't be had, as views open without it.</summary>
     public static IPromise<FeatureSkin?> LoadIZoneSkin(IMSInteractionZone? iZone)
     {
         if (iZone == null)
             Bg.ReportError("iZone is null");
         var path = iZone?.Source ?? "";
-        // Others name a picture here, which is for their banner.
+        // Other messages have the name of their banner's picture here.
         if (path == "" || BgAssetsCollection.shipped.Pictures.Has(path))
             return Promise.Resolved<FeatureSkin?>(null);
         Bg.V.preloaderBase.Show([path]);

@@ -14,18 +14,18 @@ public partial class BgIMSController
 
     public BgIMSFactory imsFactory { get; } = new();
 
-    /// <summary>The event because of which messages are opened now.</summary>
+    /// <summary>The event that is carried out now, to which the messages that open belong.</summary>
     public IMSEvent? CurrentEvent { get; set; }
 
-    /// <summary>Calls back once, when an event of the trigger runs next.</summary>
+    /// <summary>Calls back once, when the next event of this trigger is carried out.</summary>
     public void OnEventTriggered(int triggerId, Action<int> callback) =>
         _eventTriggeredDispatcher.AddCallback(triggerId, callback);
 
-    /// <summary>Calls back once, when the next events asked for under this number have come or can't be had.</summary>
+    /// <summary>Calls back once, when the next events for this occasion have arrived or can't be had.</summary>
     public void OnDataReceived(EventDataRequestId eventId, Action<Result> callback) =>
         _eventDataReceviedDispatcher.AddCallback(eventId, callback);
 
-    /// <returns>Whether anything comes of it; if not, the caller has to help the player himself.</returns>
+    /// <returns>Whether anything is shown or done; if not, the caller has to help the player.</returns>
     public bool TriggerEvent(int triggerId, bool deleteAfterTriggering = false, List<int>? excludeDecisionIds = null)
     {
         if (imsHandler.GetEventById(triggerId) is not { } imsEvent)
@@ -40,7 +40,7 @@ public partial class BgIMSController
     public bool TriggerLogin(List<int>? excludeDecisionIds = null) =>
         TriggerEvent(BgIMSConsts.TRIGGER_LOGIN, false, excludeDecisionIds);
 
-    /// <summary>Asks for the events that belong to what has just happened. They are in place when the promise resolves.</summary>
+    /// <summary>Asks for the events of an occasion. They can be triggered when the promise resolves.</summary>
     public IPromise RequestEventData(EventDataRequestId eventId, JsonObject? list = null)
     {
         CurrentEvent = new IMSEvent($"{(int)eventId}", []);
@@ -68,7 +68,7 @@ public partial class BgIMSController
             });
     }
 
-    /// <summary>Asks for events, and lets them happen.</summary>
+    /// <summary>Asks for the events of an occasion, and triggers them.</summary>
     public IPromise HandleRealEventRequestAndTrigger(EventDataRequestId requestId, int eventTrigger) =>
         RequestEventData(requestId)
             .Then(() =>
@@ -80,17 +80,14 @@ public partial class BgIMSController
     public IPromise HandleEndGameEvent() =>
         HandleRealEventRequestAndTrigger(EventDataRequestId.IMS_END_GAME_EVENT_ID, BgIMSConsts.TRIGGER_END_GAME);
 
-    /// <summary>
-    /// The player wants to play for more than he has. What is on offer for that comes first; else he learns what is missing,
-    /// and what costs nothing.
-    /// </summary>
+    /// <summary>Shows a player who can't pay a table an offer of coins, or else how many are missing and what is free.</summary>
     public void HandleInsufficiantBalanceEvent(long buyInAmount, bool fifo)
     {
         if (!TryOfferCoins())
             Bg.C.store.OpenInsufficiantFundsPopup(buyInAmount, fifo);
     }
 
-    /// <summary>The message that sells coins to who can't pay a table.</summary>
+    /// <summary>The message that sells coins to a player who can't pay a table; null when there is none.</summary>
     public IMSInteractionZone? coinOffer =>
         imsHandler
             .GetIZones(
@@ -104,7 +101,7 @@ public partial class BgIMSController
     public bool TryOfferCoins() => TriggerEvent(BgIMSConsts.TRIGGER_INSUFFICIANT_BALANCE) || ExecuteSaleBannerAction();
 
     /// <summary>Opens the sale that the header shows, while the player is at a table.</summary>
-    /// <returns>Whether there was one.</returns>
+    /// <returns>Whether there was a sale.</returns>
     public bool ExecuteSaleBannerAction()
     {
         if (
@@ -119,7 +116,7 @@ public partial class BgIMSController
         return true;
     }
 
-    /// <summary>The service may have other pictures by now: its list is fetched anew when one is needed.</summary>
+    /// <summary>Lets the list of pictures be fetched anew when one is needed, as the service may have others by now.</summary>
     public void InitIMSImagePathes() => _imagePaths = new();
 
     /// <inheritdoc cref="IMSImagePathesController.LoadBannerVisual"/>
@@ -132,7 +129,7 @@ public partial class BgIMSController
             ? imsHandler.InteractionZones.LastOrDefault(zone => zone.Location == location)
             : imsHandler.InteractionZones.FirstOrDefault(zone => zone.Location == location);
 
-    /// <summary>Counts the popups and offers that await the player.</summary>
+    /// <summary>Reports how many popups and offers await the player after a login.</summary>
     private void ReportLoginImsData()
     {
         var popups = (imsHandler.GetEventById(BgIMSConsts.TRIGGER_LOGIN)?.Decisions ?? [])

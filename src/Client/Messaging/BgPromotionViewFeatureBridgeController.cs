@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What promotions show of features: the prize of the album, and how long a booster still runs.</summary>
+/// <summary>Tells promotions about features: the prize of the album, and how long a booster still runs.</summary>
 public class BgPromotionViewFeatureBridgeController
 {
     public Signal onPacksInventoryChanged => Bg.C.album.onPacksInventoryChanged;
@@ -11,7 +11,7 @@ public class BgPromotionViewFeatureBridgeController
 
     public QuillmarGoodsList GetAlbumPrize() => new(new GoodCoins(Bg.C.album.totalPrizesAmount));
 
-    /// <summary>Each second it tells how many are left.</summary>
+    /// <summary>Raised each second with the seconds that a feature's booster still runs; null without a booster.</summary>
     public Signal<int>? BoosterTimerUpdate(int featureType) =>
         Bg.C.boosters.TryGetTimer(featureType, out var timer) ? timer.onPlanTimerUpdate : null;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Words of the first message service that today's no longer has. Old messages may still speak them.</summary>
+/// <summary>Constants of the first message service that today's no longer has. Old messages may still use them.</summary>
 public abstract class MESBase : BgIMSConsts
 {
     public const int TRIGGER_INSUFFICIAN_BALANCE = 4;
@@ -55,6 +55,6 @@ public abstract class MESBase : BgIMSConsts
 
     public const string DATA_FILES_DIR = "dataFiles";
 
-    /// <summary>What a number once meant that means nothing today; none when it never did.</summary>
+    /// <summary>The old meaning of a number that has none today; null when it never had one.</summary>
     public static string? GetOlderName(string prefix, int value) => FindConst(typeof(MESBase), prefix, value);
 }

@@ -2,22 +2,22 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Has the server send any message, or decide anything that a message can lead to.</summary>
+/// <summary>Cheats that let the server send any message, or make any decision to which a message can lead.</summary>
 [CheatClass("Messages")]
 public sealed class MessageTester : FeatureTester<MessageTester>
 {
     private const string Folder = "admin/messages";
 
-    /// <summary>The occasion that only testers have.</summary>
+    /// <summary>The occasion on which only testers ask for events.</summary>
     private const int Rehearsed = 99;
 
     private RestClient _client = null!;
 
-    /// <summary>Shows the popup of a message by its name in the server's plan, whoever gets it otherwise.</summary>
+    /// <summary>Shows the popup of a message by its name in the server's plan, even if this player wouldn't get it.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void Show(string message) => Decide(BgIMSConsts.DECISION_SHOW_POPUPS, message, "");
 
-    /// <summary>Any other decision by its number; some are about a message, some have a value.</summary>
+    /// <summary>Makes any other decision by its number. Some need a message, some a value.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void Decide(int decision, string message, string value) =>
         Send(
@@ -31,16 +31,16 @@ public sealed class MessageTester : FeatureTester<MessageTester>
             () => Bg.C.ims.TriggerEvent(Rehearsed, deleteAfterTriggering: true)
         );
 
-    /// <summary>A banner in the lobby whose click does what an action of this number does.</summary>
+    /// <summary>Places a banner in the lobby whose click does the action of this number.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void PlaceBanner(int action, string value) =>
         Send("placeBanner", new() { ["action"] = action, ["value"] = value });
 
-    /// <summary>Messages that only some players get, such as the wheel of the weekend, with their banners.</summary>
+    /// <summary>Adds a message that only some players get, such as the wheel of the weekend, with its banners.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void Include(string message) => Send("include", new() { ["message"] = message });
 
-    /// <summary>A picture or a view that the message service has under a name, such as one for a good.</summary>
+    /// <summary>Shows the picture or view that the message service has under a name, such as one for a good.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void ShowVisual(string name) =>
         Bg
@@ -48,7 +48,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
             .Then(visual => visual ?? throw new FileNotFoundException("there is none of this name"))
             .Done(visual => Show(visual), error => Bg.ReportError($"{name}: {error.Message}"));
 
-    /// <summary>Adverts as whoever brings them would show them, and what is given for them.</summary>
+    /// <summary>Turns on adverts that stand in for those of a network, and their rewards.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void BringAdverts()
     {
@@ -60,7 +60,7 @@ public sealed class MessageTester : FeatureTester<MessageTester>
         Include("prison-video");
     }
 
-    /// <summary>Messages are those of another day of this year.</summary>
+    /// <summary>Lets the service send the messages of another day of this year.</summary>
     [CheatMethod(ClosesPanel = true)]
     public void SetDate(int month, int day) =>
         Send(

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Tells whoever counts them that messages were seen and clicked, if the configuration names an address for it.</summary>
+/// <summary>Reports that messages were seen and clicked, if the configuration has an address for such reports.</summary>
 public sealed class TrackingImpressionsController
 {
     public static TrackingImpressionsController instance =>
@@ -18,7 +18,7 @@ public sealed class TrackingImpressionsController
         clickUrl = clickAddress;
     }
 
-    /// <summary>The message's own record, which each report completes anew.</summary>
+    /// <summary>Reports that a message was seen.</summary>
     public void FireImpressionTracking(IMSInteractionZone iZone)
     {
         if (!iZone.TrackImpressions)
@@ -57,7 +57,7 @@ public sealed class TrackingImpressionsController
         Send(clickUrl, cashier.TrackingData);
     }
 
-    /// <summary>A report that gets lost hurts nobody.</summary>
+    /// <summary>Sends a report. It isn't repeated when it gets lost.</summary>
     private static void Send(string? url, JsonObject? trackingData)
     {
         if (string.IsNullOrEmpty(url))

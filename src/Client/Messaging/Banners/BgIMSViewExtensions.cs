@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The pictures of messages.</summary>
+/// <summary>Loads the pictures and views of messages.</summary>
 public static class BgIMSViewExtensions
 {
-    /// <summary>Width of pictures that servers send where they have none.</summary>
+    /// <summary>The largest width of the empty pictures that servers send in place of missing ones.</summary>
     private const float LargestNothing = 5;
 
     public static string ResolveIMSAssetPath(string assetPath) => Bg.M.view.assetPath.remote + assetPath;
 
-    /// <summary>A picture that the game has itself needn't be fetched.</summary>
+    /// <summary>Loads the picture of a message. One that the game has itself needn't be fetched.</summary>
     public static IPromise<Sprite> LoadIMSSprite(this IMSInteractionZone iZone, CancellationToken end = default) =>
         BgAssetsCollection.shipped.Pictures.Has(iZone.Source)
             ? Promise.Resolved(BgAssetsCollection.shipped.Sprite(iZone.Source))
@@ -20,7 +20,7 @@ public static class BgIMSViewExtensions
                         : throw new FileNotFoundException($"{iZone.Source} can't be had")
                 );
 
-    /// <summary>A view for the message itself: one that the game has, one that is fetched, or none.</summary>
+    /// <summary>Loads the view of a message: one that the game has, or one that is fetched. Null when there is none.</summary>
     public static IPromise<Template?> LoadIMSView(this IMSInteractionZone iZone, CancellationToken end = default) =>
         LoadIMSView(iZone.Source, end);
 

@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A message as a picture, or as a view of its own, that waits for a click, and how long it still holds. It shows what somebody gives
-/// it, or what stands at its place.
+/// A message as a picture or a view of its own that waits for a click, with the time that it is still valid. The message is given
+/// by the owner, or is the one that belongs to the banner's place.
 /// </summary>
 public sealed class IMSBannerView : BgViewBehaviour
 {
-    /// <summary>A view of its own moves now and then, if it knows how.</summary>
+    /// <summary>The state in which the message's own view moves now and then, if it has one.</summary>
     private const string IdleState = "idle";
 
     [FromView]
@@ -19,7 +19,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     [FromView]
     private readonly Picture _picture = null!;
 
-    /// <summary>Only where the message has an end and wants it to be seen.</summary>
+    /// <summary>The message's time, if it is to be seen, and how many percent more its offer gives.</summary>
     [FromView]
     private readonly Node _timer = null!,
         _more = null!;
@@ -28,50 +28,50 @@ public sealed class IMSBannerView : BgViewBehaviour
     private readonly TextField _timerTxt = null!,
         _moreTxt = null!;
 
-    /// <summary>Only where the smaller unit of the time stands on its own.</summary>
+    /// <summary>The smaller unit of the time, where it has a text of its own.</summary>
     [FromView(Optional = true)]
     private readonly TextField? _restTxt = null;
 
     [FromView]
     private readonly Label _nameTxt = null!;
 
-    /// <summary>Where a view of its own stands, if not all over the button.</summary>
+    /// <summary>The place for a message's own view, if it doesn't fill the whole button.</summary>
     [FromView(Optional = true)]
     private readonly Node? _art = null;
 
     private Timer? _countdown;
     private Node? _view;
 
-    /// <summary>Where a view of its own tells the time, if it does.</summary>
+    /// <summary>The text in the message's own view that shows the time, if there is one.</summary>
     private TextField? _ownTimeTxt;
     private AudioSource? _sound;
     private CancellationTokenSource _loading = new();
 
-    /// <summary>One of the places of <see cref="BgIMSConsts"/>; empty when somebody else chooses the message.</summary>
+    /// <summary>The banner's place, one of <see cref="BgIMSConsts"/>; empty when the owner chooses the message.</summary>
     public string Location { get; set; } = "";
 
-    /// <summary>How far the picture makes room for a time beside it.</summary>
+    /// <summary>How far the picture moves to make room for a time beside it.</summary>
     public float aside { get; set; }
 
-    /// <summary>Its place says the name of everything that stands there, also of a view that has words of its own.</summary>
+    /// <summary>Whether the name of a message is shown even when its own view has words.</summary>
     public bool namesViews { get; set; }
 
-    /// <summary>It goes when its message ends. Otherwise whoever has placed it decides what comes then.</summary>
+    /// <summary>Whether the banner is destroyed when its message ends. If not, the owner decides what comes then.</summary>
     public bool destroyOnTimerExpired { get; set; }
 
-    /// <summary>Which of several banners of the place.</summary>
+    /// <summary>The index among the banners of the same place.</summary>
     public int Index { get; set; }
 
     public IMSInteractionZone? Model { get; private set; }
 
-    /// <summary>Its picture or view has come, or is missing.</summary>
+    /// <summary>Raised when the message's picture or view has arrived, can't be had, or is late.</summary>
     public Signal onViewChange { get; } = new();
 
     public Signal<int> OnNoBanner { get; } = new();
 
     public Signal<int> OnBannerDataArrived { get; } = new();
 
-    /// <summary>The message doesn't hold any more.</summary>
+    /// <summary>Raised with the banner's index when its message has ended.</summary>
     public Signal<int> OnTimerExpired { get; } = new();
 
     public bool IsLoadedAndVisible =>
@@ -120,7 +120,7 @@ public sealed class IMSBannerView : BgViewBehaviour
             Node.LeadOn(() => Bg.C.ims.imsHandler.ExecuteAction(zone, 0));
     }
 
-    /// <summary>Shows what stands at its place now.</summary>
+    /// <summary>Shows the message that belongs to the banner's place now.</summary>
     public void UpdateModel()
     {
         if (Bg.C.ims.imsHandler.GetBanners(Location).ElementAtOrDefault(Index) is not { } zone)
@@ -146,7 +146,7 @@ public sealed class IMSBannerView : BgViewBehaviour
     private void Clear()
     {
         Timer.Dispose(ref _countdown);
-        // What another banner showed needn't arrive any more.
+        // A picture that is still loading for the last message isn't needed any more.
         _loading.Cancel();
         _loading = new();
         if (_sound != null)
@@ -180,14 +180,14 @@ public sealed class IMSBannerView : BgViewBehaviour
         _restTxt?.text = small;
     }
 
-    /// <summary>What it leads to, in a few words. Mostly a view of its own says it itself.</summary>
+    /// <summary>Writes in a few words where the banner leads. Most messages with a view of their own say it there.</summary>
     private void ShowName(IMSInteractionZone iZone)
     {
         var key = iZone.IsAssetBundle && !namesViews ? "" : iZone.DynamicContent?.Placeholders.Text("txt") ?? "";
         _nameTxt.Text = key == "" ? "" : Bg.M.text.GetText(key);
     }
 
-    /// <summary>Whoever waits for the banner may show something else instead after a while.</summary>
+    /// <summary>Raises <see cref="onViewChange"/> when the picture is late, so that the owner can show something else.</summary>
     private void StartTimeoutCheck()
     {
         var seconds = ReadSetting<int>("PromoPopupLoadTimeout");
@@ -195,7 +195,7 @@ public sealed class IMSBannerView : BgViewBehaviour
             Timer.Delay(seconds, onViewChange.Raise, () => IsDestroyed || IsLoadedAndVisible);
     }
 
-    /// <summary>A setting that can't be read keeps no banner away.</summary>
+    /// <summary>Reads a remote setting. One that can't be read has its default value, and keeps no banner away.</summary>
     private static T ReadSetting<T>(string key) =>
         LocalDataController.TryConvert<T>(LocalDataController.Instance?.GetSetting(key, "") ?? "");
 
@@ -219,7 +219,7 @@ public sealed class IMSBannerView : BgViewBehaviour
 
     private void OnGraphicLoaded(Sprite sprite) => _picture.Sprite = sprite;
 
-    /// <summary>A banner that is drawn for itself takes the picture's place, and has its own words for what the message offers.</summary>
+    /// <summary>Shows the message's own view in place of the picture, and writes the offer into its texts.</summary>
     private void OnBundleLoaded(Template? template)
     {
         if (template == null)
@@ -242,13 +242,13 @@ public sealed class IMSBannerView : BgViewBehaviour
             _timer.Active = false;
             WriteTime(_countdown?.remainingCount ?? 0);
         }
-        // It would keep the click from the banner around it.
+        // Otherwise the button in the view would keep the click from the banner.
         _view.Descendant("ActionButton")?.Get<Button>()?.OnClick.Add(Execute);
         if (_view.Get<Animator>() is { } animator && animator.Has(IdleState))
             Run(MoveNowAndThen(animator));
     }
 
-    /// <returns>Its place; none in a view that has none.</returns>
+    /// <returns>The text's place; null when the view doesn't have it.</returns>
     private TextField? Write(string name, string? words)
     {
         if (_view!.Descendant(name)?.Get<TextField>() is not { } place)

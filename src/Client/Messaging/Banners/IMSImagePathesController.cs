@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What the message service has under a name: a picture, or a view of its own.</summary>
+/// <summary>The visual that the message service has under a name: a picture, or a view.</summary>
 public sealed class BannerLoadResult
 {
     public BannerLoadResult(Template template) => LoadedTemplate = template;
@@ -18,7 +18,7 @@ public sealed class BannerLoadResult
     public bool IsSprite => LoadedSprite != null;
 }
 
-/// <summary>Pictures and views by the names that the message service gives them. The list is fetched when it is first needed.</summary>
+/// <summary>Loads visuals by the names that the message service gives them. Their list is fetched when first needed.</summary>
 internal sealed class IMSImagePathesController
 {
     private const string CMD_GET_IMAGE_PATHS = "getAssetPathList";
@@ -26,7 +26,7 @@ internal sealed class IMSImagePathesController
 
     private IPromise<Dictionary<string, string>>? _imagePaths;
 
-    /// <summary>None when there is nothing of this name, or it can't be had.</summary>
+    /// <summary>Loads a visual; null when there is none of this name, or it can't be had.</summary>
     public IPromise<BannerLoadResult?> LoadBannerVisual(string name) =>
         (_imagePaths ??= Fetch()).Then(paths =>
             !paths.TryGetValue(name, out var path) ? Promise.Resolved<BannerLoadResult?>(null)
@@ -56,7 +56,7 @@ internal sealed class IMSImagePathesController
             .Catch(
                 Dictionary<string, string> (error) =>
                 {
-                    // The next one who asks may have more luck.
+                    // The list wasn't loaded, so the next caller tries again.
                     _imagePaths = null;
                     Bg.Report($"Failed to Init IMS Image Pathes : {error.Message} ");
                     return [];

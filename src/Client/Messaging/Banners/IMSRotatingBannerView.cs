@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// The banners of one place, one at a time. It turns to the next by itself, after the last to the first, and can be swiped. Without
-/// any, it shows what else there is to do.
+/// Shows the banners of a place, one at a time. It turns to the next by itself, and can be swiped. Without any banner, it shows
+/// what else there is to do.
 /// </summary>
 public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHover
 {
@@ -20,37 +20,37 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
     [FromView(Optional = true)]
     private readonly Node? _defaultBanner = null;
 
-    /// <summary>Buttons that messages bring in their own way, and that turn with the banners.</summary>
+    /// <summary>Buttons for messages that aren't banners, and that take turns with the banners.</summary>
     [FromView(Optional = true)]
     private readonly Node? _guests = null;
 
     private readonly List<IMSBannerView> _banners = [];
     private List<Node> _pages = [];
 
-    /// <summary>What the player looks at doesn't leave.</summary>
+    /// <summary>Whether the pointer is over the banner, which then doesn't turn.</summary>
     private bool _isPointerOver;
 
-    /// <summary>The name of the page that is there: it stays when others come and go.</summary>
+    /// <summary>The name of the present page. It stays when other pages come and go.</summary>
     private string _shown = "";
     private Timer? _turning;
     private Tween? _slide;
 
-    /// <summary>How far it is on the way to the next banner (up to 1) or the one before (down to -1).</summary>
+    /// <summary>How far the banners have slid: up to 1 towards the next one, down to -1 towards the previous one.</summary>
     private float _way;
 
     public IMSRotatingBannerView() => swipeThreshold = 20;
 
-    /// <summary>One of the places of <see cref="BgIMSConsts"/>, or several that share this one.</summary>
+    /// <summary>The place of the banners, one of <see cref="BgIMSConsts"/>, or several with spaces between them.</summary>
     public string location { get; set; } = BgIMSConsts.BANNER_CAROUSLE;
 
-    /// <summary>Seconds for which a banner stays.</summary>
+    /// <summary>The seconds for which a banner stays.</summary>
     public float interval { get; set; } = 3;
 
     public int currentPage { get; private set; }
 
     private List<BannerButtonView> Guests => _guests?.FindAll<BannerButtonView>() ?? [];
 
-    /// <summary>The banners of some places that still hold, but for those that stand elsewhere in the lobby.</summary>
+    /// <summary>The valid banners of some places, except those that stand elsewhere in the lobby.</summary>
     public static List<IMSInteractionZone> FindBanners(string locations) =>
         [
             .. locations
@@ -60,7 +60,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
                 .OrderBy(zone => zone.Order),
         ];
 
-    /// <summary>Slides to another banner, or back to its place.</summary>
+    /// <summary>Slides to another banner, or back when the change is 0.</summary>
     public override IPromise ChangePage(int change, bool isPageAnimate)
     {
         _slide?.Complete();
@@ -124,7 +124,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
 
     private void InitBannersView()
     {
-        // A banner's time may end while the lobby is put aside, which brings them anew when it is back.
+        // A banner's time may end while the lobby is put aside. When the lobby is back, all banners are made anew.
         if (!isAddedToHierarchy)
             return;
         _slide?.Kill();
@@ -142,7 +142,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
             _banners.Add(banner);
         }
         CountPages();
-        // Each answer of the service brings its banners anew, also those that lead nowhere.
+        // Each answer of the service brings all banners again, also those that lead nowhere.
         Bg.C.ims.imsHandler.RemoveInvalidBanners(zones).Done();
     }
 
@@ -192,7 +192,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
             StartAutoScroll();
             return;
         }
-        // Whoever clicks now means the banner that leaves.
+        // A click during the slide would still be meant for the banner that leaves.
         _window.Hittable = false;
         ChangePage(1, true).Done();
     }
@@ -201,7 +201,7 @@ public sealed class IMSRotatingBannerView : HorizontalDragableArea, IPointerHove
         _defaultBanner?.Active =
             !_banners.Exists(banner => banner.IsLoadedAndVisible) && !Guests.Exists(guest => guest.isShown);
 
-    /// <summary>Of two banners, the other one is the next and the one before.</summary>
+    /// <summary>Places the pages for a share of the way. Of two pages, the other is both the next and the previous one.</summary>
     private void Move(float way)
     {
         _way = way;

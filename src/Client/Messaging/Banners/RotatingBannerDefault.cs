@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What stands in a place for banners while there is none: the way to a game with friends.</summary>
+/// <summary>Stands in a place without banners, and leads to a game with friends.</summary>
 public sealed class RotatingBannerDefault : BgViewBehaviour
 {
     [FromView]

@@ -29,7 +29,7 @@ public sealed class GiftCalendarItemView : BgViewBehaviour
     private QuillmarGoodsList _goods = new();
     private int _day;
 
-    /// <summary>What it gives is on its way.</summary>
+    /// <summary>Whether the day's gift is flying to where it is counted.</summary>
     public bool isCollecting { get; private set; }
 
     public bool IsCollected => IsCollectedOn(_day) || _goods.Goods.Count == 0;
@@ -49,7 +49,7 @@ public sealed class GiftCalendarItemView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>Marks the day, and lets its goods fly.</summary>
+    /// <summary>Marks the day as collected, and lets its goods fly.</summary>
     public IEnumerator CollectGoods(QuillmarGoodsList goods)
     {
         isCollecting = true;

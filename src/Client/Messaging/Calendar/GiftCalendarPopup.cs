@@ -2,23 +2,23 @@ using System.Collections;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A calendar with a message for each day. Days up to the present one can be opened once, later ones are locked.</summary>
+/// <summary>A calendar with a message for each day. Days up to the present one can be opened once; later ones can't.</summary>
 public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
 {
     private const int minDays = 7;
     private const int maxDays = 30;
 
-    /// <summary>The days stand at the places from "L51" on.</summary>
+    /// <summary>The number of the first day's place, "L51"; the other days follow.</summary>
     private const int startingIndex = 51;
 
     private const int ShortCalendar = 14;
     private const int ShortRows = 2;
     private const int LongRows = 3;
 
-    /// <summary>Few days are shown larger.</summary>
+    /// <summary>The scale of the days when there are few of them.</summary>
     private const float ShortScale = 1.35f;
 
-    /// <summary>This season's picture, which lies over our own background once it is there.</summary>
+    /// <summary>The season's picture, which covers the game's own background once it is loaded.</summary>
     [FromView]
     private readonly RuntimeImage _BG = null!;
 
@@ -38,7 +38,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
         transitionOut = SLIDE_OUT_TO_RIGHT;
     }
 
-    /// <summary>Counted from 1; below it before the calendar begins.</summary>
+    /// <summary>The present day, counted from 1; lower before the calendar begins.</summary>
     public static int currentDay
     {
         get
@@ -50,7 +50,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
 
     public IReadOnlyList<GiftCalendarItemView> items => _items;
 
-    /// <summary>Shows the calendar now, or when its turn comes. Rejected when there is none, or when a picture is missing.</summary>
+    /// <summary>Shows the calendar now, or when its turn comes. Rejected when there is none, or a picture is missing.</summary>
     public static async IPromise OpenPopup(bool showImmediate)
     {
         var zones = LoadIZones();
@@ -62,7 +62,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
         Bg.C.popups.DisplayPopup(popup, showImmediate ? PopupDisplayMode.ShowAndRemove : PopupDisplayMode.AddLast);
     }
 
-    /// <summary>The messages of the days from the first on, up to the first day that has none.</summary>
+    /// <summary>The messages of the days, from the first one up to the last before a gap.</summary>
     public static List<IMSInteractionZone> LoadIZones()
     {
         var zones = new List<IMSInteractionZone>();
@@ -71,7 +71,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
             var location = $"L{startingIndex + zones.Count}";
             if (Bg.C.ims.GetIZoneByLocation(location) is not { } zone)
                 break;
-            // A second message of a day is for who has had the first one.
+            // A second message of a day is for players who have had the first one.
             if (GiftCalendarItemView.IsCollectedOn(zones.Count + 1))
                 zone = Bg.C.ims.GetIZoneByLocation(location, getLast: true)!;
             zones.Add(zone);
@@ -79,7 +79,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
         return zones;
     }
 
-    /// <summary>What the day gives flies from it to its place.</summary>
+    /// <summary>Lets the goods of the clicked day fly to where they are counted.</summary>
     public void CollectGoods(QuillmarGoodsList goods)
     {
         if (_lastClicked is { } day)
@@ -105,7 +105,7 @@ public sealed class GiftCalendarPopup : BgPopupBase, IGoodsCollection
 
     private void Initialize(List<Sprite> assets, List<IMSInteractionZone> iZones)
     {
-        // Behind the title too.
+        // The background lies behind the title, too.
         _BG.Node.Index = 0;
         _BG.LoadGiftCalendarImage().Then(_ => _BG.Node.Alpha = 1).DoneQuietly();
         var grid = _days.Get<GridLayout>()!;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Makes the popups that messages show. What can't be shown now is refused with the reason.</summary>
+/// <summary>Makes the popups of messages. Those that can't be shown now are rejected with the reason.</summary>
 public sealed class BgIMSFactory
 {
     public enum BgIMSPopupType
@@ -18,7 +18,7 @@ public sealed class BgIMSFactory
         Bonanza = 11,
     }
 
-    /// <summary>The popup of a message by its kind; it gets the message and the place of the button that opened it.</summary>
+    /// <summary>Makes the popup for each kind of message, from the message and the index of the button that opened it.</summary>
     private static readonly Dictionary<BgIMSPopupType, Func<IMSInteractionZone, int, IPromise<BgPopupBase>>> Makers =
         new()
         {
@@ -52,10 +52,10 @@ public sealed class BgIMSFactory
             _ => iZone.Content.Count > 0 ? BgIMSPopupType.Promotion : BgIMSPopupType.ActionWithTemplate,
         };
 
-    /// <summary>The popup of a message, which reports the present event as the one that opened it.</summary>
-    /// <param name="iZone">The message.</param>
-    /// <param name="actionParamIndex">The place of the button that opens it.</param>
-    /// <param name="kind">Without one, the message's template tells.</param>
+    /// <summary>Makes the popup of a message, and reports the present event as the one that opened it.</summary>
+    /// <param name="iZone">The message that is shown.</param>
+    /// <param name="actionParamIndex">The index of the button that opened it.</param>
+    /// <param name="kind">The kind of popup; when null, the message's template decides.</param>
     public IPromise<BgPopupBase> CreateImsPopup(
         IMSInteractionZone iZone,
         int actionParamIndex,
@@ -72,7 +72,7 @@ public sealed class BgIMSFactory
             : Promises.Reject<BgPopupBase>($"un supported ims popup type:{type}");
     }
 
-    /// <summary>Rejected when the popup of the message couldn't be shown now.</summary>
+    /// <summary>Checks whether the popup of a message can be shown now. Rejected when it can't.</summary>
     public IPromise ValidateImsPopup(IMSInteractionZone iZone, int actionParamIndex) =>
         Bg.C.playWithFriends.blockPromotionPopups
             ? Promises.Reject("Bg.C.playWithFriends.blockPromotionPopups")
@@ -86,7 +86,7 @@ public sealed class BgIMSFactory
                 var type => Validate(CanCreate(iZone), $"Not implemented:{type}"),
             };
 
-    /// <summary>The store, or the news that there is nothing for sale.</summary>
+    /// <summary>Makes the popup of the store, or one that tells that nothing is for sale.</summary>
     public IPromise<BgPopupBase> CreateCashierPopup() =>
         ValidateCashier()
             .Then(() =>
@@ -137,13 +137,13 @@ public sealed class BgIMSFactory
     public static IPromise ValidatePiggyPopup() =>
         Bg.C.piggy.IsValid(out var error) ? Promise.Resolved() : Promises.Reject($"There is no piggy bank: {error}");
 
-    /// <summary>The quest that runs, or waits to be collected.</summary>
+    /// <summary>The quest that runs or whose prize waits to be collected. Rejected without one.</summary>
     public static IPromise<QuestModel> ValidateDiceQuestPopup() =>
         Bg.C.quest.ResolveCurrentQuest() is { } quest
             ? Promise.Resolved(quest)
             : Promises.Reject<QuestModel>("No Running diceQuest found yet recevied");
 
-    /// <summary>The wheel that the message sells a turn of has a prize for each wedge.</summary>
+    /// <summary>Rejected when a message that sells a turn of a wheel doesn't have a prize for each wedge.</summary>
     public static IPromise ValidateRafflePOPopup(IMSInteractionZone iZone) =>
         Validate(BgIMSController.UpdateSpinPoModel(iZone), "MegaBonusWheel.WheelType.PO_WHEEL_TYPE was not configured");
 
@@ -170,7 +170,7 @@ public sealed class BgIMSFactory
                     + $" Bg.M.player.level:{Bg.M.player.level} Bg.M.lobby.contestMinLevel:{Bg.M.lobby.contestMinLevel}"
             );
 
-    /// <summary>The store opens in the lobby, and after a game.</summary>
+    /// <summary>Rejected while a game runs: the store opens only in the lobby, and after a game.</summary>
     public static IPromise ValidateCashier() =>
         Bg.V.HasGame() && Bg.C.game.GetSummary() == null
             ? Promises.Reject("ValidateCashier Cant show cashier while GameView is open")

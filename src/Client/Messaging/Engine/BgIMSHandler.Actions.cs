@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Runs what the buttons of messages and banners do.</summary>
+/// <summary>Carries out the actions of buttons in messages and banners.</summary>
 public sealed partial class BgIMSHandler
 {
     private static readonly Dictionary<string, BgTrackedEvent> BannerEvents = new()
@@ -16,7 +16,7 @@ public sealed partial class BgIMSHandler
     public override void ExecuteAction(IMSInteractionZone iZone, int actionParamIndex) =>
         ExecuteActionAsync(iZone, actionParamIndex).Done();
 
-    /// <summary>Settled when the action has ended; a failure is only reported.</summary>
+    /// <summary>Carries out the action of a button. Resolves when it has ended; a failure is only reported.</summary>
     public IPromise ExecuteActionAsync(IMSInteractionZone iZone, int actionParamIndex)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"ExecuteAction, paramIndex: {actionParamIndex}");
@@ -35,13 +35,13 @@ public sealed partial class BgIMSHandler
         return Promises.Try(() => Find(iZone, actionParamIndex).Run(iZone, actionParamIndex));
     }
 
-    /// <summary>Rejected when the action can't be offered now.</summary>
+    /// <summary>Checks whether the action of a button is possible now. Rejected when it isn't.</summary>
     public IPromise ValidateAction(IMSInteractionZone iZone, int actionParamIndex) =>
         Promises.Try(() =>
             Find(iZone, actionParamIndex).Validate?.Invoke(iZone, actionParamIndex) ?? Promise.Resolved()
         );
 
-    /// <summary>A message whose button leads nowhere would be in the way; that there is such an action is told once.</summary>
+    /// <summary>Reports a failed action. A message whose button has an unknown action is closed, as it leads nowhere.</summary>
     private void OnActionFailed(IMSInteractionZone iZone, int index, Exception error)
     {
         if (error is not NotSupportedException)
@@ -55,7 +55,7 @@ public sealed partial class BgIMSHandler
     }
 
     /// <summary>Closes the popup of a message, which may lie on a feature's lounge.</summary>
-    /// <returns>False when it isn't shown.</returns>
+    /// <returns>False when the message isn't shown.</returns>
     internal static bool Close(IMSInteractionZone iZone)
     {
         var popup = Bg.C.popups.activePopup?.Node.FindAll<IMessagePopup>().Find(popup => popup.iZone == iZone);

@@ -3,13 +3,13 @@ using static Kestrune.Client.Messaging.BgIMSConsts;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What each decision of the message service means. Whatever it shows waits in the lobby's queue for its turn.</summary>
+/// <summary>Carries out the decisions of the message service. What they show waits in the lobby's queue for its turn.</summary>
 public sealed partial class BgIMSHandler
 {
-    /// <summary>Each is told once.</summary>
+    /// <summary>Unknown decisions that were reported already.</summary>
     private readonly HashSet<int> _unknownDecisions = [];
 
-    /// <summary>What is done, by the number of the decision. It gives back whether there is something to show.</summary>
+    /// <summary>What each decision does, by its number. The function returns whether there is something to show.</summary>
     private Dictionary<int, Func<IMSDecision, bool>> Decisions =>
         field ??= new()
         {
@@ -86,7 +86,7 @@ public sealed partial class BgIMSHandler
             [DECISION_SHOW_BATTLEPASS_PO_WINGO] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_BINGO),
             [DECISION_SHOW_BATTLEPASS_PO_CRAFTING] = PassOffer(BattlepassPlanTypes.PLAN_TYPE_CRAFTING),
 
-            // The service may decide these though there is nothing to see.
+            // The service may make these decisions, though the game has nothing to show for them.
             [DECISION_OPEN_INBOX] = _ => false,
             [DECISION_SHOW_ACHHIVMENT] = _ => false,
             [DECISION_SHOW_CHAT_BOT] = _ => false,
@@ -105,7 +105,7 @@ public sealed partial class BgIMSHandler
         return false;
     }
 
-    /// <summary>A popup of the game itself.</summary>
+    /// <summary>Shows a popup of the game itself.</summary>
     private static Func<IMSDecision, bool> Popup(Func<IPromise<BgPopupBase>> create) =>
         _ =>
         {
@@ -113,7 +113,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>Something else that opens when its turn comes.</summary>
+    /// <summary>Adds a step to the lobby's queue that opens something other than a popup.</summary>
     private static Func<IMSDecision, bool> Step(Func<IPromise> open) =>
         decision =>
         {
@@ -121,7 +121,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>The first message of the decision, as a popup of this kind.</summary>
+    /// <summary>Shows the first message of the decision as a popup of this kind.</summary>
     private Func<IMSDecision, bool> Message(BgIMSFactory.BgIMSPopupType kind) =>
         decision =>
         {
@@ -134,7 +134,7 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>A plan that came with the messages.</summary>
+    /// <summary>Opens a plan that came with the messages.</summary>
     private static Func<IMSDecision, bool> Plan(Func<int, IPromise> open) =>
         decision =>
         {
@@ -150,14 +150,14 @@ public sealed partial class BgIMSHandler
             return true;
         };
 
-    /// <summary>The main view of a feature.</summary>
+    /// <summary>Opens the main view of a feature.</summary>
     private static Func<IMSDecision, bool> Feature(Func<BgController, object?> feature) =>
         Feature(feature, opened => opened.OpenPopupByDecision());
 
     private static Func<IMSDecision, bool> FeatureInfo(Func<BgController, object?> feature) =>
         Feature(feature, opened => opened.OpenInfoPopup(false));
 
-    /// <summary>Where there is no such feature, or not now, the player gets something else instead.</summary>
+    /// <summary>Opens a view of a feature, unless it doesn't exist or has no active plan.</summary>
     private static Func<IMSDecision, bool> Feature(
         Func<BgController, object?> feature,
         Func<IMessagedFeature, IPromise> open
@@ -174,7 +174,7 @@ public sealed partial class BgIMSHandler
 
     private static Func<IMSDecision, bool> PassOffer(int plan) => Feature(c => c.battlepass.OfferOf(plan));
 
-    /// <summary>Players have one piggy bank or the other.</summary>
+    /// <summary>Chooses between the two kinds of piggy bank, of which each player has one.</summary>
     private static Func<IMSDecision, bool> OfPiggy(Func<IMSDecision, bool> withTiers, Func<IMSDecision, bool> old) =>
         decision => (Bg.M.isNewPiggy ? withTiers : old)(decision);
 

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Puts messages where they are seen: as popups, on top of a feature, or as banners.</summary>
+/// <summary>Shows messages where they belong: as popups, on top of a feature, or as banners.</summary>
 public sealed partial class BgIMSHandler
 {
-    /// <summary>Seconds in which a promotion shows what was just taken from it.</summary>
+    /// <summary>The seconds for which a promotion keeps its old state, while goods are taken from it.</summary>
     private const float PromotionUpdateDelay = 0.5f;
 
-    /// <summary>Places that the service knows and the lobby doesn't have.</summary>
+    /// <summary>Places of banners that the service knows, and the lobby doesn't have.</summary>
     private static readonly string[] WithoutPlace =
     [
         BgIMSConsts.BANNER_LOBBY_LEFT,
@@ -14,7 +14,7 @@ public sealed partial class BgIMSHandler
         BgIMSConsts.BANNER_HEADER_BUY,
     ];
 
-    /// <summary>Banners show themselves in their places; one whose button couldn't do anything is taken away.</summary>
+    /// <summary>Removes the banners whose buttons can't do anything now. The others show themselves in their places.</summary>
     public IPromise RemoveInvalidBanners(IEnumerable<IMSInteractionZone> zones)
     {
         var hasChanged = false;
@@ -49,9 +49,7 @@ public sealed partial class BgIMSHandler
         return zones.Count > 0;
     }
 
-    /// <summary>
-    /// A promotion that is on the screen goes on with its newer state, and no second one opens. Another view has another promotion.
-    /// </summary>
+    /// <summary>Shows the new state of a promotion that is on the screen already, instead of opening it a second time.</summary>
     private static bool TryUpdatePromotion(IMSInteractionZone zone)
     {
         if (
@@ -66,8 +64,8 @@ public sealed partial class BgIMSHandler
     }
 
     /// <summary>
-    /// A feature may want to have offers on top of itself, and not after it. What has to be the active popup waits for its turn:
-    /// wheels and reels, pictures and bundles.
+    /// Shows an offer on top of a feature that wants it there. Messages that must be the active popup wait for their turn
+    /// instead: wheels and reels, pictures and bundles.
     /// </summary>
     internal static bool TryOpenInsideFeature(IMSInteractionZone zone)
     {
@@ -95,7 +93,7 @@ public sealed partial class BgIMSHandler
             Bg.C.popups.OpenPopupOnTop(view, parentPopup.Node, 100, false);
     }
 
-    /// <returns>False: nobody has to look at them now.</returns>
+    /// <returns>False, since banners don't ask for the player's attention.</returns>
     private bool ShowBanners(IMSDecision decision)
     {
         var zones = GetIZones(decision.InteractionZoneIds);
@@ -105,7 +103,7 @@ public sealed partial class BgIMSHandler
         return false;
     }
 
-    /// <returns>Whether there was an advert.</returns>
+    /// <returns>Whether there was an advert to show.</returns>
     private static bool ShowAdvert()
     {
         if (Bg.C.videoAds.IsInterstitialVideoAvailable())

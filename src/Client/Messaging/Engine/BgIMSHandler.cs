@@ -3,10 +3,10 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Carries out what the message service has decided for a trigger, and what the buttons of its messages do.</summary>
 public sealed partial class BgIMSHandler : IMSController
 {
-    /// <summary>Popups of these triggers answer something that the player has just tried, and let him go on with it.</summary>
+    /// <summary>The triggers whose popups answer something that the player has just tried, and keep the present popup.</summary>
     private static readonly int[] KeepPresentPopup = [25, 31, 33, 34, 42, 53, 61, 73, 81, 82, 83, 84];
 
-    /// <summary>Offers that a lost game may bring at once.</summary>
+    /// <summary>The templates of offers that may be shown right after a lost game.</summary>
     private static readonly string[] ExchangeTemplates =
     [
         BgIMSConsts.TEMPLATE_EXCHANGE_WITH_GEMS,
@@ -24,7 +24,7 @@ public sealed partial class BgIMSHandler : IMSController
                 or BgIMSConsts.ACTION_EXTERNAL_PURCHASE_OFFER
                 or BgIMSConsts.ACTION_INTERNAL_PURCHASE_OFFER;
 
-    /// <returns>Whether the event had anything that could be done now.</returns>
+    /// <returns>Whether the event had any decision that could be carried out now.</returns>
     public bool TriggerEvent(IMSEvent imsEvent, List<int>? excludeDecisionIds)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"Triggering IMS event:{imsEvent.Id}");
@@ -36,7 +36,7 @@ public sealed partial class BgIMSHandler : IMSController
         return hasActed;
     }
 
-    /// <returns>Whether anything comes of it; it isn't kept for later.</returns>
+    /// <returns>Whether anything is shown or done. A decision that can't be carried out isn't kept for later.</returns>
     public bool ExecuteDecision(IMSDecision decision)
     {
         if (!CanShowDecisions(decision, out var reason))
@@ -55,7 +55,7 @@ public sealed partial class BgIMSHandler : IMSController
         return hasActed;
     }
 
-    /// <summary>Neither lessons nor games are interrupted.</summary>
+    /// <summary>Whether a decision may be carried out now. Neither lessons nor games are interrupted.</summary>
     public bool CanShowDecisions(IMSDecision decision, out string reason)
     {
         reason = "";
@@ -68,7 +68,8 @@ public sealed partial class BgIMSHandler : IMSController
     }
 
     /// <summary>
-    /// Popups wait for those that are there, unless the player has just asked for something that he can't have.
+    /// How the popups of a decision are shown: after the present ones, or at once when they answer what the player has just
+    /// tried.
     /// </summary>
     public static PopupDisplayMode ResolvePopupDisplayMode(IMSDecision decision)
     {
@@ -96,5 +97,5 @@ public sealed partial class BgIMSHandler : IMSController
     }
 }
 
-/// <summary>A popup at the end of a game that offers to make the loss good.</summary>
+/// <summary>A popup at the end of a lost game, on which an exchange may be offered.</summary>
 public interface IExchangeAfterGame;

@@ -8,7 +8,7 @@ public abstract class IMSController : Component, IIMSController
     public const int ACTION_DIRECT_BUY = MESBase.ACTION_DIRECT_BUY;
     public const int ACTION_BUY_ITEM = 39;
 
-    /// <summary>Places that take several banners; any other one shows its latest.</summary>
+    /// <summary>The places that take several banners; others show only their latest one.</summary>
     private static readonly HashSet<string> multiBannerLocations = [BgIMSConsts.BANNER_CAROUSLE];
 
     private readonly Dictionary<string, IMSEvent> _events = [];
@@ -17,12 +17,12 @@ public abstract class IMSController : Component, IIMSController
 
     public static IMSController? Instance => Scene.CurrentOrNull?.Single<IMSController>();
 
-    /// <summary>Events or banners have changed.</summary>
+    /// <summary>Raised when events or banners have changed.</summary>
     public event Action? IMSEventDataChanged;
 
     public Dictionary<string, string> PackageIds { get; } = [];
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>All messages, in the order in which they came.</summary>
     public IReadOnlyCollection<IMSInteractionZone> InteractionZones => _interactionZones.Values;
 
     public bool HasEvents => _events.Count > 0;
@@ -33,7 +33,7 @@ public abstract class IMSController : Component, IIMSController
 
     public IMSInteractionZone? GetIZone(string id) => _interactionZones.GetValueOrDefault(id);
 
-    /// <summary>The messages of these ids that are known.</summary>
+    /// <summary>The messages with these ids; unknown ones are left out.</summary>
     public List<IMSInteractionZone> GetIZones(IEnumerable<string> ids) =>
         [.. ids.Select(GetIZone).OfType<IMSInteractionZone>()];
 
@@ -69,7 +69,7 @@ public abstract class IMSController : Component, IIMSController
     public bool RemoveBanner(IMSInteractionZone banner) =>
         _bannersByLocations.GetValueOrDefault(banner.Location)?.RemoveAll(known => known.Id == banner.Id) > 0;
 
-    /// <summary>An event that can't be read ends the reading; those before it stay.</summary>
+    /// <summary>Reads the events of a reply. One that can't be read ends the reading; those before it stay.</summary>
     public void ParseEvents(JsonObject eventsJson)
     {
         if (eventsJson.Count == 0)
@@ -93,7 +93,7 @@ public abstract class IMSController : Component, IIMSController
         RaiseDataChanged();
     }
 
-    /// <summary>Forgets everything that was sent for a player.</summary>
+    /// <summary>Forgets all events, messages and banners, as they were sent for one player.</summary>
     public void ClearEvents()
     {
         _events.Clear();
@@ -106,7 +106,7 @@ public abstract class IMSController : Component, IIMSController
 
     public abstract bool IsBuyAction(int actionId);
 
-    /// <summary>Does what the button of this index does.</summary>
+    /// <summary>Carries out the action of the message's button with this index.</summary>
     public abstract void ExecuteAction(IMSInteractionZone iZone, int actionParamIndex);
 
     protected void RaiseDataChanged() => IMSEventDataChanged.SafeInvoke();

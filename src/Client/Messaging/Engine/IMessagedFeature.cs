@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A feature's controller that messages can open. What it leaves out opens nothing.</summary>
+/// <summary>The controller of a feature that messages can open. Methods that it leaves out open nothing.</summary>
 public interface IMessagedFeature
 {
-    /// <summary>The message service asks for it; nothing opens without an active plan.</summary>
+    /// <summary>Opens the feature when the message service wants it. Nothing opens without an active plan.</summary>
     IPromise OpenPopupByDecision() => Promise.Resolved();
 
-    /// <summary>The player asks for it.</summary>
+    /// <summary>Opens the feature when the player has clicked a message's button.</summary>
     IPromise OpenPopup() => OpenPopupByDecision();
 
     IPromise OpenInfoPopup(bool showImmediate) => Promise.Resolved();

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What a button of a message can do.</summary>
-/// <param name="Run">Gets the message and the place of the button.</param>
-/// <param name="Validate">Rejected when it can't be offered now; without it, it always can.</param>
+/// <summary>An action that a button of a message can have.</summary>
+/// <param name="Run">Carries out the action. It gets the message, and the index of the button.</param>
+/// <param name="Validate">Rejected when the action isn't possible now; null when it always is.</param>
 internal sealed record ZoneAction(
     Func<IMSInteractionZone, int, IPromise> Run,
     Func<IMSInteractionZone, int, IPromise>? Validate = null
@@ -14,10 +14,10 @@ internal sealed record ZoneAction(
             (_, _) => validate?.Invoke() ?? Promise.Resolved()
         );
 
-    /// <summary>The same action, which no banner and no popup may begin with: only another message leads to it.</summary>
+    /// <summary>The same action for buttons that only another message leads to: no banner or popup may begin with it.</summary>
     public ZoneAction Unoffered(string reason) => this with { Validate = (_, _) => Promises.Reject(reason) };
 
-    /// <summary>Opens a feature, where there is one.</summary>
+    /// <summary>An action that opens a feature, if it exists.</summary>
     public static ZoneAction Open(Func<BgController, object> feature) =>
         new((_, _) => (feature(Bg.C) as IMessagedFeature)?.OpenPopup() ?? NotHere());
 

@@ -169,7 +169,7 @@ internal static class ZoneActions
     private static ZoneAction ShowAlbum(eViewState page) =>
         new((_, _) => BgIMSFactory.LoadCollectibles(page), (_, _) => BgIMSFactory.ValidateAlbumView());
 
-    /// <summary>The message itself, as a popup of this kind.</summary>
+    /// <summary>Shows the message itself, as a popup of this kind.</summary>
     private static ZoneAction ShowMessage(BgIMSFactory.BgIMSPopupType kind) =>
         new(
             (zone, index) =>
@@ -189,7 +189,7 @@ internal static class ZoneActions
             (_, _) => BgIMSFactory.ValidateLobby()
         );
 
-    /// <summary>Players have one piggy bank or the other.</summary>
+    /// <summary>Chooses between the two kinds of piggy bank, of which each player has one.</summary>
     private static ZoneAction OfPiggy(ZoneAction withTiers, ZoneAction old)
     {
         return new(
@@ -200,7 +200,7 @@ internal static class ZoneActions
         ZoneAction Chosen() => Bg.M.isNewPiggy ? withTiers : old;
     }
 
-    /// <summary>After a game the store opens in the lobby.</summary>
+    /// <summary>Opens the store; after a game, that happens in the lobby.</summary>
     private static IPromise OpenCashier()
     {
         if (Bg.C.game.GetSummary() is not { } summary)
@@ -209,7 +209,7 @@ internal static class ZoneActions
         return Promise.Resolved();
     }
 
-    /// <summary>How the purchase ends is the store's business.</summary>
+    /// <summary>Starts a purchase. The store's controller deals with its end.</summary>
     private static ZoneAction Buy(PurchaseMethod method) =>
         new(
             (zone, index) =>
@@ -234,7 +234,7 @@ internal static class ZoneActions
             : Promises.Reject($"Cant Buy External store. appChargeAvailable:{isAvailable} isEligible:{isEligible}");
     }
 
-    /// <summary>A video that pays out what the message says, or the news that there is none.</summary>
+    /// <summary>Shows a video for which the message gives a reward, or tells that there is none.</summary>
     private static IPromise ShowVideo(IMSInteractionZone zone, int index)
     {
         var code = zone.ActionAt(index)?.Value?.Value ?? "";
@@ -245,7 +245,7 @@ internal static class ZoneActions
         return Promise.Resolved();
     }
 
-    /// <summary>The page knows the player by his login, so the address is for safe connections only and stays out of the log.</summary>
+    /// <summary>Opens the game hub in the browser. Its address holds the player's token, so it is safe and not logged.</summary>
     private static IPromise OpenGameHub()
     {
         if (Bg.M.lobby.gameHubPath is not { } hub || !hub.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
@@ -266,7 +266,7 @@ internal static class ZoneActions
         child.OriginMetadata = zone.Metadata;
         if (BgIMSHandler.TryOpenInsideFeature(child))
             return Promise.Resolved();
-        // Whoever only looks at the tables of a room is back among the rooms afterwards.
+        // A player who has only looked at the tables of a room comes back to the rooms afterwards.
         var mode =
             Bg.C.popups.activePopup is VariantRoomPopup ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove;
         return Bg.C.popups.DisplayPopup(() => Factory.CreateImsPopup(child, index), mode).ToPromise();
@@ -274,14 +274,14 @@ internal static class ZoneActions
 
     private static IPromise ValidateChild(IMSInteractionZone zone) => Factory.ValidateImsPopup(FindChild(zone), 0);
 
-    /// <summary>The message that another one leads to.</summary>
+    /// <summary>The message that this message leads to.</summary>
     private static IMSInteractionZone FindChild(IMSInteractionZone zone) =>
         zone.ChildIds.FirstOrDefault() is not { Length: > 0 } id
             ? throw new KeyNotFoundException("iZone.ChildIds is empty.")
             : Bg.C.ims.imsHandler.GetIZone(id)
                 ?? throw new KeyNotFoundException($"interactionZones doesnt contain:{id}");
 
-    /// <summary>The service writes addresses with escapes; only those of web pages are opened.</summary>
+    /// <summary>Opens a web page. The service sends the address with escapes.</summary>
     private static IPromise OpenPage(IMSInteractionZone zone, int index)
     {
         Bg.C.web.OpenUrl(Uri.UnescapeDataString(zone.ActionsList[0].Value?.Value ?? ""));
@@ -303,7 +303,7 @@ internal static class ZoneActions
             .ToPromise();
     }
 
-    /// <summary>Opens the first of the tables that the message names.</summary>
+    /// <summary>Opens the first available table of those that the message names.</summary>
     private static IPromise OpenTable(IMSInteractionZone zone)
     {
         var ids = zone.TableIds;

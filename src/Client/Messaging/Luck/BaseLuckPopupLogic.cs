@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A game of luck on a view from a bundle: shows what can be won and sells a try. When that is paid, the server has already
-/// drawn what it brings; each kind of game reveals it in its own way, and then the player collects it.
+/// A game of luck on a view from a bundle: shows the prizes and sells a try. When it is paid, the server has already drawn the
+/// prize; each kind of game reveals it in its own way, and then the player collects it.
 /// </summary>
 public abstract class BaseLuckPopupLogic : Component
 {
@@ -15,7 +15,7 @@ public abstract class BaseLuckPopupLogic : Component
     protected PromoViewReferences _viewRefs = null!;
     protected QuillmarGoodsList _goods = new();
 
-    /// <summary>Seconds between the end of the game and the button that collects.</summary>
+    /// <summary>The seconds between the end of the game and the button that collects.</summary>
     protected float _waitBeforeCollect = 1.2f;
 
     private readonly GoodsOnShow _won = new();
@@ -23,16 +23,16 @@ public abstract class BaseLuckPopupLogic : Component
     private Timer? _timer;
     private bool _hasPurchased;
 
-    /// <summary>The popup is to close.</summary>
+    /// <summary>Raised when the popup should close.</summary>
     public Signal onCloseRequest { get; } = new();
 
     public abstract string type { get; }
 
-    /// <summary>What can be won, in the order of the places in the view.</summary>
+    /// <summary>The goods of each prize, in the order of the places in the view.</summary>
     protected List<QuillmarGoodsList> allGoodsList { get; private set; } = [];
 
-    /// <summary>Fills a view.</summary>
-    /// <returns>Whether it can be shown.</returns>
+    /// <summary>Fills the view with a message's prizes and offer.</summary>
+    /// <returns>Whether the view can be shown.</returns>
     public bool Init(Node obj, IMSInteractionZone iZone, LuckPopupConfigModel config, IMarketingAdapter adapter)
     {
         (_iZone, _config, _adapter) = (iZone, config, adapter);
@@ -43,9 +43,9 @@ public abstract class BaseLuckPopupLogic : Component
         return PopulateView();
     }
 
-    /// <summary>A try was paid for.</summary>
-    /// <param name="goods">What it has won.</param>
-    /// <param name="raffleWinnigIndex">Which of the prizes that is.</param>
+    /// <summary>Called when a try is paid: starts the game.</summary>
+    /// <param name="goods">The goods that the try has won.</param>
+    /// <param name="raffleWinnigIndex">The index of the prize that holds them.</param>
     public void OnPurchaseComplete(QuillmarGoodsList goods, int raffleWinnigIndex)
     {
         (_goods, _hasPurchased) = (goods, true);
@@ -56,14 +56,14 @@ public abstract class BaseLuckPopupLogic : Component
         Reveal(raffleWinnigIndex);
     }
 
-    /// <summary>He has thought better of it, and the game ends by its clock again, if it hasn't meanwhile.</summary>
+    /// <summary>Called when the player has given up the purchase. The game's time runs again.</summary>
     public void OnPurchaseCancelled()
     {
         _hasPurchased = false;
         StartTimer();
     }
 
-    /// <summary>Its view has gone: what was won counts, though nobody has collected it.</summary>
+    /// <summary>Stops the game, as its view has gone. Goods that were won are counted, even if not yet collected.</summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);
@@ -72,7 +72,7 @@ public abstract class BaseLuckPopupLogic : Component
 
     protected abstract void CacheConfigParams();
 
-    /// <summary>Shows what was won, and in the end calls <see cref="OpenCollectScreen"/>.</summary>
+    /// <summary>Shows how the prize is won, and in the end calls <see cref="OpenCollectScreen"/>.</summary>
     protected abstract void Reveal(int raffleWinnigIndex);
 
     protected virtual void PopulatePrize(int index, LuckPrizeViewReferences prize)
@@ -81,7 +81,7 @@ public abstract class BaseLuckPopupLogic : Component
         ViewReferencesTools.SetTextPrizes(allGoodsList[index], prize.textPrize, prize.textPrizeLong);
     }
 
-    /// <summary>The game is over: the winning prize opens and the others step back.</summary>
+    /// <summary>Opens the winning prize while the others step back, and then lets the player collect it.</summary>
     protected IEnumerator OpenPrize(int index)
     {
         PlayRoot("open");
@@ -110,7 +110,7 @@ public abstract class BaseLuckPopupLogic : Component
 
     protected override void OnDestroy() => Release();
 
-    /// <summary>Without a button to collect with, the player would never get out.</summary>
+    /// <summary>Finds the parts of the view. It needs a button that collects, or the player could never leave.</summary>
     private bool ParseView()
     {
         try
@@ -170,7 +170,7 @@ public abstract class BaseLuckPopupLogic : Component
         _timer = ViewReferencesTools.SetupTimer(_viewRefs, _iZone, OnTimerComplete);
     }
 
-    /// <summary>Who is about to pay isn't turned away.</summary>
+    /// <summary>Closes the game when its time is over, unless the player is about to pay.</summary>
     private void OnTimerComplete()
     {
         if (!_hasPurchased)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The prizes close, and the player opens one of them: whichever he takes, it holds what he has won.</summary>
+/// <summary>The prizes close, and the player opens one of them. Whichever it is, it holds the goods that were drawn.</summary>
 public sealed class BaseLuckPopupLogic_Picker : BaseLuckPopupLogic
 {
     private bool _waitingUserPick;

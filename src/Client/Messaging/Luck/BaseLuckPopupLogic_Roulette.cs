@@ -11,7 +11,7 @@ public sealed class BaseLuckPopupLogic_Roulette : BaseLuckPopupLogic
     private float duration = 4;
     private Ease ease = Ease.OutQuad;
 
-    /// <summary>The light jumps, instead of going round.</summary>
+    /// <summary>Whether the light jumps about, instead of going round.</summary>
     private bool isRandom;
 
     public override string type => "roulette";
@@ -40,7 +40,7 @@ public sealed class BaseLuckPopupLogic_Roulette : BaseLuckPopupLogic
         this.Tween().Number(0, steps, duration, value => time = (int)value, ease).OnDone(() => isOver = true);
         while (!isOver)
         {
-            // Where the light is quicker than the frames, it leaves some out.
+            // When the light is quicker than the frames, it skips some prizes.
             if (time > lastShown)
             {
                 lastShown = time;

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A game of luck, ready to be shown.</summary>
-/// <param name="obj">The view.</param>
-/// <param name="logic">Plays it.</param>
+/// <summary>A game of luck that is ready to be shown.</summary>
+/// <param name="obj">The game's view.</param>
+/// <param name="logic">The component that runs the game.</param>
 public sealed record BonanzaViewModel(
     Node obj,
     FeatureSkin skin,
@@ -12,12 +12,12 @@ public sealed record BonanzaViewModel(
 );
 
 /// <summary>
-/// Makes games of luck from bundles: a view, and a configuration that names its rules. What is missing in one is logged, and
-/// gives no game.
+/// Makes games of luck from bundles: a view, and a configuration that names the rules. If one lacks anything, that is logged, and
+/// there is no game.
 /// </summary>
 public static class Bonanza
 {
-    /// <summary>What a bundle calls its configuration.</summary>
+    /// <summary>The name of the configuration in a bundle.</summary>
     public const string CONFIG_FILE_NAME = "config";
 
     private static readonly Dictionary<string, Func<BaseLuckPopupLogic>> Logics = new()
@@ -62,7 +62,7 @@ public static class Bonanza
         return null;
     }
 
-    /// <param name="file">Another name for it.</param>
+    /// <param name="file">The name of the file, if it isn't the usual one.</param>
     public static LuckPopupConfigModel? LoadConfigJson(FeatureSkin skin, string? file = CONFIG_FILE_NAME) =>
         skin.texts.TryGetValue(file ?? "", out var text) ? LuckPopupConfigModel.FromJson(text) : null;
 

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reads what somebody has written for a bundle, before it is packed.</summary>
+/// <summary>Reads a configuration for a bundle before it is packed, so that its author sees the errors.</summary>
 [CheatClass("JSON")]
 public static class JsonParserTests
 {

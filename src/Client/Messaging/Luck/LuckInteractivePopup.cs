@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A game of luck that a message sells.</summary>
+/// <summary>The popup of a game of luck that a message sells.</summary>
 public sealed class LuckInteractivePopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled
 {
     private BaseLuckPopupLogic _logic = null!;
@@ -12,7 +12,7 @@ public sealed class LuckInteractivePopup : BgPopupBase, IPurchasePopup, IPurchas
         MarkDontRegisterCloseButton();
     }
 
-    /// <summary>Rejected when its bundle can't be had, or holds no game.</summary>
+    /// <summary>Rejected when the message's bundle can't be had, or holds no game.</summary>
     public static async IPromise<BgPopupBase> CreatePopup(IMSInteractionZone iZone)
     {
         var game =

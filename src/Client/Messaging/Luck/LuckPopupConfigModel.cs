@@ -2,23 +2,23 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What the bundle of a game of luck, or of a quest, says of itself: its <c>config.json</c>.</summary>
+/// <summary>The configuration in the bundle of a game of luck or a quest: its <c>config.json</c>.</summary>
 public sealed class LuckPopupConfigModel
 {
-    /// <summary>The view in the bundle.</summary>
+    /// <summary>The name of the view in the bundle.</summary>
     public string? templateName { get; private init; }
 
-    /// <summary>Which rules it follows: "roulette", "picker" or "route".</summary>
+    /// <summary>The rules of the game: "roulette", "picker" or "route".</summary>
     public string? logic { get; private init; }
 
-    /// <summary>What these rules can be told, by name.</summary>
+    /// <summary>The options of these rules, by name.</summary>
     public Dictionary<string, string> options { get; } = [];
 
     /// <summary>Texts by the names of their nodes, and by language.</summary>
     public Dictionary<string, Dictionary<string, string>> translations { get; } = [];
 
-    /// <returns>None, and a line in the log, when the text isn't JSON.</returns>
-    /// <exception cref="FormatException">Something isn't where it belongs, or is there twice.</exception>
+    /// <returns>Null, and a line in the log, when the text isn't JSON.</returns>
+    /// <exception cref="FormatException">A member is missing, misplaced or there twice.</exception>
     public static LuckPopupConfigModel? FromJson(string json)
     {
         JsonObject document;
@@ -58,7 +58,7 @@ public sealed class LuckPopupConfigModel
         return null;
     }
 
-    /// <summary>All that the objects of an array say.</summary>
+    /// <summary>The members of all objects in an array.</summary>
     private static IEnumerable<KeyValuePair<string, JsonNode?>> Members(JsonNode? array) =>
         (array?.AsArray() ?? []).OfType<JsonObject>().SelectMany(part => part);
 }

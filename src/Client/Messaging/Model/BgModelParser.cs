@@ -2,12 +2,12 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reads the store's packages so that there is always a store that can be shown.</summary>
+/// <summary>Reads the store's packages, and makes sure that there is always a store that can be shown.</summary>
 public sealed class BgModelParser : ModelParser
 {
     private static readonly string[] CashierTemplates = ["Z1", "Z2", "Z3", "Z4", "Z5", "Z6", "Z7"];
 
-    /// <summary>Without new packages the present ones stay; what can't be shown gives way to the shipped ones.</summary>
+    /// <summary>Reads the store. Without a new one, the present one stays; an unknown template gives the shipped store.</summary>
     public override Cashier? ParseCashier(JsonObject? json)
     {
         if (json == null && Bg.M.cashier.Layout != "")
@@ -26,7 +26,7 @@ public sealed class BgModelParser : ModelParser
         return cashier;
     }
 
-    /// <summary>An offer that isn't there has nothing to choose from.</summary>
+    /// <summary>Reads a bundle that the player can put together. For an offer that isn't there, it has no options.</summary>
     public static DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex)
     {
         if (iZone.Content.ElementAtOrDefault(offerIndex) is not { } offer)
@@ -54,7 +54,7 @@ public sealed class BgModelParser : ModelParser
             ? JsonNode.Parse(text)!.AsObject()
             : null;
 
-    /// <summary>Some templates exist for one place only.</summary>
+    /// <summary>The place of the packages on the store page. Some templates have a fixed one.</summary>
     private static Cashier.PositionLayout FindPosition(string template, string layout) =>
         (template, layout) switch
         {

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>One offer: a package of the store, or an offer of a message.</summary>
+/// <summary>A package of the store, or an offer of a message.</summary>
 public sealed class CashierItem
 {
     public string Id { get; set; } = "";
 
-    /// <summary>The package's name at whoever takes the money; empty when it can't be bought.</summary>
+    /// <summary>The package's name at the store that takes the money; empty when it can't be bought.</summary>
     public string External_id { get; set; } = "";
 
-    /// <summary>A number in dollars; "0" for what costs no money.</summary>
+    /// <summary>The price in dollars; "0" for what costs no money.</summary>
     public string Price { get; set; } = "";
 
     /// <summary>The price as the player reads it, once it is known.</summary>
@@ -24,22 +24,22 @@ public sealed class CashierItem
 
     public QuillmarGoodsList GoodsList { get; set; } = new();
 
-    /// <summary>What is paid in goods.</summary>
+    /// <summary>The goods with which the offer is paid.</summary>
     public QuillmarGoodsList CostGoodsList { get; set; } = new();
 
     public string CrossedPrice { get; set; } = "";
 
-    /// <summary>Coins that it gave before.</summary>
+    /// <summary>The coins that the package gave before.</summary>
     public long CrossedQuantity { get; set; }
 
-    /// <summary>How many percent more it gives.</summary>
+    /// <summary>How many percent more the package gives than usual.</summary>
     public int Percent { get; set; }
 
     public int ActionId { get; set; }
 
     public int CostDiscount { get; set; }
 
-    /// <summary>Its place in the message; -1 for a package of the store.</summary>
+    /// <summary>The index of the offer in its message; -1 for a package of the store.</summary>
     public int Index { get; set; }
 
     public override string ToString() => $"[CashierItem: Id={Id}]";

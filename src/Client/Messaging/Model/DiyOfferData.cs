@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A bundle that the player puts together himself.</summary>
-/// <param name="NumOptionsToChoose">How many of the options belong to it.</param>
-/// <param name="Options">What he can choose from.</param>
-/// <param name="AnchorGoods">What belongs to it whatever he chooses.</param>
+/// <summary>A bundle that the player puts together.</summary>
+/// <param name="NumOptionsToChoose">The number of options that the player has to choose.</param>
+/// <param name="Options">The options from which the player can choose.</param>
+/// <param name="AnchorGoods">The goods that belong to the bundle in any case.</param>
 public sealed record DiyOfferData(int NumOptionsToChoose, List<DiyOption> Options, QuillmarGoodsList AnchorGoods);
 
 public sealed record DiyOption(int OptionId, QuillmarGoodsList Goods);

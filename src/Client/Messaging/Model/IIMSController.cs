@@ -3,11 +3,11 @@ namespace Kestrune.Client.Messaging;
 /// <summary>Takes the messages that a reply brings.</summary>
 public interface IIMSController
 {
-    /// <summary>Names of packages at the store that takes the money, by their own ids.</summary>
+    /// <summary>The names of packages at the store that takes the money, by the packages' own ids.</summary>
     Dictionary<string, string> PackageIds { get; }
 
-    /// <param name="id">Another message of this id gives way.</param>
-    /// <param name="zone">Null when the service describes nothing that could be shown.</param>
+    /// <param name="id">The id of the message; an earlier message with this id is replaced.</param>
+    /// <param name="zone">The message; null when the service describes nothing that could be shown.</param>
     void AddIZone(string id, IMSInteractionZone? zone);
 
     void RemoveIzoneFromMap(string id);

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What a button of a message does.</summary>
-/// <param name="id">One of the actions of <see cref="BgIMSConsts"/>.</param>
-/// <param name="value">What it needs to know.</param>
+/// <summary>The action of a message's button.</summary>
+/// <param name="id">The number of the action in <see cref="BgIMSConsts"/>.</param>
+/// <param name="value">The details of the action; null when it needs none.</param>
 public sealed class IMSAction(int id, IMSActionValue? value)
 {
     public int Id => id;
@@ -14,8 +14,8 @@ public sealed class IMSAction(int id, IMSActionValue? value)
 
 /// <param name="Value">The id of a package, table or room, or whatever else the action is about.</param>
 /// <param name="ExternalPackageId">A package's name at the store that takes the money.</param>
-/// <param name="ExtraData">Goes back to the service.</param>
-/// <param name="PlanId">The plan of a feature.</param>
+/// <param name="ExtraData">Data that goes back to the service.</param>
+/// <param name="PlanId">The id of a feature's plan.</param>
 public sealed record IMSActionValue(
     string Value = "",
     string ExternalPackageId = "",

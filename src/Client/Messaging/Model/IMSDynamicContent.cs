@@ -2,17 +2,17 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What a message says of its offers, one object for each.</summary>
-/// <param name="Content">Goods, prices and percentages.</param>
-/// <param name="Style">How they look.</param>
-/// <param name="Placeholders">Texts for the whole message.</param>
+/// <summary>The content of a message, with one object for each offer.</summary>
+/// <param name="Content">The goods, prices and percentages of each offer.</param>
+/// <param name="Style">The look of each offer.</param>
+/// <param name="Placeholders">The texts of the whole message.</param>
 public sealed record IMSDynamicContent(List<JsonObject> Content, List<JsonObject> Style, JsonObject Placeholders);
 
-/// <param name="Expires">The end in Unix seconds; 0 for none.</param>
-/// <param name="Position">Where a popup counts down: "T", "C" or "B".</param>
-/// <param name="IsVIsible">Whether a banner counts down.</param>
+/// <param name="Expires">The end of the message in Unix seconds; 0 for none.</param>
+/// <param name="Position">The place of a popup's countdown: "T", "C" or "B".</param>
+/// <param name="IsVIsible">Whether a banner shows its countdown.</param>
 public sealed record IMSViewLimit(long Expires, string Position, bool IsVIsible);
 
-/// <param name="Count">How often the player has used the offer.</param>
-/// <param name="Max">How often he may; 0 when nobody counts.</param>
+/// <param name="Count">The number of times that the player has used the offer.</param>
+/// <param name="Max">The number of times that the player may use the offer; 0 for no limit.</param>
 public sealed record IMSUseLimit(int Count, int Max);

@@ -1,10 +1,10 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What is to happen when a trigger fires.</summary>
+/// <summary>The decisions that the message service has made for a trigger.</summary>
 public sealed class IMSEvent
 {
-    /// <param name="id">The number of the trigger, as text.</param>
-    /// <param name="decisions">In the order in which they are carried out.</param>
+    /// <param name="id">The number of the trigger, as a text.</param>
+    /// <param name="decisions">The decisions, in the order in which they are carried out.</param>
     public IMSEvent(string id, List<IMSDecision> decisions)
     {
         (Id, Decisions) = (id, decisions);
@@ -17,11 +17,11 @@ public sealed class IMSEvent
     public List<IMSDecision> Decisions { get; }
 }
 
-/// <summary>One step of an event.</summary>
-/// <param name="id">What is to be done, one of the decisions of <see cref="BgIMSConsts"/>.</param>
-/// <param name="weight">How much it matters to the service.</param>
-/// <param name="values">What it needs to know.</param>
-/// <param name="interactionZoneIds">The messages that it shows, in their order.</param>
+/// <summary>A decision of the message service: one step of an event.</summary>
+/// <param name="id">The number of the decision in <see cref="BgIMSConsts"/>.</param>
+/// <param name="weight">How important the decision is to the service.</param>
+/// <param name="values">The details of the decision.</param>
+/// <param name="interactionZoneIds">The ids of the messages that the decision shows, in their order.</param>
 public sealed class IMSDecision(int id, int weight, List<string> values, List<string> interactionZoneIds)
 {
     public IMSEvent? ImsEvent { get; internal set; }

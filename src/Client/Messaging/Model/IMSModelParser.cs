@@ -3,10 +3,10 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reads events and messages. What isn't as it should be ends the reading with an error.</summary>
+/// <summary>Reads events and messages. Malformed ones end the reading with an error.</summary>
 public static class IMSModelParser
 {
-    /// <summary>Gives the event, and its messages to the controller.</summary>
+    /// <summary>Reads an event, and gives its messages to the controller.</summary>
     public static IMSEvent ParseEvent(string id, JsonObject json, IIMSController controller)
     {
         QuillmarLogger.Debug($"Parsing event {id}:");
@@ -54,7 +54,7 @@ public static class IMSModelParser
         }
     }
 
-    /// <summary>Null for one without actions: there is nothing that it could do.</summary>
+    /// <summary>Reads a message; null when it has no actions, and so nothing to do.</summary>
     public static IMSInteractionZone? ParseInteractionZone(string id, JsonObject json)
     {
         var tracking = json.Object("trg");
@@ -107,7 +107,7 @@ public static class IMSModelParser
     public static IMSUseLimit? ParseUseLimit(JsonObject json) =>
         json.Count == 0 ? null : new(json.Int("cot"), json.Int("max"));
 
-    /// <summary>One offer of a message. An offer that it doesn't have is an empty one.</summary>
+    /// <summary>Reads an offer of a message. For an offer that isn't there, the result is an empty one.</summary>
     public static CashierItem ParseCashierItem(IMSInteractionZone iZone, int offerIndex)
     {
         if (offerIndex < 0 || offerIndex >= iZone.Content.Count || offerIndex >= iZone.ActionsList.Count)
@@ -142,13 +142,13 @@ public static class IMSModelParser
         };
     }
 
-    /// <summary>As requests carry it.</summary>
+    /// <summary>Writes the value of an action as requests need it.</summary>
     public static JsonObject? SerializeActionValue(IMSActionValue? actionValue) =>
         actionValue == null ? null : new() { ["vae"] = actionValue.Value, ["eDa"] = actionValue.ExtraData };
 
     private static string Number(JsonObject json, string key) =>
         json.Float(key, 0).ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>No messages come as an empty array, too.</summary>
+    /// <summary>Whether an object has members. The service also writes an empty one as an empty array.</summary>
     private static bool HasMembers(JsonNode? map) => map is not null && map.ToString() is not ("" or "[]" or "{}");
 }

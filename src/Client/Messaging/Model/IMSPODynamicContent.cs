@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What an offer of a message gives, and for how much.</summary>
-/// <param name="Goods">Of a game of luck, all that can be won.</param>
-/// <param name="Cost">In dollars.</param>
-/// <param name="PercentageMore">How many percent more it gives than usual.</param>
-/// <param name="CrossedCost">What it cost before; 0 for nothing to compare.</param>
-/// <param name="CrossedQuantity">The coins that it gave before; 0 for nothing to compare.</param>
+/// <summary>The goods and the price of a message's offer.</summary>
+/// <param name="Goods">The goods that the offer gives; in a game of luck, all that can be won.</param>
+/// <param name="Cost">The price in dollars.</param>
+/// <param name="PercentageMore">How many percent more the offer gives than usual.</param>
+/// <param name="CrossedCost">The former price; 0 when there is nothing to compare.</param>
+/// <param name="CrossedQuantity">The coins that the offer gave before; 0 when there is nothing to compare.</param>
 public sealed record IMSPODynamicContent(
     QuillmarGoodsList Goods,
     float Cost,

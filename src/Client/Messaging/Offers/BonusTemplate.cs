@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Something for nothing: what a message gives away, and the button that claims it.</summary>
+/// <summary>Shows a gift of a message, and the button that claims it.</summary>
 public sealed class BonusTemplate : PromotionTemplateBase
 {
     [FromView]
@@ -9,7 +9,7 @@ public sealed class BonusTemplate : PromotionTemplateBase
     [FromView]
     private readonly GoodsGroupBase _goodsGroup = null!;
 
-    /// <summary>Without coins, the other goods have the place for themselves.</summary>
+    /// <summary>Enlarges the other goods when the gift has no coins.</summary>
     [FromView]
     private readonly GoodsGroupViewExtensions _bonus = null!;
 
@@ -42,7 +42,7 @@ public sealed class BonusTemplate : PromotionTemplateBase
         return new();
     }
 
-    /// <summary>What was claimed takes the popup's place. Without an answer, the player can try again.</summary>
+    /// <summary>Claims the gift, which then takes the popup's place. If there is no answer, the player can try again.</summary>
     private void Claim()
     {
         _button.Interactable = false;

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Tells in a text how long a message still holds.</summary>
+/// <summary>Shows in a text how long a message is still valid.</summary>
 public static class Countdown
 {
-    /// <returns>Runs until somebody disposes of it; none when the message has no end or has ended.</returns>
+    /// <returns>A timer that runs until it is disposed of; null when the message has no end or has ended.</returns>
     public static Timer? Start(
         IMSInteractionZone iZone,
         TextField text,
@@ -11,7 +11,7 @@ public static class Countdown
         Dates.TimerTextMode mode = Dates.TimerTextMode.DDHHMMSS_Short
     ) => Start(iZone, seconds => text.text = Dates.Convert(seconds, mode), onEnd);
 
-    /// <summary>For whoever writes the seconds himself.</summary>
+    /// <summary>Starts a countdown for an owner that writes the seconds itself.</summary>
     public static Timer? Start(IMSInteractionZone iZone, Action<int> show, Action onEnd)
     {
         if (iZone.ViewLimit is not { Expires: > 0 } limit || IMSController.IsIZoneExpired(iZone))

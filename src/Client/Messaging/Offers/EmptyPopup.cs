@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A popup for a view that somebody else brings, such as the explanation of a feature.</summary>
+/// <summary>A popup around a view that its creator brings, such as the explanation of a feature.</summary>
 public sealed class EmptyPopup : BgPopupBase
 {
     [FromView]

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// While the view that carries it is shown, does what a message for this place says, once. What that brings counts without a
-/// popup; a view with room for it says what it is.
+/// Carries out, once, the action of the message that belongs to a place, when the view with this component is shown. Goods that
+/// this brings are counted without a popup; a view with room for them shows them.
 /// </summary>
 public sealed class IMSActionExecutor : BgViewBehaviour
 {
@@ -12,7 +12,7 @@ public sealed class IMSActionExecutor : BgViewBehaviour
 
     private bool _isInitialized;
 
-    /// <summary>Where in the game the message belongs.</summary>
+    /// <summary>The place to which the message belongs.</summary>
     public string iZoneKey { get; set; } = BgIMSConsts.BANNER_INGAME_BOOSTERS_PRE_END_GAME;
 
     protected override void OnAdded()

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The picture of a message, which does what the message says when it is clicked.</summary>
+/// <summary>Shows the picture of a message. A click on it carries out the message's action.</summary>
 public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
 {
-    /// <summary>Nobody waits longer for an action to end.</summary>
+    /// <summary>The most seconds for which the popup waits until the action has ended.</summary>
     private const float ActionTimeout = 8;
 
     [FromView]
@@ -15,7 +15,7 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
     [FromView]
     private readonly TextField _caption = null!;
 
-    /// <summary>Where a template lies behind the picture.</summary>
+    /// <summary>The place of a template behind the picture.</summary>
     [FromView(Optional = true)]
     private readonly Node? _container = null;
 
@@ -29,10 +29,10 @@ public sealed class IMSActionPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>Rejected when the action can't be offered now, or without a picture.</summary>
+    /// <summary>Makes the popup. Rejected when the message's action isn't possible now, or its picture is missing.</summary>
     public static IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) => CreateAsync(iZone, hasTemplate: false);
 
-    /// <summary>The picture stands where the template of a promotion has its offers. Also rejected without such a template.</summary>
+    /// <summary>Makes the popup with the message's template behind the picture. Also rejected without such a template.</summary>
     public static IPromise<BgPopupBase> CreateWithTemplateAsync(IMSInteractionZone iZone) =>
         CreateAsync(iZone, hasTemplate: true);
 

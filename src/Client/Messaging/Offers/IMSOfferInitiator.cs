@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Makes a card in any view the offer of a message that has its place there. Without one the card is hidden until the service
-/// sends one.
+/// Fills a card in any view with the offer of the message that belongs to the card's place. The card is hidden until there is
+/// one.
 /// </summary>
 public sealed class IMSOfferInitiator : BgViewBehaviour
 {
@@ -17,16 +17,16 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
 
     private IMSInteractionZone? _iZone;
 
-    /// <summary>A view that the message has brought, and the parts of the card in whose place it stands.</summary>
+    /// <summary>The message's own view in place of the card, and the parts of the card that it hides.</summary>
     private Node? _ownView;
     private Node[] _hidden = [];
 
     private Timer? _countdown;
 
-    /// <summary>There is no message, or no more.</summary>
+    /// <summary>Raised when there is no message for the card, or no longer one.</summary>
     public Signal onHidden { get; } = new();
 
-    /// <summary>Where in the game the message belongs.</summary>
+    /// <summary>The place to which the message belongs.</summary>
     public string iZoneKey { get; set; } = "L4";
 
     protected override void Init()
@@ -39,7 +39,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
     protected override void OnAdded()
     {
         base.OnAdded();
-        // Its message may have ended behind another popup.
+        // The card's message may have ended while another popup was in front.
         Refresh();
         CountDown();
     }
@@ -56,7 +56,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
         Bg.C.ims.imsHandler.IMSEventDataChanged -= Refresh;
     }
 
-    /// <summary>What is on show stays until its message is over or another one has taken its place.</summary>
+    /// <summary>Shows the message for this place. The present one stays until it ends or another one replaces it.</summary>
     private void Refresh()
     {
         var iZone = Bg.C.ims.imsHandler.InteractionZones.FirstOrDefault(zone =>
@@ -117,7 +117,7 @@ public sealed class IMSOfferInitiator : BgViewBehaviour
         _hidden = [];
     }
 
-    /// <summary>The message brings a view that takes the card's place.</summary>
+    /// <summary>Loads the view that the message brings, and shows it in place of the card.</summary>
     private void ShowOwnView(IMSInteractionZone iZone, CashierItem offer)
     {
         _hidden = [.. Node.Children.Where(part => part.Active)];

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>One offer of a message or of the store: what it gives, what it costs, and the button that gets it.</summary>
+/// <summary>An offer of a message or a package of the store: its goods, its price, and the button that gets it.</summary>
 public sealed class IMSOfferView : BgViewBehaviour
 {
-    /// <summary>A second click within so many seconds is the same one.</summary>
+    /// <summary>The seconds within which a second click on the button does nothing.</summary>
     private const float RESTORE_BUTTON_INTERACTIBLE_DELAY = 2;
 
-    /// <summary>Who buys from such a message has the days of the gift calendar up to today.</summary>
+    /// <summary>The template of a message whose purchase opens the days of the gift calendar up to today.</summary>
     private const string CalendarTemplate = "B89";
 
     [FromView]
@@ -16,23 +16,23 @@ public sealed class IMSOfferView : BgViewBehaviour
     private readonly TextField? _textCrossedCost = null,
         _textPercentage = null;
 
-    /// <summary>A coin and the sum.</summary>
+    /// <summary>The coin and the number of coins.</summary>
     [FromView]
     private readonly Node _coins = null!;
 
     [FromView(Optional = true)]
     private readonly Picture? _coinImg = null;
 
-    /// <summary>The place for goods beside the coins, and their row in it.</summary>
+    /// <summary>The place for goods beside the coins, and the row of goods in it.</summary>
     [FromView]
     private readonly Node _extras = null!,
         _goods = null!;
 
-    /// <summary>In a high offer they stand one below the other instead.</summary>
+    /// <summary>A column for the goods, in place of the row, where an offer is high enough.</summary>
     [FromView(Optional = true)]
     private readonly GoodsGroupBase? _voucherGroupView = null;
 
-    /// <summary>What is paid in goods, on the button.</summary>
+    /// <summary>The goods with which the offer is paid, on the button.</summary>
     [FromView(Optional = true)]
     private readonly Node? _costGoods = null;
 
@@ -41,7 +41,7 @@ public sealed class IMSOfferView : BgViewBehaviour
         _popularIcon = null,
         _bestIcon = null;
 
-    /// <summary>Says that a game of luck follows the purchase.</summary>
+    /// <summary>Tells that a game of luck follows the purchase.</summary>
     [FromView(Optional = true)]
     private readonly Node? _followUp = null;
 
@@ -49,10 +49,10 @@ public sealed class IMSOfferView : BgViewBehaviour
     private Cashier? _cashier;
     private CashierItem _item = null!;
 
-    /// <summary>The goods stand in a line with the price.</summary>
+    /// <summary>Whether the goods stand in a line with the price.</summary>
     public bool IsLine { get; set; }
 
-    /// <summary>Tells with a purchase where it was offered.</summary>
+    /// <summary>Tells the server, with a purchase, where the player found the offer.</summary>
     public string ClientMetaData { get; set; } = "";
 
     /// <summary>Shows an offer of a message.</summary>
@@ -69,17 +69,17 @@ public sealed class IMSOfferView : BgViewBehaviour
         UpdateView();
     }
 
-    /// <summary>Another picture for the coins; without one the present one stays.</summary>
+    /// <summary>Changes the picture of the coins; null keeps the present one.</summary>
     public void SetCoinPicture(Sprite? sprite)
     {
         if (sprite != null)
             _coinImg?.Sprite = sprite;
     }
 
-    /// <summary>Nobody can buy what is over.</summary>
+    /// <summary>Disables the button when the message has ended.</summary>
     public void UpdateState() => _actionBtn.Interactable = _zone == null || !IMSController.IsIZoneExpired(_zone);
 
-    /// <summary>Gives it the screen's main button.</summary>
+    /// <summary>Makes the offer's button the main button of the screen.</summary>
     public void MakeMain() =>
         _actionBtn.Node.Get<Panel>()!.Painter = Painters.Create("main-button").In(_actionBtn.State);
 
@@ -114,7 +114,7 @@ public sealed class IMSOfferView : BgViewBehaviour
         _followUp?.Active = _item.GoodsList.MGAP;
     }
 
-    /// <summary>What costs no money costs goods, or nothing.</summary>
+    /// <summary>Shows the price on the button: money, goods or nothing.</summary>
     private void ShowCost()
     {
         var isPaidInGoods = _item.Price == "0" && _item.CostGoodsList.Goods.Count > 0;

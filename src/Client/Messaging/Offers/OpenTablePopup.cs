@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A frame with the picture of a message that leads to special tables; its template lays them out.</summary>
+/// <summary>Shows the picture of a message that leads to special tables, which its template lays out.</summary>
 public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 {
-    /// <summary>The frame is as wide as its tables, and never narrower than its title.</summary>
+    /// <summary>The least width of the frame, for its title, and the room around the tables.</summary>
     private const float LeastWidth = 640,
         TableWidth = 312,
         Frame = 124;
@@ -28,7 +28,7 @@ public sealed class OpenTablePopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>Rejected when there is no such template, or the tables or the picture can't be had.</summary>
+    /// <summary>Rejected when the message's template, tables or picture can't be had.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;

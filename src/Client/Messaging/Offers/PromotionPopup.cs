@@ -1,17 +1,17 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A frame with the picture of a message; the template that the message asks for shows its offers.</summary>
+/// <summary>Shows the picture of a message, and its offers in the template that the message asks for.</summary>
 public sealed class PromotionPopup : BgPopupBase, IMessagePopup
 {
     private const string NoThanks = "L";
     private const string NoWayOut = "W";
 
-    /// <summary>Room around the cards, and for each of them.</summary>
+    /// <summary>The least width of the frame, and the room around the cards and for each of them.</summary>
     private const float LeastWidth = 600,
         CardWidth = 304,
         Frame = 96;
 
-    /// <summary>Offers tell the time that is left themselves.</summary>
+    /// <summary>The actions of messages whose templates show the time that is left themselves.</summary>
     private static readonly int[] TimedByTemplate =
     [
         BgIMSConsts.ACTION_CLAIM_DYNAMIC_BONUS,
@@ -43,7 +43,7 @@ public sealed class PromotionPopup : BgPopupBase, IMessagePopup
 
     public IMSInteractionZone iZone { get; private set; } = new();
 
-    /// <summary>Rejected when there is no such template, or no picture.</summary>
+    /// <summary>Rejected when the message's template or picture can't be had.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone)
     {
         iZone.LoadingStartTime = Now.Local;

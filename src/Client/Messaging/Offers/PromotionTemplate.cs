@@ -1,13 +1,13 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What a promotion popup shows of its message. The view's name is the template that the message asks for.</summary>
+/// <summary>The content of a promotion popup. The name of its view is the template that the message asks for.</summary>
 public abstract class PromotionTemplateBase : BgViewBehaviour
 {
-    /// <summary>Called once, when the popup has put it into its place.</summary>
+    /// <summary>Fills the template with a message. Called once, when the popup has put it into its place.</summary>
     public abstract void Init(IMSInteractionZone iZone);
 }
 
-/// <summary>The offers of a message, how long they hold, and how many of them are left.</summary>
+/// <summary>Shows the offers of a message, how long they are valid, and how many of them are left.</summary>
 public sealed class PromoTemplate : PromotionTemplateBase
 {
     [FromView]
@@ -16,7 +16,7 @@ public sealed class PromoTemplate : PromotionTemplateBase
     [FromView]
     private readonly Template _offer = null!;
 
-    /// <summary>Is hidden when the message has no end.</summary>
+    /// <summary>The countdown, which is hidden when the message has no end.</summary>
     [FromView]
     private readonly Node _timer = null!;
 
@@ -55,7 +55,7 @@ public sealed class PromoTemplate : PromotionTemplateBase
         Timer.Dispose(ref _countdown);
     }
 
-    /// <summary>Behind another popup it rests, and then tells what is left.</summary>
+    /// <summary>Starts the countdown, which stops while another popup is in front.</summary>
     private void CountDown()
     {
         if (_iZone == null || _countdown != null)

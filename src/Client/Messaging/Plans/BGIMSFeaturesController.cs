@@ -2,25 +2,25 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The plans that came with messages: offers in steps, and calendars of gifts.</summary>
+/// <summary>Keeps the plans that came with messages: offers in steps, and calendars of gifts.</summary>
 public sealed class BGIMSFeaturesController
 {
     private List<FeatureBaseModel> _featuresData = [];
 
-    /// <summary>Plans have come, or were brought up to date.</summary>
+    /// <summary>Raised when a reply has brought or updated plans.</summary>
     public Signal onFeaturesData { get; } = new();
 
     public FeatureBaseModel? GetFeatureModel(string featureType, int planId) =>
         _featuresData.Find(plan => plan.FeatureType == featureType && plan.FeaturePlanId == planId);
 
-    /// <summary>The plan as it stands now, or the one that has taken its place.</summary>
+    /// <summary>The present state of a plan, or the plan that has taken its place.</summary>
     public FeatureBaseModel GetNewest(FeatureBaseModel plan) =>
         GetFeatureModel(plan.FeatureType, plan.FeaturePlanId)
         ?? _featuresData.Find(next => next.FeatureType == plan.FeatureType)
         ?? plan;
 
-    /// <summary>Takes the plans of a reply in place of the present ones; without any, these stay.</summary>
-    /// <exception cref="FormatException">One of them can't be read, and nothing was taken.</exception>
+    /// <summary>Replaces the present plans by those of a reply; a reply without any changes nothing.</summary>
+    /// <exception cref="FormatException">A plan can't be read; none was replaced.</exception>
     public void ParseFeaturesData(JsonArray featuresData)
     {
         if (featuresData.Count == 0)
@@ -35,7 +35,7 @@ public sealed class BGIMSFeaturesController
         onFeaturesData.Raise();
     }
 
-    /// <param name="showImmediate">Now, instead of after the present popups.</param>
+    /// <param name="showImmediate">Whether the plan opens now, instead of after the present popups.</param>
     public IPromise OpenFBBPopup(int modelPlanId, bool showImmediate) =>
         Open(
             GetFeatureModel(FeatureBaseModel.FEATURE_TYPE_FBB, modelPlanId),

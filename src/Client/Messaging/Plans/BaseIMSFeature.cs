@@ -2,24 +2,24 @@ using System.Collections;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Shows a plan on a view from a bundle: rows of steps, of which the player buys or takes one after the other.</summary>
+/// <summary>Shows a plan on a view from a bundle: rows of steps that the player buys or takes one after another.</summary>
 public abstract class BaseIMSFeature : Component
 {
     private readonly GoodsOnShow _won = new();
     private Timer? _timer;
     private bool _isCollecting;
 
-    /// <summary>The popup is to close.</summary>
+    /// <summary>Raised when the popup should close.</summary>
     public Signal onCloseRequest { get; } = new();
 
     public FeatureBaseModel model { get; private set; } = null!;
 
-    /// <summary>The offers, as they are now.</summary>
+    /// <summary>The message with the offers of the plan, in its present state.</summary>
     public IMSInteractionZone iZone { get; private set; } = null!;
 
     public IMarketingAdapter adapter { get; private set; } = null!;
 
-    /// <summary>The step that the player has clicked last.</summary>
+    /// <summary>The step that the player has clicked last; null once its goods have come.</summary>
     public FeatureStepView? asked { get; set; }
 
     protected PromoViewReferences viewRefs { get; private set; } = null!;
@@ -34,24 +34,24 @@ public abstract class BaseIMSFeature : Component
         return ViewReferencesTools.SetupCloseButtons(viewRefs, onCloseRequest.Raise);
     }
 
-    /// <summary>Something was bought here.</summary>
+    /// <summary>Called when the player has bought a step.</summary>
     public virtual void OnPurchased(QuillmarGoodsList goods) => CollectGoods(goods);
 
-    /// <summary>The player has thought better of it.</summary>
+    /// <summary>Called when the player has given up a purchase.</summary>
     public virtual void OnPurchaseCancelled()
     {
         asked = null;
         InitializeTimer();
     }
 
-    /// <summary>Lets what a step has given fly to its places, and goes on.</summary>
+    /// <summary>Lets the goods of a step fly to where they are counted, and then goes on to the next.</summary>
     public void CollectGoods(QuillmarGoodsList goods)
     {
         _won.Add(goods);
         Run(Collect(goods));
     }
 
-    /// <summary>Ends with the view; what it still shows is counted.</summary>
+    /// <summary>Stops with the view. Goods that are still on show are counted.</summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);
@@ -60,28 +60,28 @@ public abstract class BaseIMSFeature : Component
 
     protected abstract void SetupTiers();
 
-    /// <summary>The clicked step has given all that it had.</summary>
+    /// <summary>Shows how the plan goes on, after the clicked step has given its goods.</summary>
     protected abstract IEnumerator GoOn(FeatureStepView step);
 
-    /// <summary>Shows what the server has sent meanwhile.</summary>
+    /// <summary>Shows the present state of the plan.</summary>
     protected abstract void UpdateViews();
 
-    /// <summary>Takes the newest offers of the plan.</summary>
+    /// <summary>Takes over the present state of the plan, and its offers.</summary>
     protected void Refresh()
     {
-        // What was paid for at the end of a plan may belong to the next.
+        // A purchase at the end of a plan may already belong to the next plan.
         model = Bg.C.imsFeatures.GetNewest(model);
         if (BGIMSFeaturesController.GetIZoneModel(model.FeatureIZoneId) is { } newest)
         {
             newest.OpeningEvent ??= iZone.OpeningEvent;
             iZone = newest;
         }
-        // A bought calendar has another end than the sale.
+        // The end of a calendar that was bought differs from the end of its sale.
         InitializeTimer();
         UpdateViews();
     }
 
-    /// <summary>The time is over. Who is about to pay, or gets something, isn't turned away.</summary>
+    /// <summary>Closes the popup when the time is over, unless the player is about to pay or gets goods.</summary>
     protected virtual void OnTimerEnd()
     {
         if (!_isCollecting && !Bg.C.store.isSelling)
@@ -94,15 +94,15 @@ public abstract class BaseIMSFeature : Component
 
     protected override void OnDestroy() => Release();
 
-    /// <summary>While something flies, the views are brought up to date after it.</summary>
+    /// <summary>Shows the new state of the plan; while goods fly, that waits until they have arrived.</summary>
     private void OnFeaturesData()
     {
-        // The offers are taken before the plans, and who has just bought something hears of it next.
+        // After a purchase, its goods are shown first, and the view is updated when they have arrived.
         if (!_isCollecting && asked == null)
             Refresh();
     }
 
-    /// <summary>A plan that was begun counts down what is left after its end.</summary>
+    /// <summary>Starts the countdown. A plan that the player has begun has some time left after its end.</summary>
     private void InitializeTimer()
     {
         Timer.Dispose(ref _timer);

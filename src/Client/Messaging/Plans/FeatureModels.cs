@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>An offer in steps that the server runs for this player for some days.</summary>
+/// <summary>A plan: an offer in steps that the server runs for this player for some days.</summary>
 public sealed class FeatureBaseModel
 {
-    /// <summary>Steps that are bought or taken one after the other.</summary>
+    /// <summary>The type of a plan whose steps are bought or taken one after another.</summary>
     public const string FEATURE_TYPE_FBB = "FBB";
 
-    /// <summary>Days that are bought together, and then taken one by one.</summary>
+    /// <summary>The type of a plan whose days are bought together, and then taken one by one.</summary>
     public const string FEATURE_TYPE_GIFT_CALENDAR = "GCAL";
 
-    /// <summary>Nothing was bought yet: a calendar shows what it has on offer.</summary>
+    /// <summary>The status of a plan from which nothing was bought yet. A calendar then shows what it has on offer.</summary>
     public const char FEATURE_PLAN_STATUS_LOCKED = 'L';
     public const char FEATURE_PLAN_STATUS_IN_PROGRESS = 'I';
     public const char FEATURE_PLAN_STATUS_COMPLETED = 'C';
@@ -18,14 +18,14 @@ public sealed class FeatureBaseModel
 
     public required int FeaturePlanId { get; init; }
 
-    /// <summary>The message that has its offers.</summary>
+    /// <summary>The id of the message with the plan's offers.</summary>
     public string FeatureIZoneId { get; set; } = "";
 
     public long FeatureStartDate { get; set; }
 
     public long FeatureEndDate { get; set; }
 
-    /// <summary>Until then a plan that was begun goes on after its end.</summary>
+    /// <summary>The time until which a plan that the player has begun goes on after its end.</summary>
     public long FeatureGraceExpirationDate { get; set; }
 
     public char FeaturePlanStatus { get; set; }
@@ -34,8 +34,8 @@ public sealed class FeatureBaseModel
 }
 
 /// <summary>A row of steps.</summary>
-/// <param name="Stages">In their order.</param>
-/// <param name="Multiplier">How much more this row of a calendar gives than the first one.</param>
+/// <param name="Stages">The steps, in their order.</param>
+/// <param name="Multiplier">How many times as much as the first row this row of a calendar gives.</param>
 public sealed record FeatureTier(List<FeatureStage> Stages, float Multiplier = 0);
 
 /// <summary>A step of a plan.</summary>
@@ -47,18 +47,18 @@ public sealed class FeatureStage
 
     private readonly long _unlockTime;
 
-    /// <summary>Its place among the offers of the plan's message.</summary>
+    /// <summary>The index of the step's offer in the plan's message.</summary>
     public int ActionIndex { get; init; }
 
     public char StageStatus { get; set; }
 
-    /// <summary>What it gives, as long as nobody has bought it.</summary>
+    /// <summary>The goods that the step gives, as long as it isn't bought.</summary>
     public QuillmarGoodsList StageGoodsList { get; init; } = new();
 
-    /// <summary>It has opened by itself.</summary>
+    /// <summary>Raised when the step has opened by itself.</summary>
     public Signal OnStageTimerEnd { get; } = new();
 
-    /// <summary>In Unix seconds; 0 for a step that doesn't open by itself.</summary>
+    /// <summary>The time at which the step opens by itself, in Unix seconds; 0 when it doesn't.</summary>
     public long StageUnlockTime
     {
         get => _unlockTime;

@@ -2,18 +2,18 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Reads plans as the message service sends them. What must be there and isn't ends the reading with an error.</summary>
+/// <summary>Reads plans as the message service sends them. A missing value ends the reading with an error.</summary>
 internal static class FeatureParsers
 {
-    /// <summary>What is its own in each kind of plan.</summary>
+    /// <summary>Reads the values that only one type of plan has.</summary>
     private static readonly Dictionary<string, Action<JsonObject, FeatureBaseModel>> Kinds = new()
     {
         [FeatureBaseModel.FEATURE_TYPE_FBB] = ReadSteps,
         [FeatureBaseModel.FEATURE_TYPE_GIFT_CALENDAR] = ReadCalendar,
     };
 
-    /// <param name="find">Gives a plan that is known already: it is brought up to date, so that whoever shows it sees that.</param>
-    /// <returns>None for a plan of an unknown kind.</returns>
+    /// <param name="find">Finds a known plan, which is updated, so that the views of it show the new state.</param>
+    /// <returns>Null for a plan of an unknown type.</returns>
     public static FeatureBaseModel? Parse(JsonObject json, Func<string, int, FeatureBaseModel?> find)
     {
         if (!Kinds.TryGetValue(json.Text("fTy"), out var read))
@@ -42,7 +42,7 @@ internal static class FeatureParsers
             ]),
         ];
 
-    /// <summary>A calendar that nobody has bought has several rows on offer, and a bought one the days of its row.</summary>
+    /// <summary>Reads a calendar: the rows that are on offer, or the days of the row that the player has bought.</summary>
     private static void ReadCalendar(JsonObject json, FeatureBaseModel model)
     {
         var open = json.Int("nOSe");

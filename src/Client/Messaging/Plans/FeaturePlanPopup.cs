@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A plan in the view of its bundle.</summary>
+/// <summary>The popup of a plan, with the view of the plan's bundle.</summary>
 public sealed class FeaturePlanPopup : BgPopupBase, IPurchasePopup, IPurchaseCancelled, IGoodsCollection
 {
-    /// <summary>The view in the bundle.</summary>
+    /// <summary>The name of the view in the bundle.</summary>
     private const string OBJECT_NAME = "main_view";
 
     private BaseIMSFeature _logic = null!;

@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>How the animation states of a step are called in a kind of plan.</summary>
-/// <param name="Uncollected">It can be taken.</param>
-/// <param name="Opening">It has just opened by itself.</param>
+/// <summary>The names of a step's animation states, which differ between the types of plans.</summary>
+/// <param name="Uncollected">The state of a step that can be taken.</param>
+/// <param name="Opening">The state of a step that has just opened by itself.</param>
 public sealed record StepStates(string Uncollected, string Opening);
 
-/// <summary>A step of a plan: what it gives, what it costs, and the button that gets it.</summary>
+/// <summary>A step of a plan: its goods, its price, and the button that gets it.</summary>
 public sealed class FeatureStepView : Component
 {
     public const string ANIMATION_STEP_COLLECTED = "collected";
@@ -25,7 +25,7 @@ public sealed class FeatureStepView : Component
     public void Init(BaseIMSFeature feature, StepViewReferences viewRef, StepStates states) =>
         (_feature, _viewRef, _states) = (feature, viewRef, states);
 
-    /// <summary>Shows a stage; the place without one stays as it was drawn.</summary>
+    /// <summary>Shows a step; null keeps the look that the view was drawn with.</summary>
     public void Show(FeatureStage? stage, int day)
     {
         _stage?.OnStageTimerEnd.Remove(OnOpened);

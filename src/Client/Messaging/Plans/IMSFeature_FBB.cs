@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>One row of steps. When there are more than the view has places for, the row moves on with each that is taken.</summary>
+/// <summary>A row of steps. When there are more than the view has places for, the row moves on with each step taken.</summary>
 public sealed class IMSFeature_FBB : BaseIMSFeature
 {
     private const double _moveDuration = 0.6;
@@ -11,7 +11,7 @@ public sealed class IMSFeature_FBB : BaseIMSFeature
 
     private static readonly StepStates States = new("unlock", "unlock");
 
-    /// <summary>In the order in which they stand now.</summary>
+    /// <summary>The views of the steps, in their present order.</summary>
     private readonly List<FeatureStepView> _steps = [];
 
     private SKPoint[] _positions = [];
@@ -50,10 +50,10 @@ public sealed class IMSFeature_FBB : BaseIMSFeature
             yield return MoveOn();
     }
 
-    /// <summary>Only the last steps are shown: those before are taken.</summary>
+    /// <summary>The index of the first step that is shown. When there are too many steps, the last ones are shown.</summary>
     private int FirstOf(List<FeatureStage> stages) => Math.Max(0, stages.Count - _steps.Count);
 
-    /// <summary>The first place goes to the end of the row, where the next step enters; the others move up.</summary>
+    /// <summary>Moves the first place to the end of the row, where the next step enters, and the others up.</summary>
     private IEnumerator MoveOn()
     {
         if (_positions.Length == 0)

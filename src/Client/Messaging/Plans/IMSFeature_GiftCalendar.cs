@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A calendar of gifts. First its rows are for sale; the bought one then opens day by day.</summary>
+/// <summary>A calendar of gifts. First its rows are for sale; the row that the player buys then opens day by day.</summary>
 public sealed class IMSFeature_GiftCalendar : BaseIMSFeature
 {
     public const string ANIMATION_TIER_LOCKED = "tier_locked";
@@ -15,7 +15,7 @@ public sealed class IMSFeature_GiftCalendar : BaseIMSFeature
 
     private bool isForSale => model.FeaturePlanStatus == FeatureBaseModel.FEATURE_PLAN_STATUS_LOCKED;
 
-    /// <summary>A row was bought: what it gives at once counts, and its days are there.</summary>
+    /// <summary>Called when the player has bought a row: counts the goods that it gives at once, and shows its days.</summary>
     public override void OnPurchased(QuillmarGoodsList goods)
     {
         Bg.C.goods.UpdateGoods(goods);
@@ -23,7 +23,7 @@ public sealed class IMSFeature_GiftCalendar : BaseIMSFeature
         viewRefs.tiers[0].container.Get<Animator>()?.Play(ANIMATION_TIER_UNLOCK);
     }
 
-    /// <summary>What was paid for can still be taken.</summary>
+    /// <summary>Ends the sale when its time is over. A calendar that was bought stays open for its gifts.</summary>
     protected override void OnTimerEnd()
     {
         if (isForSale)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What the server can be asked to change in the steps of a player.</summary>
+/// <summary>Asks the server to change the player's steps in an offer, for tests.</summary>
 public sealed class StepOfferDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XO";
@@ -10,7 +10,7 @@ public sealed class StepOfferDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage SetTaken(int steps) => QuillmarMessages.Create(CODE, 1, steps);
 }
 
-/// <summary>The same for his calendar of gifts.</summary>
+/// <summary>Asks the server to change the player's calendar of gifts, for tests.</summary>
 public sealed class GiftPlanDebugCommand() : FeatureDebugCommand(CODE)
 {
     private const string CODE = "XP";
@@ -20,7 +20,7 @@ public sealed class GiftPlanDebugCommand() : FeatureDebugCommand(CODE)
     public static MMessage PassDay() => QuillmarMessages.Create(CODE, 1);
 }
 
-/// <summary>Opens the plans that come with messages, and changes how far the player is in them.</summary>
+/// <summary>Cheats that open the plans which come with messages, and change how far the player is in them.</summary>
 [CheatClass("Offer plans")]
 public sealed class OfferPlanTester : FeatureTester<OfferPlanTester>
 {
@@ -39,7 +39,7 @@ public sealed class OfferPlanTester : FeatureTester<OfferPlanTester>
     [CheatMethod]
     public static void RestartCalendar() => Cheat(GiftPlanDebugCommand.Restart(), GetMessages);
 
-    /// <summary>The next day of a bought calendar begins.</summary>
+    /// <summary>Begins the next day of a calendar that the player has bought.</summary>
     [CheatMethod]
     public static void PassCalendarDay() => Cheat(GiftPlanDebugCommand.PassDay(), GetMessages);
 

@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A ladder of offers: each one opens the next.</summary>
+/// <summary>A ladder of offers, each of which opens the next.</summary>
 public sealed class BBBComponent : StepOffersComponent
 {
     protected override OfferViewReferences? current =>
         hasSteps ? cards.ElementAtOrDefault(view.iZone.Step) : view.asked;
 
-    /// <summary>A message that doesn't say how far the player is sells all of them.</summary>
+    /// <summary>Whether the message says how far the player is. If not, all offers are for sale at once.</summary>
     private bool hasSteps => int.TryParse(view.iZone.OptionalParam("stp"), out var step) && step >= 0;
 
     protected override bool IsNewRound(IMSInteractionZone next) => next.Step == 0 && view.iZone.Step > 0;

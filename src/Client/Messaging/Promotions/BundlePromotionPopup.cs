@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A promotion whose view is its own, and may come with the message: see <see cref="BundlePromotionView"/>.</summary>
+/// <summary>A promotion with a view of its own, which may come with the message: see <see cref="BundlePromotionView"/>.</summary>
 public sealed class BundlePromotionPopup
     : BgPopupBase,
         IMessagePopup,
@@ -21,7 +21,7 @@ public sealed class BundlePromotionPopup
 
     public IMSInteractionZone iZone => _view.iZone;
 
-    /// <summary>Rejected when the view can't be had, or nobody could close it.</summary>
+    /// <summary>Rejected when the view can't be had, or has no close button.</summary>
     public static async IPromise<BgPopupBase> CreateAsync(IMSInteractionZone iZone) =>
         Create(await BundlePromotionView.LoadViewAsync(iZone, new BgBonanzaAdapter()));
 
@@ -42,12 +42,12 @@ public sealed class BundlePromotionPopup
     protected override void OnAdded()
     {
         base.OnAdded();
-        // Something else was shown instead, such as why a purchase has failed.
+        // The popup is back after another one, such as the one that tells why a purchase has failed.
         if (!isFirstTimeAdded)
             OnPurchaseCancelled();
     }
 
-    /// <summary>What can be chosen may have changed while the popup waited for its turn.</summary>
+    /// <summary>Brings the options up to date, as they may have changed while the popup waited for its turn.</summary>
     protected override void OnEnterAnimationStart()
     {
         if (_view.promotionComponent is DiyComponent choice && _view.newest is { } newest && newest != iZone)

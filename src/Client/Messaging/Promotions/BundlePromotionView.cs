@@ -3,18 +3,18 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// The offers of a message in a view that was drawn without code: the names of its nodes say what they are, see
+/// Shows the offers of a message in a view that was drawn without code. The names of the view's nodes tell what they are for: see
 /// <see cref="PromoViewReferences"/>.
 /// </summary>
 public sealed class BundlePromotionView : Component
 {
-    /// <summary>Seconds after which the message's own button closes it.</summary>
+    /// <summary>The seconds after which a click on the main button closes the view.</summary>
     private const float ActionTime = 1;
 
     private readonly GoodsOnShow _won = new();
     private Timer? _timer;
 
-    /// <summary>The view is to close.</summary>
+    /// <summary>Raised when the popup should close.</summary>
     public Signal onCloseRequest { get; } = new();
 
     public IMSInteractionZone iZone { get; private set; } = null!;
@@ -23,7 +23,7 @@ public sealed class BundlePromotionView : Component
 
     public IMarketingAdapter adapter { get; private set; } = null!;
 
-    /// <summary>None for a message that only sells something.</summary>
+    /// <summary>The special behaviour of the promotion; null for a message that only sells something.</summary>
     public IPromotionComponent? promotionComponent { get; private set; }
 
     public int offerCount => iZone.Content.Count;
@@ -31,10 +31,10 @@ public sealed class BundlePromotionView : Component
     /// <summary>The card that the player has clicked last.</summary>
     public OfferViewReferences? asked { get; private set; }
 
-    /// <summary>The message as the service has described it last; none when it is over.</summary>
+    /// <summary>The latest state of the message; null when it is over.</summary>
     public IMSInteractionZone? newest => Bg.C.ims.imsHandler.GetIZone(iZone.Id);
 
-    /// <summary>Rejected when the view can't be had, or nobody could close it.</summary>
+    /// <summary>Loads the view of a message. Rejected when it can't be had, or has no close button.</summary>
     public static async IPromise<BundlePromotionView> LoadViewAsync(IMSInteractionZone iZone, IMarketingAdapter adapter)
     {
         iZone.LoadingStartTime = Now.Local;
@@ -45,7 +45,7 @@ public sealed class BundlePromotionView : Component
         return Create(view, iZone, adapter);
     }
 
-    /// <exception cref="FormatException">Nobody could close it; it is destroyed.</exception>
+    /// <exception cref="FormatException">The view has no close button; it was destroyed.</exception>
     public static BundlePromotionView Create(Node node, IMSInteractionZone iZone, IMarketingAdapter adapter)
     {
         var view = node.Add(new BundlePromotionView { iZone = iZone, adapter = adapter });
@@ -55,7 +55,7 @@ public sealed class BundlePromotionView : Component
         throw new FormatException($"{iZone} has a view without a close button");
     }
 
-    /// <summary>Shows the message, or another state of it.</summary>
+    /// <summary>Shows a message, or a new state of the present one.</summary>
     public void PopulateReferences(IMSInteractionZone zone)
     {
         zone.OpeningEvent ??= iZone.OpeningEvent;
@@ -75,7 +75,7 @@ public sealed class BundlePromotionView : Component
             SetupViewOffer(i, viewRefs.offers[i]);
     }
 
-    /// <summary>Puts an offer on a card, which is hidden without one.</summary>
+    /// <summary>Shows an offer on a card. Without an offer, the card is hidden.</summary>
     public void SetupViewOffer(int offerIndex, OfferViewReferences offer)
     {
         ViewReferencesTools.SetupOfferByIZone(offerIndex, offer, iZone, adapter);
@@ -92,14 +92,14 @@ public sealed class BundlePromotionView : Component
         promotionComponent?.OnPurchaseCancelled();
     }
 
-    /// <summary>Lets what was taken fly from its card to its place.</summary>
+    /// <summary>Lets goods fly from the card that gave them to where they are counted.</summary>
     public IEnumerator Deliver(OfferViewReferences offer, QuillmarGoodsList goods)
     {
         _won.Add(goods);
         return _won.Deliver(offer.containerGoods, goods);
     }
 
-    /// <summary>Ends with its popup; what it still shows is counted.</summary>
+    /// <summary>Stops with the popup. Goods that are still on show are counted.</summary>
     public void Release()
     {
         Timer.Dispose(ref _timer);
@@ -108,7 +108,7 @@ public sealed class BundlePromotionView : Component
 
     protected override void OnDestroy() => Release();
 
-    /// <summary>Nobody can take what is over.</summary>
+    /// <summary>Disables the offers when the message has ended.</summary>
     private void UpdateOffers()
     {
         foreach (var offer in viewRefs.offers)

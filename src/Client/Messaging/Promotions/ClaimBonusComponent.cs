@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A gift: when it is claimed, it flies to its place, and the popup closes.</summary>
+/// <summary>A promotion that gives something away. The goods fly to where they are counted, and the popup closes.</summary>
 public sealed class ClaimBonusComponent : Component, IPromotionComponent
 {
     private BundlePromotionView _parentPopup = null!;
@@ -16,7 +16,7 @@ public sealed class ClaimBonusComponent : Component, IPromotionComponent
         );
         if (card == null)
         {
-            // Nobody has seen yet what it is.
+            // No part of the view shows the goods, so the player hasn't seen what they are.
             QuillmarLogger.Warn(
                 $"{nameof(ClaimBonusComponent)} OnBonusComplete failed to find any goods container that had gooods populated inside it"
             );

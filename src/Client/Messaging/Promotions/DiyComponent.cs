@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A bundle that the player puts together: what he chooses flies into the slots, and when they are full he can buy it. What the
-/// view lacks is left out.
+/// A promotion with a bundle that the player puts together. Chosen options fly into slots, and when these are full, the bundle
+/// can be bought. Parts that the view lacks are left out.
 /// </summary>
 internal sealed class DiyComponent : Component, IPromotionComponent
 {
@@ -12,7 +12,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
     private const double FLY_DURATION = 0.45;
     private const double FLY_JUMP_HEIGHT = 120;
 
-    // What its views call their motions.
+    // The names of the animation states in the views.
     private const string OptionSelected = "optionContainer_click_activeToSelected";
     private const string OptionReleased = "optionContainer_trasnstion_selectedToActive";
     private const string OptionDarkened = "optionContainer_trasnstion_activeToDark";
@@ -25,7 +25,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
     private Button? _buyButton;
     private DiyOfferData _diyData = null!;
 
-    /// <summary>The chosen options by their slots.</summary>
+    /// <summary>The chosen option in each slot.</summary>
     private DiyOption?[] _chosenSlots = [];
 
     private bool _isFlying;
@@ -43,14 +43,14 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         Begin();
     }
 
-    /// <summary>Other things can be chosen from now on.</summary>
+    /// <summary>Begins anew with the options of another message.</summary>
     public void UpdateIZone(IMSInteractionZone zone)
     {
         _parentPopup.PopulateReferences(zone);
         Begin();
     }
 
-    /// <summary>The store shows what was bought, as always.</summary>
+    /// <summary>Called when the bundle was bought. The store shows the goods, so the result is false.</summary>
     public bool OnPurchaseComplete(QuillmarGoodsList goods)
     {
         Release();
@@ -61,7 +61,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
 
     public void OnPurchaseCancelled() => Release();
 
-    /// <summary>Shows the bundle, of which nothing is chosen yet.</summary>
+    /// <summary>Shows the bundle with nothing chosen.</summary>
     private void Begin()
     {
         foreach (var option in _chosenSlots.OfType<DiyOption>())
@@ -87,7 +87,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         Refresh(null);
     }
 
-    /// <summary>A purchase has ended, well or not.</summary>
+    /// <summary>Lets the player choose again, when a purchase has succeeded or failed.</summary>
     private void Release()
     {
         _isPurchasing = false;
@@ -112,7 +112,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         tile.unselectedSprite?.Active = !isSelected;
     }
 
-    /// <summary>Puts an option into the first free slot, or takes it out again.</summary>
+    /// <summary>Puts an option into the first free slot, or takes it out of its slot.</summary>
     private void Toggle(DiyOption option)
     {
         if (_isFlying || _isPurchasing)
@@ -133,7 +133,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
 
     private DiyOptionViewReferences TileOf(DiyOption option) => parts.diyOptions[_diyData.Options.IndexOf(option)];
 
-    /// <param name="clicked">Moves in its own way.</param>
+    /// <param name="clicked">The option that was clicked, which moves in its own way.</param>
     private void Refresh(DiyOptionViewReferences? clicked)
     {
         var left = _chosenSlots.Count(option => option == null);
@@ -182,7 +182,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
         }
     }
 
-    /// <summary>The goods hop from the option to its slot, or back.</summary>
+    /// <summary>Lets the goods hop from the option to its slot, or back.</summary>
     private IEnumerator Fly(DiyOptionViewReferences tile, DiyOption option, int slot, bool isChosen)
     {
         if (tile is { flightMove: { } move, flightJump: { } jump } && slot < parts.diyChosenSlots.Count)
@@ -216,7 +216,7 @@ internal sealed class DiyComponent : Component, IPromotionComponent
             .Done(
                 package =>
                 {
-                    // Whoever has closed the popup meanwhile doesn't want the package.
+                    // A player who has closed the popup meanwhile doesn't want the package.
                     if (!IsDestroyed && Node.FindAbove<BgPopupBase>() is not { isLeaving: true })
                         adapter.BuyDiyPackage(package, _parentPopup.iZone);
                 },

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What the album pays in all, for a promotion that sells packs; away without an album.</summary>
+/// <summary>Shows the total prize of the album, in a promotion that sells packs. Hidden without an album.</summary>
 public sealed class FeaturePrize_album : BgViewBehaviour
 {
     private const string Goods = "nc_container_goods_";

@@ -1,6 +1,9 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>A gift for each day of the week, from Monday on. Those of later days can't be taken yet, and the service says which of the earlier ones still can.</summary>
+/// <summary>
+/// A promotion with a gift for each day of the week, from Monday on. Gifts of later days can't be taken yet, and the service says
+/// which of the earlier ones still can.
+/// </summary>
 public sealed class GiftCalendarComponent : StepOffersComponent
 {
     private const string ANIM_STATE_MISSED = "missed";

@@ -1,25 +1,25 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// What a promotion does beyond selling its offers. The message's template says which one it is, unless the view has one of its
-/// own.
+/// What a promotion does beyond selling its offers. The message's template decides which component it gets, unless the view has
+/// one.
 /// </summary>
 public interface IPromotionComponent
 {
-    /// <summary>The view is filled.</summary>
+    /// <summary>Begins when the view is filled.</summary>
     void Init(BundlePromotionView parent);
 
-    /// <summary>The message has changed, or another one of its kind goes on in the same view.</summary>
+    /// <summary>Shows a new state of the message, or another message of its kind in the same view.</summary>
     void UpdateIZone(IMSInteractionZone zone);
 
-    /// <summary>Something was bought here.</summary>
-    /// <returns>Whether it shows and counts the goods; if not, somebody else does.</returns>
+    /// <summary>Called when something was bought in the promotion.</summary>
+    /// <returns>Whether the component shows and counts the goods; if not, they are shown elsewhere.</returns>
     bool OnPurchaseComplete(QuillmarGoodsList goods);
 
-    /// <summary>Something was given here.</summary>
+    /// <summary>Called when the player has claimed a gift in the promotion.</summary>
     /// <inheritdoc cref="OnPurchaseComplete"/>
     bool OnBonusComplete(QuillmarGoodsList goods);
 
-    /// <summary>The player has thought better of it.</summary>
+    /// <summary>Called when the player has given up a purchase.</summary>
     void OnPurchaseCancelled();
 }

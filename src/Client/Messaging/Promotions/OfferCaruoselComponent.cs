@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// A row of offers that moves on when the first one is taken. After the last comes the first again. Cards may have motions of their own
-/// for it: "exit", "move" and "enter".
+/// A row of offers that moves on when the first one is taken, round and round. The cards may have animation states for it:
+/// "exit", "move" and "enter".
 /// </summary>
 public sealed class OfferCaruoselComponent : StepOffersComponent
 {
@@ -30,7 +30,7 @@ public sealed class OfferCaruoselComponent : StepOffersComponent
             PutBack();
     }
 
-    /// <summary>The cards move into the places before theirs, and are back at their own when they show the next offers.</summary>
+    /// <summary>Moves each card into the place before it. Then the cards return, and show the next offers.</summary>
     protected override IEnumerator MoveOn()
     {
         var nodes = cards.Select(card => card.container).ToList();

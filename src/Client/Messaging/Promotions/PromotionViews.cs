@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// The views of promotions. Those that the game doesn't have arrive as bundles; a bundle without a view dresses the one that the
-/// message names in its pictures.
+/// Finds the views of promotions. Those that the game doesn't have are loaded as bundles. A bundle without a view has the
+/// pictures for the view that the message names.
 /// </summary>
 internal static class PromotionViews
 {
@@ -19,7 +19,7 @@ internal static class PromotionViews
             ?? throw new FileNotFoundException($"There is no Template View with id:{iZone.TemplateId}");
     }
 
-    /// <returns>A view, and what it wears instead of its own pictures.</returns>
+    /// <returns>The view, and the skin whose pictures replace the view's own; null without one.</returns>
     public static IPromise<(Template View, FeatureSkin? Skin)> Load(IMSInteractionZone iZone)
     {
         var (source, shipped) = (iZone.Source, BgAssetsCollection.shipped);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// Offers that are taken one by one: each flies to its place, and then the view shows what the service has next. Cards may have the
-/// states "available", "locked" and "collected", and motions on the way to them, "collect" and "unlock".
+/// Offers that are taken one by one. The goods fly to where they are counted, and then the view shows the next state. The cards
+/// may have the animation states "available", "locked" and "collected", and between them "collect" and "unlock".
 /// </summary>
 public abstract class StepOffersComponent : Component, IPromotionComponent
 {
@@ -16,14 +16,14 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
 
     private bool _isInDelivery;
 
-    /// <summary>What has come while something flew.</summary>
+    /// <summary>The state of the message that has come while goods flew.</summary>
     private IMSInteractionZone? _next;
 
     protected BundlePromotionView view { get; private set; } = null!;
 
     protected IReadOnlyList<OfferViewReferences> cards => view.viewRefs.offers;
 
-    /// <summary>The card from which something is taken now.</summary>
+    /// <summary>The card from which the player can take something now.</summary>
     protected abstract OfferViewReferences? current { get; }
 
     public void Init(BundlePromotionView parent)
@@ -49,19 +49,19 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
             Show();
     }
 
-    /// <summary>Says of each card whether it can be taken.</summary>
+    /// <summary>Shows for each card whether it can be taken.</summary>
     protected abstract void Show();
 
-    /// <summary>Whether what was taken was the last of all, and the service begins anew.</summary>
+    /// <summary>Whether the last offer was taken, so that the message begins again with the first.</summary>
     protected virtual bool IsNewRound(IMSInteractionZone next) => false;
 
-    /// <summary>What was taken has gone, and its card makes room.</summary>
+    /// <summary>Moves the cards on, after the goods of one have flown.</summary>
     protected virtual IEnumerator MoveOn()
     {
         yield break;
     }
 
-    /// <summary>Cards may know how to look; those that don't stay as they are. Nobody can take what is over.</summary>
+    /// <summary>Shows a state on a card, if its animator has it. Only an available card can be clicked.</summary>
     protected void Show(OfferViewReferences card, string state)
     {
         card.isOpen = state == ANIM_STATE_AVAILABLE && !IMSController.IsIZoneExpired(view.iZone);
@@ -69,7 +69,7 @@ public abstract class StepOffersComponent : Component, IPromotionComponent
             animator.Play(state);
     }
 
-    /// <summary>Who moves the card, if it has this motion.</summary>
+    /// <summary>The card's animator, if it has this state.</summary>
     protected static Animator? AnimatorOf(OfferViewReferences card, string state) =>
         card.container.Find<Animator>() is { } animator && animator.Has(state) ? animator : null;
 

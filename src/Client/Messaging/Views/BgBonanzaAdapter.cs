@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>The game, as views that came with a message see it.</summary>
+/// <summary>Gives views that came with a message access to the game.</summary>
 public sealed class BgBonanzaAdapter : IMarketingAdapter
 {
     private const string WithCoins = "coins_OneSize";
@@ -62,7 +62,7 @@ public sealed class BgBonanzaAdapter : IMarketingAdapter
         Bg.C.goods.PopulateGoods(container, goods, templates, format, isCashier: true);
     }
 
-    /// <summary>The services of all features; the place where goods are shown decides how they look.</summary>
+    /// <summary>The services of all features. The type of a place for goods decides how they look there.</summary>
     private sealed class BgBonanzaBaseFeature : QMBGBaseFeature
     {
         protected override FeatureSkin skin { get; } = new();

@@ -3,15 +3,15 @@ using System.Collections;
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// What was won in a popup that still makes a show of it. Whoever closes the popup before the end has it all the same, and
-/// nothing is counted twice: after another login, the balances hold all of it.
+/// Goods that a popup still shows, and that aren't counted yet. They are counted even if the player closes the popup too soon,
+/// and never twice: after another login, the balances hold them already.
 /// </summary>
-/// <param name="count">Counts what wasn't delivered, where that isn't done by the game itself.</param>
+/// <param name="count">Counts the goods that weren't delivered, where the game doesn't do that itself.</param>
 public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
 {
     private readonly List<QuillmarGoodsList> _goods = [];
 
-    /// <summary>What isn't counted yet.</summary>
+    /// <summary>The goods that aren't counted yet.</summary>
     public IReadOnlyList<QuillmarGoodsList> all => _goods.FindAll(Bg.M.player.goodsOnShow.Contains);
 
     public void Add(QuillmarGoodsList goods)
@@ -20,14 +20,14 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
         Bg.M.player.goodsOnShow.Add(goods);
     }
 
-    /// <summary>The same with what was on show before, unless it counts by now.</summary>
+    /// <summary>Takes goods that were on show already, unless they are counted by now.</summary>
     public void TakeOver(QuillmarGoodsList goods) => _goods.Add(goods);
 
-    /// <summary>Somebody else shows and counts them.</summary>
-    /// <returns>False when they count already.</returns>
+    /// <summary>Gives up goods that will be shown and counted elsewhere.</summary>
+    /// <returns>False when the goods are counted already.</returns>
     public bool HandOver(QuillmarGoodsList goods) => _goods.Remove(goods) && Bg.M.player.goodsOnShow.Remove(goods);
 
-    /// <summary>Lets them fly from where they are shown to where they count, if they don't already.</summary>
+    /// <summary>Lets goods fly from their container to where they are counted, unless they are counted already.</summary>
     public IEnumerator Deliver(Node? container, QuillmarGoodsList goods)
     {
         if (!HandOver(goods))
@@ -38,14 +38,14 @@ public sealed class GoodsOnShow(Action<QuillmarGoodsList>? count = null)
             Bg.C.goods.UpdateGoods(goods);
     }
 
-    /// <summary>The popup has gone: counts what it hasn't delivered.</summary>
+    /// <summary>Counts all goods that weren't delivered. Called when the popup goes.</summary>
     public void End()
     {
         foreach (var goods in _goods.ToArray())
             End(goods);
     }
 
-    /// <summary>The same for some of it.</summary>
+    /// <summary>Counts these goods, unless they were delivered.</summary>
     public void End(QuillmarGoodsList goods)
     {
         if (!HandOver(goods))

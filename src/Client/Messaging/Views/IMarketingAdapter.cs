@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>All that a view which came with a message asks of the game around it.</summary>
+/// <summary>All that a view which came with a message needs of the game around it.</summary>
 public interface IMarketingAdapter
 {
     IBaseFeature baseFeature { get; }
@@ -9,14 +9,14 @@ public interface IMarketingAdapter
 
     void LogError(string message);
 
-    /// <summary>What a game of luck can give, one list for each prize.</summary>
+    /// <summary>The prizes of a game of luck, one list of goods for each.</summary>
     List<QuillmarGoodsList> ParseGoodsLists(IMSInteractionZone iZone);
 
-    /// <param name="container">Emptied before; one that isn't there takes nothing.</param>
+    /// <param name="container">The node that shows the goods. It is emptied first; null shows nothing.</param>
     /// <param name="goodsType">"coins_OneSize" shows coins among the goods, anything else leaves them out.</param>
     void PopulateGoods(Node? container, QuillmarGoodsList? goods, string goodsType);
 
-    /// <summary>Does what the button of an offer does; how that ends is told to the popup.</summary>
+    /// <summary>Carries out the action of an offer's button. The popup is told how it ends.</summary>
     void ExecuteOffer(IMSInteractionZone iZone, int offerIndex);
 
     /// <inheritdoc cref="ExecuteOffer"/>
@@ -29,9 +29,9 @@ public interface IMarketingAdapter
     /// <summary>The bundle that the player can put together.</summary>
     DiyOfferData ParseDiyOfferData(IMSInteractionZone iZone, int offerIndex);
 
-    /// <summary>The package that holds just these options.</summary>
+    /// <summary>Asks for the package with exactly these options.</summary>
     IPromise<IMSActionValue> GetDiyOffer(IMSInteractionZone iZone, IEnumerable<int> optionIds);
 
-    /// <summary>Buys it; how that ends is told to the popup.</summary>
+    /// <summary>Buys the package of a bundle. The popup is told how the purchase ends.</summary>
     void BuyDiyPackage(IMSActionValue package, IMSInteractionZone iZone);
 }

@@ -1,8 +1,8 @@
 namespace Kestrune.Client.Messaging;
 
 /// <summary>
-/// The parts of a view that came with a message. It was drawn without its code, so the names of its nodes say what they are:
-/// <c>nc_luck_prize_0</c>, <c>nc_button_close</c>. What a view doesn't have is null, or an empty list.
+/// The parts of a view that came with a message. The view was drawn without code, so the names of its nodes tell what they are
+/// for: <c>nc_luck_prize_0</c>, <c>nc_button_close</c>. Parts that a view lacks are null, or an empty list.
 /// </summary>
 public sealed class PromoViewReferences
 {
@@ -47,13 +47,13 @@ public sealed class PromoViewReferences
 
     public IReadOnlyList<Button> closeButtons => _closeButtons;
 
-    /// <summary>Where a great prize is shown large.</summary>
+    /// <summary>The places where a great prize is shown large.</summary>
     public IReadOnlyList<Node> bigGoodsContainers => _bigGoodsContainers;
 
-    /// <summary>What covers the whole window.</summary>
+    /// <summary>The nodes that cover the whole window.</summary>
     public IReadOnlyList<Node> fullscreenContainers => _fullscreenContainers;
 
-    /// <summary>Where tables are to be to which the view leads.</summary>
+    /// <summary>The places for the tables to which the view leads.</summary>
     public IReadOnlyList<Node> tables => _tables;
 
     public Button? mainActionButton { get; private set; }
@@ -62,56 +62,56 @@ public sealed class PromoViewReferences
 
     public TextField? timerTxt { get; private set; }
 
-    /// <summary>Says how many of the offer are left.</summary>
+    /// <summary>The text that tells how many of the offer are left.</summary>
     public TextField? useLimitText { get; private set; }
 
-    /// <summary>The terms are for whoever asks for them.</summary>
+    /// <summary>The terms, which are shown when the player asks for them.</summary>
     public Node? termsConditions { get; private set; }
 
-    /// <summary>How the whole view behaves.</summary>
+    /// <summary>Settings for the behaviour of the whole view.</summary>
     public IReadOnlyList<ViewConfig> viewConfigs => _viewConfigs;
 
-    /// <summary>Says how long a feature's booster still runs; the name ends with the number of the feature's plans.</summary>
+    /// <summary>The text for the time of a feature's booster. Its name ends with the number of the feature.</summary>
     public TextField? boosterTimerTxt { get; private set; }
 
-    /// <summary>What features can pay, by the feature's name.</summary>
+    /// <summary>The nodes that show the prizes of features, by the feature's name.</summary>
     public Dictionary<string, Node> featurePrizes { get; } = [];
 
     public Node? avatarContainer { get; private set; }
 
-    /// <summary>Music of the view's own; whatever else is heard in it is an effect.</summary>
+    /// <summary>The view's music. All other sounds in the view are effects.</summary>
     public AudioSource? musicContainer { get; private set; }
 
     public LegendViewReferences? legend { get; private set; }
 
-    /// <summary>What can be chosen for a bundle, and the slots for what was chosen.</summary>
+    /// <summary>The options for a bundle that the player puts together.</summary>
     public IReadOnlyList<DiyOptionViewReferences> diyOptions => _diyOptions;
 
     public IReadOnlyList<Node> diyChosenSlots { get; }
 
-    /// <summary>What belongs to the bundle whatever is chosen.</summary>
+    /// <summary>The place for the goods that are part of the bundle whatever the player chooses.</summary>
     public Node? diyAnchorContainer { get; private set; }
 
     public Button? diyBuyButton { get; private set; }
 
-    /// <summary>Seen until everything is chosen.</summary>
+    /// <summary>Shown until the bundle is complete.</summary>
     public Node? diyPickingState { get; private set; }
 
-    /// <summary>Seen from then on.</summary>
+    /// <summary>Shown when the bundle is complete.</summary>
     public Node? diyCompleteState { get; private set; }
 
     public TextField? diyPicksRemainingText { get; private set; }
 
     public string GetLog() => $"{_log}";
 
-    /// <summary>A node and all below it, hidden ones included, depth first.</summary>
+    /// <summary>A node and all nodes below it, hidden ones included, depth first.</summary>
     internal static IEnumerable<Node> Walk(Node node) => node.Children.SelectMany(Walk).Prepend(node);
 
-    /// <summary>Nodes by the numbers behind what their names begin with. Those without a number come last.</summary>
+    /// <summary>Sorts nodes by the numbers at the end of their names. Those without a number come last.</summary>
     internal static IReadOnlyList<Node> InOrder(IEnumerable<Node> nodes, string start) =>
         [.. nodes.OrderBy(node => int.TryParse(node.Name[start.Length..], out var i) ? i : int.MaxValue)];
 
-    /// <summary>Adds a part in the order of the numbers, unless it has none.</summary>
+    /// <summary>Adds a part at the place that its number gives it. One without a number is left out.</summary>
     internal static void AddNumbered<T>(List<T> parts, Node node, ViewLog log)
         where T : NumberedViewReferences, new()
     {
@@ -195,7 +195,7 @@ public sealed class PromoViewReferences
 
     private static bool Begins(string name, string start) => name.StartsWith(start, StringComparison.Ordinal);
 
-    /// <summary>A part of a bundle that the player puts together. Buttons and flights belong to the option around them.</summary>
+    /// <summary>Reads a part of a bundle that the player puts together. Buttons and flights belong to an option.</summary>
     private void ParseChoice(Node node)
     {
         switch (node.Name)
@@ -222,7 +222,7 @@ public sealed class PromoViewReferences
     }
 }
 
-/// <summary>What a view says of itself by a node that has no other use.</summary>
+/// <summary>A setting of a view, which is made by a node with its name.</summary>
 public enum ViewConfig
 {
     /// <summary>The offers move on when one is taken.</summary>

@@ -2,14 +2,14 @@ using System.Globalization;
 
 namespace Kestrune.Client.Messaging;
 
-/// <summary>What was found in a view, and what is wrong with it: for whoever draws views.</summary>
+/// <summary>The parts that were found in a view, and its mistakes, for those who draw views.</summary>
 public sealed class ViewLog
 {
     private readonly List<string> _lines = [];
 
     public void Add(string line) => _lines.Add(line);
 
-    /// <summary>The first part of a kind stays; another one, or a node that isn't of that kind, is only noted.</summary>
+    /// <summary>Takes a node as a part, unless there is one already. That, or a node of the wrong type, is logged.</summary>
     public T? Take<T>(Node node, T? present)
         where T : class
     {
@@ -24,7 +24,7 @@ public sealed class ViewLog
     public override string ToString() => string.Concat(_lines.Select(line => line + Environment.NewLine));
 }
 
-/// <summary>A part of which a view has several. Their numbers stand in the names of their nodes.</summary>
+/// <summary>A part that a view can have several times. The names of their nodes end with their numbers.</summary>
 public abstract class NumberedViewReferences
 {
     protected const string Goods = "nc_container_goods_";
@@ -36,19 +36,19 @@ public abstract class NumberedViewReferences
 
     public bool isInitialized => index != NoNumber;
 
-    /// <summary>What stands before the number.</summary>
+    /// <summary>The start of the node's name, before the number.</summary>
     protected abstract string bgRootName { get; }
 
-    /// <summary>The same in older views, which count from 1.</summary>
+    /// <summary>The start of the node's name in older views, which count from 1.</summary>
     protected virtual string rsRootName => "";
 
-    /// <summary>Where goods are shown.</summary>
+    /// <summary>The place for goods.</summary>
     public Node? containerGoods { get; private set; }
 
-    /// <summary>How they are shown there.</summary>
+    /// <summary>The type of the place for goods, which decides how they look.</summary>
     public string goodsContainerType { get; private set; } = "";
 
-    /// <summary>Reads a part from its node. One without a number has nothing in it.</summary>
+    /// <summary>Reads a part from its node. If the node's name has no number, the part stays empty.</summary>
     public static T Read<T>(Node node, ViewLog log)
         where T : NumberedViewReferences, new()
     {
@@ -71,13 +71,13 @@ public abstract class NumberedViewReferences
         return part;
     }
 
-    /// <summary>Looks at one node of the part.</summary>
+    /// <summary>Looks whether a node below the part's own one has a meaning.</summary>
     protected abstract void ParseView(Node node, ViewLog log);
 
-    /// <summary>All of its nodes were looked at.</summary>
+    /// <summary>Called when all nodes of the part were read.</summary>
     protected virtual void OnParsed() { }
 
-    /// <summary>The first place for goods stays, and the last one says how they look.</summary>
+    /// <summary>Takes a node as the place for goods, if its name says so. The first one stays; the last sets the type.</summary>
     protected void TryParseGoodsContainer(Node node, ViewLog log, string start = Goods)
     {
         if (node.Name.StartsWith(start, StringComparison.Ordinal))
@@ -102,12 +102,12 @@ public abstract class NumberedViewReferences
 /// <summary>The card of an offer.</summary>
 public sealed class OfferViewReferences : NumberedViewReferences
 {
-    /// <summary>A place for goods in older views.</summary>
+    /// <summary>The name of the place for goods in older views.</summary>
     private const string Placeholder = "GV_Placeholder";
 
     private bool _isOpen = true;
 
-    /// <summary>Whether it can be taken now.</summary>
+    /// <summary>Whether the offer can be taken now.</summary>
     public bool isOpen
     {
         get => _isOpen;
@@ -134,18 +134,18 @@ public sealed class OfferViewReferences : NumberedViewReferences
 
     public TextField? textDiscount { get; private set; }
 
-    /// <summary>What the view itself writes there, before the number.</summary>
+    /// <summary>The view's own words before the discount.</summary>
     public string discountWords { get; private set; } = "";
 
     public Node? containerWheel { get; private set; }
 
-    /// <summary>Says that stamps come with it.</summary>
+    /// <summary>Tells that stamps come with the offer.</summary>
     public Node? containerStamper { get; private set; }
 
-    /// <summary>Says that there are no adverts from then on.</summary>
+    /// <summary>Tells that the offer turns off adverts.</summary>
     public Node? containerNoAds { get; private set; }
 
-    /// <summary>What is only there for whoever draws the view.</summary>
+    /// <summary>Nodes that only help to draw the view, and are hidden in the game.</summary>
     public List<Node> drafts { get; } = [];
 
     public Node? containerPopular { get; private set; }
@@ -221,7 +221,7 @@ public sealed class OfferViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>A button with the prize that it collects.</summary>
+/// <summary>A button that collects a prize, which is shown beside it.</summary>
 public sealed class ActionButtonViewReferences : NumberedViewReferences
 {
     public Button? buttonAction { get; private set; }
@@ -254,7 +254,7 @@ public sealed class ActionButtonViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>A step of a tier or of a route.</summary>
+/// <summary>A step of a row or of a route.</summary>
 public class StepViewReferences : NumberedViewReferences
 {
     public Button? buttonAction { get; protected set; }
@@ -300,7 +300,7 @@ public class StepViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>Something that a game of luck can give. Its button is the first one in it, whatever it is called.</summary>
+/// <summary>A prize of a game of luck. Its button is the first one in it, whatever its name is.</summary>
 public sealed class LuckPrizeViewReferences : StepViewReferences
 {
     protected override string bgRootName => "nc_luck_prize_";
@@ -332,7 +332,7 @@ public sealed class TierViewReferences : NumberedViewReferences
     }
 }
 
-/// <summary>All that can be won, in one place.</summary>
+/// <summary>The place that shows all that can be won.</summary>
 public sealed class LegendViewReferences
 {
     private const string Start = "nc_container_legend_";
@@ -353,29 +353,29 @@ public sealed class LegendViewReferences
     public Node? goodsContainer { get; }
 }
 
-/// <summary>Something that can be chosen for a bundle.</summary>
+/// <summary>An option for a bundle that the player puts together.</summary>
 public sealed class DiyOptionViewReferences : NumberedViewReferences
 {
     private readonly List<Node> _goodsContainers = [];
 
-    /// <summary>Seen while it is chosen.</summary>
+    /// <summary>Shown while the option is chosen.</summary>
     public Node? selectedSprite { get; private set; }
 
     public Node? unselectedSprite { get; private set; }
 
     public Button? tapButton { get; private set; }
 
-    /// <summary>Flies to the slot and back; what is in it hops meanwhile.</summary>
+    /// <summary>The node that flies to the slot and back. Its content hops meanwhile.</summary>
     public Node? flightMove { get; private set; }
 
     public Node? flightJump { get; private set; }
 
-    /// <summary>Places for goods, of which the first is used.</summary>
+    /// <summary>The places for goods. Only the first one is used.</summary>
     public IReadOnlyList<Node> goodsContainers { get; private set; } = [];
 
     protected override string bgRootName => "nc_diy_";
 
-    /// <summary>The whole of it is a button, unless it has one.</summary>
+    /// <summary>Makes the whole option a button, unless it has one.</summary>
     protected override void OnParsed()
     {
         goodsContainers = PromoViewReferences.InOrder(_goodsContainers, Goods);

@@ -1,25 +1,25 @@
 namespace Kestrune.Client.Messaging;
 
-/// <summary>Fills what views that came with messages have in common.</summary>
+/// <summary>Fills the parts that many views of messages have.</summary>
 public static class ViewReferencesTools
 {
-    /// <summary>A second click within so many seconds is the same one.</summary>
+    /// <summary>The seconds within which a second click on a button does nothing.</summary>
     private const float ClickPause = 2;
 
     private const string Coin = "<sprite=0> ";
 
-    /// <summary>The animator of a whole view: it stands on the view itself, or on its frame.</summary>
+    /// <summary>Finds the animator of a whole view, which is on the view itself or on its frame.</summary>
     public static Animator? FindMainAnimator(Node view) =>
         view.Get<Animator>() ?? view.Children<Animator>().FirstOrDefault();
 
-    /// <summary>Lets a view be heard as far as the player wants to hear music and effects.</summary>
+    /// <summary>Plays the sounds of a view as loud as the player has set music and effects.</summary>
     public static void HandleSounds(PromoViewReferences view)
     {
         foreach (var source in view.root.FindAll<AudioSource>(includeInactive: true))
             source.Enabled = source == view.musicContainer ? Bg.C.sound.bgMusicOn : Bg.C.sound.fxSoundOn;
     }
 
-    /// <summary>Shows an offer of a message on its card, which is hidden without one.</summary>
+    /// <summary>Shows an offer of a message on a card. Without an offer, the card is hidden.</summary>
     public static void SetupOfferByIZone(
         int offerIndex,
         OfferViewReferences offer,
@@ -65,8 +65,8 @@ public static class ViewReferencesTools
         });
     }
 
-    /// <summary>Where the card has a badge for a good, that says it all.</summary>
-    /// <returns>What is left to be shown.</returns>
+    /// <summary>Shows the badges that a card has for certain goods, such as stamps.</summary>
+    /// <returns>The goods that have no badge, and still have to be shown.</returns>
     private static QuillmarGoodsList TakeBadges(OfferViewReferences offer, QuillmarGoodsList goods)
     {
         offer.containerStamper?.Active = goods.GetGood<GoodStamp>() != null;
@@ -79,7 +79,7 @@ public static class ViewReferencesTools
         );
     }
 
-    /// <summary>Each good once, with the most that any of the lists has of it.</summary>
+    /// <summary>Merges lists of goods: each good once, with the largest amount that any list has.</summary>
     public static QuillmarGoodsList CoalesceGoods(IEnumerable<QuillmarGoodsList> lists)
     {
         var most = new OrderedDictionary<string, QuillmarGood>();
@@ -92,7 +92,7 @@ public static class ViewReferencesTools
         return new(most.Values);
     }
 
-    /// <summary>Shows all that can be won: together in one place, or in a place for each prize.</summary>
+    /// <summary>Shows all that can be won, together in one place or in a place for each prize.</summary>
     public static void SetLegend(
         PromoViewReferences viewRefs,
         IReadOnlyList<QuillmarGoodsList> lists,
@@ -111,8 +111,8 @@ public static class ViewReferencesTools
             populate(container, goods, legend.goodsType);
     }
 
-    /// <summary>Counts down to the end of a message.</summary>
-    /// <returns>Runs until its owner disposes of it; none when the message has no end.</returns>
+    /// <summary>Starts the countdown to the end of a message.</summary>
+    /// <returns>A timer that runs until its owner disposes of it; null when the message has no end.</returns>
     public static Timer? SetupTimer(
         PromoViewReferences viewRefs,
         IMSInteractionZone iZone,
@@ -126,7 +126,7 @@ public static class ViewReferencesTools
         return null;
     }
 
-    /// <summary>Counts down so many seconds; without any, what happens at the end happens at once.</summary>
+    /// <summary>Starts a countdown of some seconds. With none left, its end comes at once.</summary>
     public static Timer? SetupTimer(
         PromoViewReferences viewRefs,
         long secondsLeft,
@@ -156,7 +156,7 @@ public static class ViewReferencesTools
         void Show() => text.text = Dates.Convert(timer.remainingCount, mode);
     }
 
-    /// <summary>Counts down to a moment. One that has passed only hides the clock.</summary>
+    /// <summary>Starts a countdown to a date. If it has passed, the clock is only hidden.</summary>
     public static Timer? SetupTimerByEndDate(PromoViewReferences viewRefs, long endDate, Action onComplete)
     {
         if (endDate > Now.Seconds)
@@ -165,7 +165,7 @@ public static class ViewReferencesTools
         return null;
     }
 
-    /// <returns>False for a view without a close button, which nobody must see.</returns>
+    /// <returns>False when the view has no close button. Such a view must not be shown.</returns>
     public static bool SetupCloseButtons(PromoViewReferences viewRefs, Action onCloseRequest)
     {
         if (viewRefs.closeButtons.Count == 0)
@@ -175,7 +175,7 @@ public static class ViewReferencesTools
         }
         foreach (var button in viewRefs.closeButtons)
         {
-            // The key that leads back looks for it.
+            // The back key looks for a button with this component.
             button.Node.GetOrAdd<CloseButton>();
             button.OnClick.Add(onCloseRequest);
         }
@@ -195,7 +195,7 @@ public static class ViewReferencesTools
             node.GetOrAdd<FeatureFullScreenRectTransform>();
     }
 
-    /// <summary>Lets nobody click a button for a moment.</summary>
+    /// <summary>Disables a button for a moment after a click.</summary>
     public static void Pause(Button button) => button.LockFor(ClickPause);
 
     private static void Write(TextField? field, string text, bool isShown = true)
