@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The program's version, as people write it and as servers compare it.</summary>
+/// <summary>The program's version, as text for people and as a number for servers.</summary>
 public sealed class AppVersion
 {
     public AppVersion()

@@ -1,15 +1,15 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The content of features: most of it is shipped, and what the server has beyond that is downloaded.</summary>
+/// <summary>Loads the content of features. Most of it is shipped with the game; the rest is downloaded from the server.</summary>
 public class AssetBundleController
 {
-    /// <summary>Ends the address of a sheet of pictures, where others have a package.</summary>
+    /// <summary>The end of an address that leads to a sheet of pictures, and not to a package.</summary>
     private const string Sheet = ".xml";
 
-    /// <summary>Bundles from folders of this machine, by the names of their skins, which are worn before any others.</summary>
+    /// <summary>Bundles from folders of this machine, by their skins' names. They replace shipped and downloaded ones.</summary>
     private readonly Dictionary<string, Package> _simulated = [];
 
-    /// <summary>How much of a package has arrived, from 0 to 1, and its address.</summary>
+    /// <summary>Raised while a package is loading, with the share that has arrived (0 to 1) and its address.</summary>
     public event Action<float, string>? onLoadingProgress;
 
     public AssetBundleController() =>
@@ -17,13 +17,13 @@ public class AssetBundleController
             onLoadingProgress?.Invoke(part.Progress, part.Address)
         );
 
-    /// <summary>Names of the skins that were needed so far, for reports.</summary>
+    /// <summary>The names of the skins that were needed so far, for reports.</summary>
     public SortedSet<string> loadedBundles { get; } = [];
 
     public QuillmarRemoteAssetManager remoteAssetManager =>
         field ??= new QuillmarRemoteAssetManager(Bg.M.view.assetPath.remote, below: BgAssetsCollection.shipped);
 
-    /// <summary>Forgets what was downloaded for the next starts. What is in use stays.</summary>
+    /// <summary>Deletes all downloaded bundles. Those in use stay until the program ends.</summary>
     public void ClearBundleCache() =>
         Bg.Report($"Clearing all cache, status: {IOTools.Clear(BundleLoader.bundlesFolder)}");
 
@@ -31,7 +31,7 @@ public class AssetBundleController
         paths == null
         || paths.All(path => path == "" || FindShipped(path) != null || remoteAssetManager.IsBundleCached(path));
 
-    /// <summary>The skin at an address; its last word is the skin's name.</summary>
+    /// <summary>Loads the skin at an address, whose last part is the skin's name.</summary>
     public async IPromise<FeatureSkin> GetAllAssets(string path)
     {
         if (path == "")
@@ -48,7 +48,7 @@ public class AssetBundleController
         return skin;
     }
 
-    /// <summary>One skin of several; what can't be had is left out. None when nothing can.</summary>
+    /// <summary>Merges the skins at several addresses. Those that can't be loaded are left out; null when none can.</summary>
     public async IPromise<FeatureSkin?> LoadBundles(IReadOnlyCollection<string> paths)
     {
         FeatureSkin? merged = null;
@@ -67,9 +67,9 @@ public class AssetBundleController
         return merged;
     }
 
-    /// <summary>Takes a folder for a bundle that was downloaded, so that it can be tried before it lies on a server.</summary>
-    /// <param name="directory">It is called like the skin in it.</param>
-    /// <returns>The skin's name. Rejected when something in the folder is wrong.</returns>
+    /// <summary>Uses a folder in place of a downloaded bundle, so that it can be tried before it is on a server.</summary>
+    /// <param name="directory">The folder, which has the name of the skin in it.</param>
+    /// <returns>The name of the skin. Rejected when something in the folder is wrong.</returns>
     public async IPromise<string> SimulateBundleFromDirectory(string directory)
     {
         Bg.Report($"Simulate local bundle at path {directory}");
@@ -78,7 +78,7 @@ public class AssetBundleController
         return name;
     }
 
-    /// <summary>A single picture of a feature, such as that of its button.</summary>
+    /// <summary>Loads a single picture of a feature, such as that of its button.</summary>
     public IPromise<Sprite> LoadSprite(string path) =>
         path == "" ? Promise.Rejected<Sprite>(new ArgumentException("there is no path"))
         : Packages.FirstOrDefault(package => package.Pictures.Has(FeatureSkin.NameOf(path))) is { } found

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The way to everything: models, views and controllers of the client that runs in the current scene.</summary>
+/// <summary>Gives access to the models, views and controllers of the client that runs in the current scene.</summary>
 public class Bg
 {
     private BgModel? _M;
@@ -26,14 +26,14 @@ public class Bg
 
     public static BgInitParams initParams => instance._initParams!;
 
-    /// <summary>The window is minimised or the machine sleeps.</summary>
+    /// <summary>Whether the window is minimised, or the machine sleeps.</summary>
     public static bool isSleeping => C?.background?.isInBackground ?? false;
 
     public static bool isActive => !isSleeping;
 
     public static string remoteBundlePath => M.view.remoteBundleFolderPath;
 
-    /// <summary>Makes the client and starts it.</summary>
+    /// <summary>Creates the client and starts it.</summary>
     public static void Init(BgInitParams initParams)
     {
         Create(initParams);
@@ -41,7 +41,7 @@ public class Bg
         C.start.Execute();
     }
 
-    /// <summary>Makes the hubs and starts nothing.</summary>
+    /// <summary>Creates the models, views and controllers, but starts nothing.</summary>
     public static void Create(BgInitParams initParams)
     {
         var bg = instance;
@@ -61,15 +61,15 @@ public class Bg
 
     public static void ReportError(string msg) => LoggerController.Instance?.LogError(msg);
 
-    /// <summary>Tells an event to whoever counts it.</summary>
-    /// <returns>Whether anybody took it.</returns>
+    /// <summary>Reports an event to the trackers.</summary>
+    /// <returns>Whether any tracker has taken the event.</returns>
     public static bool ReportEvent(
         BgTrackedEvent eventId,
         string eventData = "",
         IReadOnlyDictionary<string, object?>? properties = null
     ) => C?.logger?.ReportEvent(eventId, eventData, properties) ?? false;
 
-    /// <summary>A failure that nobody else deals with: it is reported, and the client goes on.</summary>
+    /// <summary>Reports an error that nobody else deals with; the client goes on.</summary>
     public static void HandleError(string description, Exception? e)
     {
         BgLoggerController.PrintError($"{description} error:{e}");

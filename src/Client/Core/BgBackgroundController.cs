@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Knows whether the program is out of sight, and for how long it may be before the session is over.</summary>
+/// <summary>Watches whether the program is out of sight, and ends the session when that takes too long.</summary>
 public class BgBackgroundController : BackgroundController
 {
     private InactivityController? _inactivityController;
@@ -13,7 +13,7 @@ public class BgBackgroundController : BackgroundController
 
     public bool isInBackground { get; private set; }
 
-    /// <summary>Only in a browser is a player sent away for doing nothing, unless a developer wants to see it.</summary>
+    /// <summary>Starts or stops the check for idle players, which only works in a browser and in tests of it.</summary>
     public void SetInactivtyMonitor(bool state)
     {
         _inactivityController?.Dispose();

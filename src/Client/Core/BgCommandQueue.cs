@@ -1,9 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>
-/// Named steps that run one after another, whatever becomes of each. Most of them show a popup and wait until the player
-/// has closed it.
-/// </summary>
+/// <summary>Runs named steps one after another, even when some fail. Most of them show a popup until it is closed.</summary>
 public class BgCommandQueue
 {
     private readonly EventSync _check;
@@ -39,25 +36,25 @@ public class BgCommandQueue
 
     public bool IsCancelled => _currentCommand == null;
 
-    /// <summary>The last step's promise while it is pending.</summary>
+    /// <summary>The promise of the present step; null when none is running.</summary>
     public IPromise? GetCurrentCommand() => _currentCommand?.State == PromiseState.Pending ? _currentCommand : null;
 
     public void AddCommand(string name, Action action) => AddCommandToQueue(name, () => Promises.ToPromise(action));
 
-    /// <summary>The next step waits for the promise.</summary>
+    /// <summary>Adds a step. The next one waits until its promise is settled.</summary>
     public void AddCommand(string name, Func<IPromise> command) => AddCommandToQueue(name, command);
 
-    /// <summary>Shows a popup; the next step waits until it has gone.</summary>
+    /// <summary>Adds a step that shows a popup. The next one waits until the popup has gone.</summary>
     public void AddPopupCommand<T>(Func<T> popupFactory, PopupDisplayMode displayMode)
         where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), displayMode);
 
-    /// <summary>Shows a popup; the next step doesn't wait for it.</summary>
+    /// <summary>Adds a step that shows a popup, without waiting until it has gone.</summary>
     public void AddPopupCommand<T>(Func<T> popupFactory, Func<T, PopupDisplayMode> getDisplayMode)
         where T : BgPopupBase => AddPopupCommand(() => Promises.ToPromise(popupFactory), getDisplayMode);
 
     /// <param name="popupFactory">Makes the popup when its turn comes.</param>
-    /// <param name="displayMode">Where it goes among the popups.</param>
-    /// <param name="name">What the step is called when its type doesn't tell.</param>
+    /// <param name="displayMode">How the popup is shown among the others.</param>
+    /// <param name="name">The name of the step, if the popup's type doesn't tell enough.</param>
     public void AddPopupCommand<T>(Func<IPromise<T>> popupFactory, PopupDisplayMode displayMode, string? name = null)
         where T : BgPopupBase
     {
@@ -80,7 +77,7 @@ public class BgCommandQueue
             () => popupFactory().Then(popup => Bg.C.popups.DisplayPopup(popup, getDisplayMode(popup)))
         );
 
-    /// <returns>Whether it changed.</returns>
+    /// <returns>Whether the setting has changed.</returns>
     public bool SetAutoStart(bool value)
     {
         if (_autoStart == value)
@@ -91,7 +88,7 @@ public class BgCommandQueue
         return true;
     }
 
-    /// <summary>Lets the first step begin.</summary>
+    /// <summary>Starts the first step.</summary>
     public void Start()
     {
         if (_startCommand == null)
@@ -111,7 +108,7 @@ public class BgCommandQueue
         }
     }
 
-    /// <summary>Drops the steps that haven't begun. They stay dropped when others are added later.</summary>
+    /// <summary>Drops the steps that haven't started. They stay dropped when others are added later.</summary>
     public void ClearCommandQueue()
     {
         Bg.Report("ClearCommandQueue");
@@ -132,7 +129,7 @@ public class BgCommandQueue
         {
             Bg.Report($"AddCommand to existing queuqe:{name}");
             _currentCommand = last.ContinueWith(() => Begin(round, name, command));
-            // A step deals with its own failure, and nobody has to hear that one was dropped.
+            // The caller of a step deals with its failure, and a dropped step is no error.
             _currentCommand.DoneQuietly();
             return;
         }

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What is fixed when the program is built or started. To the servers it is the client of a phone, and it behaves as one.</summary>
+/// <summary>Constants of the program. To the servers it is the client of a phone, and it behaves as one.</summary>
 public class BgConsts
 {
     public static bool IsWeb => false;
@@ -15,7 +15,7 @@ public class BgConsts
 
     public static bool IsQA => !IsProdcution;
 
-    /// <summary>False when the program was started for developers.</summary>
+    /// <summary>Whether players use the program; false when it was started for developers.</summary>
     public static bool IsProdcution => !Bg.initParams.debug.isOn;
 
     public static bool IsQA1 => false;
@@ -24,7 +24,7 @@ public class BgConsts
 
     public AppVersion version { get; } = new();
 
-    /// <summary>Looks nothing up in loaded bundles.</summary>
+    /// <summary>Has no effect: bundles from folders are always found first.</summary>
     public bool useSimulatedAssetBundle { get; set; }
 
     public int facebookSelectedAppIndex => 0;

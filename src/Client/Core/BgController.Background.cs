@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What the client does when the player comes back to it.</summary>
+/// <summary>Reacts when the player comes back to the program.</summary>
 public partial class BgController
 {
     private const float RefreshDelay = 1;
@@ -35,7 +35,7 @@ public partial class BgController
             Bg.Report("ClearCommandQueue - OnBackFromBackground");
             FrameHooks.OnEnterFrame(ShowLobbyAgain);
         }
-        // Whoever has lost the connection meanwhile is led on by the login, perhaps into a game that still runs.
+        // A player who has lost the connection meanwhile goes on with the login, perhaps into a game that still runs.
         comms.Resume();
         UpdateIMS(interval);
     }

@@ -3,34 +3,34 @@ using static Kestrune.Client.Comms.CommsController;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>What the client does when the connection comes, is lost, or ends for good.</summary>
+/// <summary>Reacts when the connection comes, is lost, or ends for good.</summary>
 public partial class BgController
 {
     private const float PopupDelay = 0.5f;
     private const float PopupDelayAfterBackground = 2;
 
-    /// <summary>What goes on in a lounge, such as cards that are dealt, is seen to its end first, up to so many seconds.</summary>
+    /// <summary>The seconds for which the news of a lost connection waits while a lounge is busy.</summary>
     private const double ShowPatience = 20;
 
-    /// <summary>Whether there is a connection, as far as everybody has been told.</summary>
+    /// <summary>Whether there is a connection, as far as listeners have been told.</summary>
     private bool _state;
 
-    /// <summary>The player was away for so long that his next login begins a new session.</summary>
+    /// <summary>Whether the player was away for so long that the next login begins a new session.</summary>
     private bool _isSessionOver;
 
-    /// <summary>The way in; whoever hasn't come through yet goes on there.</summary>
+    /// <summary>The start of the client, which goes on when a player who never got in tries again.</summary>
     internal BgInit? start { get; set; }
 
-    /// <summary>The connection is there again after a loss.</summary>
+    /// <summary>Called when the connection is back after a loss.</summary>
     public Action? onReconnected { get; set; }
 
     public Action? onDisconnected { get; set; }
 
-    /// <summary>Something goes on in a lounge that the player wants to see to its end, such as cards that are dealt.</summary>
+    /// <summary>Whether a lounge shows something that the player wants to see to its end, such as cards being dealt.</summary>
     public bool isLoungeBusy =>
         GetFeatures().Any(feature => feature is { isLoungeOpen: true, isInteractable: false, popup.isParked: false });
 
-    /// <summary>Goes on after the player was sent to the web store.</summary>
+    /// <summary>Connects again after the player was sent to the web store.</summary>
     public void Revive()
     {
         Bg.Report("BgController will Revive?");
@@ -41,7 +41,7 @@ public partial class BgController
         background.SetInactivtyMonitor(true);
     }
 
-    /// <summary>Looks for the server once more, after the connection or the start has been given up.</summary>
+    /// <summary>Looks for the server again, after the connection or the start has been given up.</summary>
     public void TryAgain()
     {
         if (comms.state == State.Terminated)
@@ -62,7 +62,7 @@ public partial class BgController
     {
         SetState(true);
         popups?.ClosePopUp<NoConnectionPopup>();
-        // The start has a way of its own to log in.
+        // During the start, <see cref="BgInit"/> logs the player in.
         if (comms.IsFirstConnection())
             return;
         popups!.ClosePopUp<DisconnectPopup>();
@@ -87,7 +87,7 @@ public partial class BgController
         Bg.Report(
             $"BgController OnConnected invoking LoginRequest. useFullLogin:{useFullLogin} backFromExternalStore:{fromStore} backFromExternalPurchase:{fromPurchase}"
         );
-        // It fails only when the connection ends, and the player is told of that.
+        // The login fails only when the connection ends, and the player is told of that.
         lobby.LoginRequest(useFullLogin).DoneQuietly();
     }
 
@@ -95,7 +95,7 @@ public partial class BgController
 
     private void OnBeginDisconnect() => OnLost(nameof(OnBeginDisconnect));
 
-    /// <summary>The connection tells twice that it ends; the first time counts.</summary>
+    /// <summary>Reacts to a lost connection once, though it is told twice.</summary>
     private void OnLost(string how)
     {
         Bg.ReportEvent(BgTrackedEvent.Custom, $"BgController {how}. state:{_state}");
@@ -114,7 +114,7 @@ public partial class BgController
         onDisconnected.SafeInvoke();
     }
 
-    /// <summary>Whoever was in says at his next login how he got out: it goes on with his session.</summary>
+    /// <summary>Ends the login. The next one tells the server how this one ended, so that the session goes on.</summary>
     private static void EndLogin(DisconnectionType how)
     {
         var player = Bg.M.player;
@@ -123,7 +123,7 @@ public partial class BgController
         player.userLogedIn = false;
     }
 
-    /// <summary>A short loss passes without a word.</summary>
+    /// <summary>Tells the player of the lost connection after a while, so that a short loss isn't noticed.</summary>
     private void ShowDisconnectPopupLater()
     {
         var inBackground = comms.disconnectReason == DisconnectReason.ClosedInBackground;
@@ -156,14 +156,14 @@ public partial class BgController
         if (comms.isConnected || popups.GetActivePopup<DisconnectPopup>() != null)
             yield break;
         Bg.Report($"BgController HandleDisconnect display DisconnectPopup after delay:{delay}");
-        // What the player still has to see or to take is there again when he is back.
+        // A popup that still has something for the player comes back after this one.
         popups.DisplayPopup(
             DisconnectPopup.Create(),
             popups.activePopup?.LeaveWhenSeen() == true ? PopupDisplayMode.ShowAndKeep : PopupDisplayMode.ShowAndRemove
         );
     }
 
-    /// <summary>The connection has ended for good: one last popup says why.</summary>
+    /// <summary>Ends everything when the connection has ended for good, and tells the player why.</summary>
     private void OnShutdown()
     {
         SetState(false);
@@ -174,9 +174,9 @@ public partial class BgController
         playWithFriends.CloseSlider();
         Bg.V.GetLobbyQueue().ClearCommandQueue();
         Bg.Report("ClearCommandQueue - OnShutdown");
-        // Some popups call others in when they go.
+        // Some popups open others when they close, so all are closed a second time.
         popups.ClearAllPopups();
-        // After the popups: one that had silenced the music gives it back when it goes.
+        // The music stops after the popups: one that had silenced it turns it on again when it closes.
         sound.StopBackgroundSound();
         ShowReason(comms.terminationReason);
         popups.dontShowPopUps = true;

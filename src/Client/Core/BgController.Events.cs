@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What all of the client hears: the back key, and whether time goes on.</summary>
+/// <summary>Passes the back key, and the start and stop of timers, on to the whole client.</summary>
 public partial class BgController
 {
     public void ExitApp()
@@ -23,7 +23,7 @@ public partial class BgController
         Scene.Current.System<Tweens>().PauseAll();
     }
 
-    /// <summary>Everything of a kind: displayed views, then controllers, then the server's commands.</summary>
+    /// <summary>Finds all objects of a type: displayed views, then controllers, then the server's commands.</summary>
     public IEnumerable<T> BgObjectsOfType<T>(bool views, bool controllers, bool commands)
         where T : class
     {
@@ -46,7 +46,7 @@ public partial class BgController
         background.OnBackFromBackground += OnBackFromBackground;
         background.OnGoingToBackground += () => Bg.ReportEvent(BgTrackedEvent.Custom, "OnGoingToBackground");
         backButton.BackButtonClicked += OnBackButtonClicked;
-        // What features ask over HTTP, they ask in the name of whoever is logged in.
+        // Requests that features send over HTTP carry the token of the player who is logged in.
         QuillmarRestClient.dp = Bg.M.comms.url.signingSalt;
         Bg.M.player.onLoginTokenChange += change => QuillmarRestClient.LoginToken = change.Item1;
     }
@@ -56,13 +56,13 @@ public partial class BgController
         if (Bg.isSleeping)
             return;
         var popup = popups?.activePopup;
-        // The foremost comes last. Behind a popup nothing is in reach.
+        // The foremost view comes last. Views behind a popup can't be closed.
         var laidOver = (popup == null ? Bg.V.rootCanvas : Bg.V.floatLayer).FindAll<ILaidOver>();
         if (laidOver.AsEnumerable().Reverse().Any(view => view.CloseIfOpen()))
             return;
         if (popup != null)
         {
-            // One that lies on it is nearer to the player.
+            // A popup that lies on another one is closed first.
             popup.Node.FindAll<BgPopupBase>()[^1].OnBackButtonClick();
             return;
         }

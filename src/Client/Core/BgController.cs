@@ -1,10 +1,11 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Every controller of the client, made in a fixed order.</summary>
+/// <summary>Creates all controllers of the client, in a fixed order.</summary>
 public partial class BgController
 {
     /// <summary>
-    /// Features that nobody else speaks of need no place here: they are found by themselves. Those for other hosts ask for one.
+    /// Features that no other code needs by name. They need no place here: they are found by their type. Those for other hosts
+    /// must be asked for.
     /// </summary>
     private static readonly Type[] OtherFeatures =
     [
@@ -49,7 +50,7 @@ public partial class BgController
         Listen();
     }
 
-    /// <summary>Runs the server's messages.</summary>
+    /// <summary>Runs the commands for the server's messages.</summary>
     public BgCommander commander => comms.commander;
 
     public BgLoggerController logger { get; set; }
@@ -202,7 +203,7 @@ public partial class BgController
 
     public BgMilestoneController milestone { get; set; } = null!;
 
-    /// <summary>Makes the controllers of the game and of the features: the popups first, since the others may need them.</summary>
+    /// <summary>Creates the controllers of the game and the features. Popups come first, as the others may need them.</summary>
     public void CreateGameControllers()
     {
         popups = Add(new BgPopupManager());
@@ -262,7 +263,7 @@ public partial class BgController
             Add(Activator.CreateInstance(type)!);
     }
 
-    /// <summary>All features that are built on the common frame.</summary>
+    /// <summary>The controllers of all features.</summary>
     public IEnumerable<FeatureControllerBase> GetFeatures() => _controllers.OfType<FeatureControllerBase>();
 
     public FeatureControllerBase GetFeature(string name) =>
@@ -276,7 +277,7 @@ public partial class BgController
         return controller;
     }
 
-    /// <summary>Gives a game to another controller. The old one is ended first.</summary>
+    /// <summary>Gives the present game to another controller, and ends the old one.</summary>
     public void SwapGameController(GameController newController)
     {
         _controllers.Remove(game);
@@ -284,7 +285,7 @@ public partial class BgController
         game = Add(newController);
     }
 
-    /// <summary>The component that is there already, or a new one.</summary>
+    /// <summary>Finds an existing component of this type, or adds a new one.</summary>
     public static T ResolveController<T>(T? instance = null, Node? parent = null)
         where T : Component, new() =>
         instance is { IsDestroyed: false }

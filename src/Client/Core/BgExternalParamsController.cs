@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Hands the parameters of the link that opened the program to the models that need them.</summary>
+/// <summary>Passes the parameters of the link that opened the program on to the models that need them.</summary>
 public class BgExternalParamsController : ExternalParamsManager
 {
     private static readonly Dictionary<string, Action<string>> Effects = new()
@@ -48,7 +48,7 @@ public class BgExternalParamsController : ExternalParamsManager
         }
     }
 
-    /// <summary>Takes the link that developers have put together; false when there is none.</summary>
+    /// <summary>Reads the parameters that developers have put together in place of a link; false when there are none.</summary>
     public bool LocalDataInitParams()
     {
         var pairs = LaunchParamListContainer
@@ -66,7 +66,7 @@ public class BgExternalParamsController : ExternalParamsManager
         return true;
     }
 
-    /// <summary>Applies the parameters in the order of the link. The log names them, but not their values.</summary>
+    /// <summary>Applies the parameters in the order of the link. The log has their names, but not their values.</summary>
     public void ProcessExternalParams(Dictionary<string, string>? externalParams)
     {
         if (externalParams == null)
@@ -79,7 +79,7 @@ public class BgExternalParamsController : ExternalParamsManager
             Effects.GetValueOrDefault(name)?.Invoke(SafeText.Clean(value));
     }
 
-    /// <summary>A link was opened while the program runs.</summary>
+    /// <summary>Applies the parameters of a link that was opened while the program runs.</summary>
     public void UpdateExternalParams()
     {
         if (LaunchAddress.Current is not { Length: > 0 } url || m_processedAppUrls.Contains(url))
@@ -87,7 +87,7 @@ public class BgExternalParamsController : ExternalParamsManager
         m_queryParams = null;
         HandleParams();
         var player = Bg.M.player;
-        // Who isn't logged in brings it with his login.
+        // A player who isn't logged in sends the parameters with the login.
         if (!player.userLogedIn)
             return;
         Bg.C.lobby.TellWhoInvited();
@@ -103,14 +103,14 @@ public class BgExternalParamsController : ExternalParamsManager
             return;
         TakePushUrl(launchUrl);
         ProcessExternalParams(m_queryParams);
-        // It fails only when the connection ends, and the player is told of that.
+        // The login fails only when the connection ends, and the player is told of that.
         if (Bg.M.player.userLogedIn)
             Bg.C.lobby.LoginRequest(true).DoneQuietly();
     }
 
     public bool IsGameRoom() => GetParam("force_gameroom") == "true";
 
-    /// <summary>The version becomes part of an address, so it can hold nothing that leads elsewhere.</summary>
+    /// <summary>Sets the version of the bundles. It becomes part of an address, so only harmless characters are taken.</summary>
     private static void OverrideBundles(string version)
     {
         if (version.All(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '-' or '_') && !version.Contains(".."))

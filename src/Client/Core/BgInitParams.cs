@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What the program is started with: its settings and the nodes it lives under.</summary>
+/// <summary>The settings with which the client is started, and the nodes that hold it.</summary>
 public class BgInitParams
 {
     public required Node controllersRoot { get; init; }

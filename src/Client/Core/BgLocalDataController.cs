@@ -2,14 +2,14 @@ using System.Text.Json.Nodes;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>The remote settings of this client, which the server sends as named values.</summary>
+/// <summary>The remote settings: named values that the server sends to this client.</summary>
 public sealed class BgLocalDataController : LocalDataController
 {
     private const string Document = "consts.json";
 
     protected override IReadOnlyDictionary<string, string> m_countries_table => CountryTextMap.Names;
 
-    /// <summary>The game goes on meanwhile, and without them, too.</summary>
+    /// <summary>Loads the settings. The game doesn't wait for them, and also runs without them.</summary>
     public void LoadSettings() =>
         (ConstsManager.Instance ?? Node.Add<ConstsManager>()).LoadConsts(
             Bg.M.comms.url.xmlConfig + Document,

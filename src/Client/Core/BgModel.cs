@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>All models of the client, one of each for the life of the program.</summary>
+/// <summary>All models of the client. Each exists once, as long as the program runs.</summary>
 public class BgModel
 {
     private Cashier _cashier = new();
 
-    /// <summary>Another store content has taken the place of the last one.</summary>
+    /// <summary>Raised when the store has new content.</summary>
     public event Action? onSetCashier;
 
     public ViewModel view { get; set; } = new();

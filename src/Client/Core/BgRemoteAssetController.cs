@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Makes room on the device: what was downloaded long ago is asked for again, should anybody still want it.</summary>
+/// <summary>Deletes old downloads from this device. They are downloaded again when they are needed.</summary>
 public class BgRemoteAssetController
 {
     private const string VersionSetting = "files_cache_version";
@@ -16,8 +16,8 @@ public class BgRemoteAssetController
     }
 
     /// <summary>
-    /// Pictures go by their names. Whoever has put others in their place gives them all a new version, and every device fetches
-    /// them once more.
+    /// Deletes all downloaded pictures when the remote settings have a new version for them. Pictures are found by name, so this
+    /// is how changed ones reach the devices.
     /// </summary>
     private static void FollowSettings()
     {

@@ -1,12 +1,9 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>
-/// Makes everything as loud as the player has set it: music and effects that the game plays by their names, and what its
-/// banners bring along.
-/// </summary>
+/// <summary>Sets the volume of all sounds: the game's music and effects, and those that banners bring.</summary>
 public sealed class BgSoundsController : SoundsController
 {
-    /// <summary>Everything is mixed for this volume.</summary>
+    /// <summary>The volume for which all sounds are mixed.</summary>
     public const float Usual = 0.6f;
 
     public override void ChangeVolume(bool music_channel, float new_volume)
@@ -16,6 +13,6 @@ public sealed class BgSoundsController : SoundsController
         (music_channel ? sounds.Music : sounds.Effects).Volume = new_volume / Usual;
     }
 
-    /// <summary>The rest is up to the channel.</summary>
+    /// <summary>All sounds have the same volume; the player's setting changes that of the whole channel.</summary>
     protected override float VolumeOf(bool music) => Usual;
 }

@@ -1,18 +1,18 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Which screen is shown. The lobby is kept while a game is played; every game has a screen of its own.</summary>
+/// <summary>Switches between the screens. The lobby is kept while a game is played; every game has a screen of its own.</summary>
 public partial class BgView
 {
     private const float RecreationStep = 0.1f;
     private const float ShortestPreloader = 0.25f;
     private const float PreloaderAlpha = 0.85f;
 
-    /// <summary>Seconds in which the lobby comes back.</summary>
+    /// <summary>The seconds in which the lobby fades in.</summary>
     private const double RoomChange = 0.24;
 
     /// <summary>
-    /// How much of it is seen at once. Its first drawings take a moment, and a lobby that came out of nothing would leave the window dark
-    /// for that long.
+    /// The opacity with which the lobby begins to fade in. Its first frame takes a moment, and the window would stay dark for
+    /// that long.
     /// </summary>
     private const float FirstGlimpse = 0.6f;
 
@@ -23,21 +23,21 @@ public partial class BgView
     private bool _isLoadingLobby;
     private bool _forceRecreateLobbyView;
 
-    /// <summary>Another screen is shown now.</summary>
+    /// <summary>Raised when another screen is shown.</summary>
     public event Action<BgViewChangeEvent>? onBgViewStateChange;
 
     public SplashScreenView? splash => Live(_splash);
 
     public LobbyView? lobby => Live(_lobby);
 
-    /// <summary>The lobby's; none before there is a lobby.</summary>
+    /// <summary>The lobby's header; null before there is a lobby.</summary>
     public HeaderView? header => lobby?.header;
 
     public GameView? game => Live(_game);
 
     public BgViewState? currentViewState => _currentViewState;
 
-    /// <summary>Reads on another thread what the lobby is made of, while the server is still starting.</summary>
+    /// <summary>Reads the lobby's views on another thread, while the server is still starting.</summary>
     public static void ReadAhead() =>
         Task.Run(() =>
         {
@@ -53,7 +53,7 @@ public partial class BgView
 
     public bool HasGame() => game is { isDisplayed: true };
 
-    /// <param name="postGameData">What the player chose at the end of a game.</param>
+    /// <param name="postGameData">The player's choice at the end of a game.</param>
     public void ShowLobby(SummaryPopupBase.PostGameData? postGameData = null)
     {
         if (_isLoadingLobby)
@@ -62,7 +62,7 @@ public partial class BgView
         OnTheWayToLobby(() => OpenLobby(postGameData));
     }
 
-    /// <summary>Makes the lobby behind all else, before anybody enters it.</summary>
+    /// <summary>Creates the lobby behind everything else, before it is shown.</summary>
     public LobbyView CreateLobby()
     {
         Bg.Report("BgView: creating New LobbyView");
@@ -86,7 +86,7 @@ public partial class BgView
         StateChange(BgViewState.Game, _game);
     }
 
-    /// <summary>Resolves when a game can be shown at the current table.</summary>
+    /// <summary>Loads what a game at the current table needs. Resolves when it can be shown.</summary>
     public IPromise LoadGameAssets(bool showPreloaderPopup)
     {
         var collection = Bg.M.gameCollection;
@@ -94,14 +94,14 @@ public partial class BgView
         Bg.Report(
             $"LoadGameAssets of id:{collection.currentBoardId} roomId:{collection.roomId} tableId:{collection.tableId}"
         );
-        // Who returns to the game that he sees has its things; each game only has a loader of its own.
+        // A player who returns to the game on the screen has its assets already; only the loader is new.
         return Behind(
             showPreloaderPopup && !HasGame() && Bg.C.popups.GetActivePopup<PreloaderPopup>() == null,
             () => Bg.C.game.loader.LoadGame(collection.currentBoardId)
         );
     }
 
-    /// <summary>Leads newcomers on to what they are to learn next.</summary>
+    /// <summary>Shows new players the next lesson, if there is one.</summary>
     public bool TryShowTutorial()
     {
         var schooling = Bg.C.schooling;
@@ -112,7 +112,7 @@ public partial class BgView
         return schooling.isTutorialActive;
     }
 
-    /// <summary>Makes room for a screen: the lobby is put aside, and what isn't wanted any more ends.</summary>
+    /// <summary>Makes room for a screen: puts the lobby aside, and destroys screens that aren't needed any more.</summary>
     public void ClearViews(BgViewState currentView)
     {
         Bg.Report($"clearViews, currentView == {currentView}");
@@ -134,7 +134,7 @@ public partial class BgView
         seriesFindPlayer = EndIfDisplayed(seriesFindPlayer, wanted);
     }
 
-    /// <summary>Tells everybody that another screen is shown.</summary>
+    /// <summary>Tells listeners that another screen is shown.</summary>
     public void StateChange(BgViewState newState, BgViewBehaviour? newView)
     {
         if (currentViewState == newState)
@@ -144,13 +144,13 @@ public partial class BgView
         onBgViewStateChange?.Invoke(change);
     }
 
-    /// <summary>Runs a step that takes a while behind a popup, which stands long enough to be read.</summary>
+    /// <summary>Runs a step that takes a while behind a popup, which stays long enough to be read.</summary>
     private static IPromise Behind(bool showPopup, Func<IPromise> step)
     {
         if (!showPopup)
             return step();
         var popup = PreloaderPopup.Create();
-        // One that is refused, or cleared before it stands, keeps nobody waiting.
+        // If the popup is refused or closed too soon, the step begins all the same.
         var entered = Promise.Race(
             Promises.ToPromise(popup, "onEntered"),
             Promises.ToPromise(resolve => FrameHooks.WaitWhile(() => !popup.IsDestroyed, resolve))
@@ -161,7 +161,7 @@ public partial class BgView
             .Finally(() => Bg.C.popups.ClosePopUp(popup));
     }
 
-    /// <summary>If a step fails, the lobby can be asked for again.</summary>
+    /// <summary>Runs a step towards the lobby. If it fails, the lobby can be shown again.</summary>
     private void OnTheWayToLobby(Action step)
     {
         try
@@ -184,7 +184,7 @@ public partial class BgView
         Bg.C.popups.ClearFromQueuePopupsOfGroup(BgPopupGroup.Game);
         _enterLobbyQueue.ClearCommandQueue();
 
-        // Newcomers don't see the lobby before they know the game.
+        // New players don't see the lobby before they know the game.
         schoolingLayer.Active = Bg.C.schooling.isTutorialActive;
         var recreate = _forceRecreateLobbyView;
         _forceRecreateLobbyView = false;
@@ -272,7 +272,7 @@ public partial class BgView
     private static T? Live<T>(T? view)
         where T : BgViewBehaviour => view is { isDestroyed: false } ? view : null;
 
-    /// <summary>A change from one screen to another; the first one has no state before it.</summary>
+    /// <summary>A change from one screen to another. The first one has no previous state.</summary>
     public sealed record BgViewChangeEvent(BgViewState newState, BgViewBehaviour? newView, BgViewState? prevState)
     {
         public override string ToString() => $"newState:{newState},prevState:{prevState},newView:{newView}";

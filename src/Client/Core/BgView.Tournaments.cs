@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The screens of a tournament. Each shows what the tournament's model says, and is made anew each time.</summary>
+/// <summary>Shows the screens of a tournament. Each is made anew every time, from the tournament's model.</summary>
 public partial class BgView
 {
-    /// <summary>The tournament's screen that is still loading; none when another one was shown meanwhile.</summary>
+    /// <summary>Identifies the tournament's screen that is still loading; null when another screen was shown meanwhile.</summary>
     private object? _screenOnItsWay;
 
     public TourneyLobbyView? tourneyLobby { get; private set; }
@@ -16,7 +16,7 @@ public partial class BgView
 
     public TourneyPyramidView? tourneytPyramid { get; private set; }
 
-    /// <summary>The pyramid is shown to a player who has won while others still play the round.</summary>
+    /// <summary>Whether the pyramid is shown to a player who has won, while others still play the round.</summary>
     public bool isWinnerMiddleOfRound { get; private set; }
 
     private static TournamentRoundModel Round => Bg.M.tournament.activeRound!;
@@ -89,7 +89,7 @@ public partial class BgView
             }
         );
 
-    /// <summary>Resolves when the tournament's lobby and its games can be shown.</summary>
+    /// <summary>Loads what the tournament's lobby and games need.</summary>
     public IPromise LoadTournamentLobbyAssets()
     {
         var collection = Bg.M.gameCollection;

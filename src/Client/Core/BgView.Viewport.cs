@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>How much of the window the client fills: all of it, but a game keeps its shape and has bars beside it.</summary>
+/// <summary>Decides how much of the window the client fills: all of it, but a game keeps its shape, between bars.</summary>
 public partial class BgView
 {
     private ScaleMode? _viewportScaleMode;
 
-    /// <summary>Width to height, when neither window nor game decides.</summary>
+    /// <summary>The ratio of width to height, when neither the window nor the game decides it.</summary>
     private float? _fixedRatio;
 
     public enum ScaleMode
@@ -15,15 +15,15 @@ public partial class BgView
         Constrained = 2,
     }
 
-    /// <summary>The part of the window that is used has changed.</summary>
+    /// <summary>Called when the client fills another part of the window.</summary>
     public Action? onViewPortChange { get; set; }
 
     public static AspectRatio defasultAspectRatio => AspectRatio.Widescreen;
 
-    /// <summary>The shape that comes closest to the window's.</summary>
+    /// <summary>The aspect ratio that comes closest to the window's.</summary>
     public AspectRatio aspectRatio { get; private set; } = defasultAspectRatio;
 
-    /// <summary>How far things stay from either side, so that nobody has to look for them in an extremely wide window.</summary>
+    /// <summary>The distance of controls from either side of the window, so that they stay together in a very wide one.</summary>
     public float uiInset => Math.Max(0, (viewport.Width - _layers.uiAreaGuide.Width) / 2);
 
     public void UpdateViewPort(ScaleMode newScaleMode)
@@ -37,8 +37,8 @@ public partial class BgView
         FitViewPort();
     }
 
-    /// <summary>Leaves bars beside or above the client, until <see cref="UpdateViewPort"/> shapes it otherwise.</summary>
-    /// <param name="fixedRatio">Width to height.</param>
+    /// <summary>Gives the client a fixed shape, with bars around it, until <see cref="UpdateViewPort"/> changes it.</summary>
+    /// <param name="fixedRatio">The ratio of width to height.</param>
     public void SetFixedResolution(float fixedRatio)
     {
         _fixedRatio = fixedRatio;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The layers of the screen, and the screens that are shown in them.</summary>
+/// <summary>The layers of the client, and the screens that are shown in them.</summary>
 public partial class BgView
 {
     private readonly ViewParams _layers = Bg.initParams.viewParams;
@@ -10,7 +10,7 @@ public partial class BgView
 
     public Node rootCanvas => _layers.viewRoot;
 
-    /// <summary>The wall behind everything.</summary>
+    /// <summary>The background behind everything.</summary>
     public Node room => _layers.room;
 
     public Node viewport => _layers.viewport;
@@ -27,12 +27,12 @@ public partial class BgView
 
     public Node effectsLayer => _layers.effectsLayer;
 
-    /// <summary>Where things fly over the game; without one, over everything.</summary>
+    /// <summary>The layer in which things fly over the game; without a game, that over everything.</summary>
     public Node gameEffectsLayer => game?.particlesLayer ?? effectsLayer;
 
     public Node preloaderLayer => _layers.preloaderLayer;
 
-    /// <summary>The turning wheel over the whole screen.</summary>
+    /// <summary>The waiting sign over the whole screen.</summary>
     public Preloader preloader => _preloader ??= new Preloader(viewport, short.MaxValue);
 
     public PreloaderBase preloaderBase => PreloaderBase.instance;
@@ -45,7 +45,7 @@ public partial class BgView
     /// <inheritdoc cref="ViewParams.ShowBehindPopups"/>
     public void ShowBehindPopups(bool isShown) => _layers.ShowBehindPopups(isShown);
 
-    /// <summary>Fits the screen to the window and shows the splash screen.</summary>
+    /// <summary>Fits the client to the window, and shows the splash screen.</summary>
     public void Init()
     {
         Bg.Report("BgView Init");
@@ -57,7 +57,7 @@ public partial class BgView
         _splash = SplashScreenView.Create(splashLoadingLayer);
     }
 
-    /// <summary>Loads what the first screen needs: its view, the texts, a sound.</summary>
+    /// <summary>Loads what the first screen needs: its view, texts and a sound.</summary>
     public IPromise Load()
     {
         Bg.Report("BgView Load Lobby Start");
@@ -76,7 +76,7 @@ public partial class BgView
             });
     }
 
-    /// <summary>The steps that wait for the player when the lobby comes into view.</summary>
+    /// <summary>The steps that run when the player comes to the lobby.</summary>
     public BgCommandQueue GetLobbyQueue() => _enterLobbyQueue;
 
     private static IPromise LoadLobby(Action<float> onProgress) =>

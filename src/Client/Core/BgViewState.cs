@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Which screen is shown. Both kinds of tournament lobby share one state.</summary>
+/// <summary>The screen that is shown. Both kinds of tournament lobby share one value.</summary>
 public enum BgViewState
 {
     Lobby = 0,

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The screens of the states.</summary>
+/// <summary>Finds the screen for a state, and the state for a screen.</summary>
 public static class BgViewStates
 {
-    /// <exception cref="NotSupportedException">There is no such state.</exception>
+    /// <exception cref="NotSupportedException">The state is unknown.</exception>
     public static BgViewBehaviour? ToView(this BgViewState state) =>
         state switch
         {
@@ -16,7 +16,7 @@ public static class BgViewStates
             _ => throw new NotSupportedException($"what is {state}"),
         };
 
-    /// <summary>The state of a displayed screen; none for those that aren't a state of their own.</summary>
+    /// <summary>The state for a displayed screen; null for screens that have none.</summary>
     public static BgViewState? FromView(BgViewBehaviour view)
     {
         foreach (var state in Enum.GetValues<BgViewState>())

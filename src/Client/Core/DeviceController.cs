@@ -3,7 +3,7 @@ using Kestrune.Client.Core.EarlierEdition;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Gives this device the ids by which the server knows its player, once, and keeps them.</summary>
+/// <summary>Creates the ids by which the server knows this device, and keeps them.</summary>
 public class DeviceController
 {
     private const string ZeroStart = "00000000-0000-0000";
@@ -15,7 +15,7 @@ public class DeviceController
 
     private static LocalDataModel Store => Bg.M.localData;
 
-    /// <summary>Resolves when the model has both ids.</summary>
+    /// <summary>Loads or creates the ids. Resolves when the model has them.</summary>
     public IPromise Init()
     {
         Bg.Report("DeviceController Init Start");
@@ -25,7 +25,7 @@ public class DeviceController
 
         if (LoadDeviceId() == "")
             TakeOver(ResolveLegacyFlashData());
-        // Whatever has happened to the file: the server must be able to read it.
+        // The stored id may be damaged, but the server must be able to read it.
         var id = SafeText.Clean(LoadDeviceId());
         if (id == "" || IsZero(id))
             SaveDeviceId(
@@ -38,12 +38,12 @@ public class DeviceController
             SaveDeviceId_v2(id2 = advertiserId is "" or ZeroId ? GenerateGUID() : advertiserId.Max(IdLength_v2));
         Bg.M.device.SetDeviceId_v2(Hidden(id2));
 
-        // Without its ids the device would be a stranger at the next start.
+        // If the ids were lost, the server would take this device for a new one at the next start.
         _ = Scene.Current.System<PreferencesSaver>().Save();
         return Promise.Resolved();
     }
 
-    /// <summary>What the earlier edition has stored on this machine, as far as it can be read.</summary>
+    /// <summary>Reads what the earlier edition has stored on this machine, as far as possible.</summary>
     public static BgFlashSharedObject ResolveLegacyFlashData()
     {
         var all = new SharedObject();
@@ -64,7 +64,7 @@ public class DeviceController
             Store.SaveString(Property.InstallID, Now.Local.Ticks.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>One that was stored; a desktop itself has none.</summary>
+    /// <summary>The advertiser id that was stored; a desktop has none itself.</summary>
     public string LoadAdvertiserID()
     {
         var id = Hidden(Store.LoadString(Property.AdvertiserID));
@@ -82,7 +82,7 @@ public class DeviceController
 
     public void SaveDeviceId_v2(string id) => Store.SaveString(Property.DeviceID_v2, id);
 
-    /// <summary>The id that a phone would have; here a text made once.</summary>
+    /// <summary>The id that a phone would have. On a desktop, it is a random text that is kept.</summary>
     public string GetAndroidDeviceId()
     {
         if (!Store.HasProperty(AndroidId))
@@ -90,14 +90,14 @@ public class DeviceController
         return Hidden(Store.LoadString(AndroidId));
     }
 
-    /// <summary>So many letters and digits that nobody can guess.</summary>
+    /// <summary>Creates a text of random letters and digits that can't be guessed.</summary>
     public static string GenerateRandomId(int length) => StringExtensions.Random(length);
 
     public static string GenerateGUID() => Guid.NewGuid().ToString();
 
     /// <summary>
-    /// Who has played the earlier edition stays who he was, and hears and reads what he has chosen there. It is stored at
-    /// once: that edition may be gone tomorrow, and what he changes here must last.
+    /// Takes over the player's id, language and sound settings from the earlier edition. They are stored at once: that edition
+    /// may be gone tomorrow, and changes made here must last.
     /// </summary>
     private void TakeOver(BgFlashSharedObject earlier)
     {

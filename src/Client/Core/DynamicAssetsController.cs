@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Builds the addresses of remote assets, each with its version, and loads those that are sheets of pictures.</summary>
+/// <summary>Builds the addresses of remote assets, each with its version, and loads sheets of pictures.</summary>
 public class DynamicAssetsController
 {
     private const int SettingsView = 1;
@@ -11,7 +11,7 @@ public class DynamicAssetsController
 
     private static string Images => Bg.M.view.remoteImagesFolderPath;
 
-    /// <summary>The address of anything that lies below the root of the remote assets.</summary>
+    /// <summary>The address of a path below the root of the remote assets.</summary>
     public string ResolveUploaderBundlePath(string path) => Bg.M.view.assetPath.remote + path;
 
     public string ResolveBundlePath(string bundleName, string id = DynamicAssetVersions.NoId) =>
@@ -39,7 +39,7 @@ public class DynamicAssetsController
 
     public string ResolveTrophyBoardIconPath(int boardId) => Icon("trophyBoards", $"board_icon_{boardId}");
 
-    /// <summary>What lies behind the days of the gift calendar.</summary>
+    /// <summary>The address of the gift calendar's background.</summary>
     public string ResolveGiftCalendarPath() =>
         $"{Images}giftCalendar/1/giftCalendar_BG-{VersionOf("giftCalendar_bg")}.png";
 
@@ -48,7 +48,7 @@ public class DynamicAssetsController
     public string ResolveBoardAtlasBundlePath(int boardId, AspectRatio aspectRatio) =>
         Bundle($"boards/{aspectRatio.name}", $"board_{boardId}");
 
-    /// <summary>The texts of a language as the server has them now, whatever is kept here.</summary>
+    /// <summary>Downloads the present texts of a language, even if older ones are stored here.</summary>
     public IPromise<string> GetLanguageFile(string iso)
     {
         var address = ResloveDynamicLanguagePath(iso);
@@ -56,16 +56,16 @@ public class DynamicAssetsController
         return LoaderTools.LoadTextFile(address);
     }
 
-    /// <param name="textureAtlasURL">The address of a picture, without .png.</param>
+    /// <param name="textureAtlasURL">The address of the picture, without ".png".</param>
     public IPromise<Sprite> LoadTexture(string textureAtlasURL) =>
         textureAtlasURL == ""
             ? Promise.Rejected<Sprite>(new ArgumentException("texture atlas url is empty"))
             : LoaderTools.LoadSprite($"{textureAtlasURL}.png", null, ImageCache.Full);
 
-    /// <summary>Pictures of goods that came after this version.</summary>
+    /// <summary>Loads the pictures of goods that came after this version.</summary>
     public IPromise<TexturePackerSkin> GetCommonAtlas() => LoadTexturePackerSkin(ResolveCommonAtlasPath());
 
-    /// <param name="textureAtlasURL">The address of the sheet and its description, without .png and .xml.</param>
+    /// <param name="textureAtlasURL">The address of the sheet and its description, without ".png" and ".xml".</param>
     public IPromise<TexturePackerSkin> LoadTexturePackerSkin(string textureAtlasURL) =>
         _sheets.Load(textureAtlasURL, ImageCache.Disk);
 

@@ -2,14 +2,14 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Uses short-lived things again, such as flying coins, instead of making new ones.</summary>
+/// <summary>Keeps short-lived nodes, such as flying coins, and uses them again.</summary>
 public class PoolingController
 {
     private readonly Dictionary<string, Pool> objectPools = [];
 
-    /// <param name="template">What the thing is a copy of.</param>
-    /// <param name="position">Its place in the whole scene.</param>
-    /// <param name="parent">The layer of effects when there is none.</param>
+    /// <param name="template">The template of the node.</param>
+    /// <param name="position">The position in the scene.</param>
+    /// <param name="parent">The parent of the node; the layer of effects when null.</param>
     public Node Spawn(Template template, SKPoint position, Node? parent = null)
     {
         parent ??= Bg.V.effectsLayer;
@@ -23,7 +23,7 @@ public class PoolingController
 
     public Node Spawn(SceneObjectRef templateRef, Node? parent = null) => Spawn(templateRef.Get()!, default, parent);
 
-    /// <summary>Takes a thing back; the next one who wants its like gets it.</summary>
+    /// <summary>Takes a node back, so that it can be used again.</summary>
     public void Despawn(Node obj)
     {
         if (!objectPools.TryGetValue(obj.Name, out var pool))
@@ -41,7 +41,7 @@ public class PoolingController
             return null;
         if (!spare.IsDestroyed)
         {
-            // It may have faded out in the very moment in which it was taken back.
+            // The node may have faded out in the very frame in which it was taken back.
             spare.Alpha = 1;
             if (spare.Find<Picture>() is { } image)
                 image.Color = image.Color.WithAlpha(255);
@@ -51,7 +51,7 @@ public class PoolingController
         return null;
     }
 
-    /// <summary>Things of one kind that wait for their next use.</summary>
+    /// <summary>Unused nodes of the same template.</summary>
     public sealed class Pool(string name)
     {
         public Stack<Node> stack { get; } = new();

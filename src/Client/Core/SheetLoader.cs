@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Loads sheets of pictures by their address without an extension, each once.</summary>
+/// <summary>Loads sheets of pictures by their addresses without an extension, each only once.</summary>
 internal sealed class SheetLoader : LoaderBase<string, TexturePackerSkin, ImageCache>
 {
     private readonly Dictionary<string, TexturePackerSkin> _cachedSkins = [];

@@ -1,9 +1,9 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Plays music and effects by name, as far as the player wants to hear them.</summary>
+/// <summary>Plays music and effects by name, if the player wants to hear them.</summary>
 public class SoundController
 {
-    /// <summary>As a number of repeats: until it is stopped.</summary>
+    /// <summary>The number of repeats for a sound that plays until it is stopped.</summary>
     private const int Forever = int.MaxValue;
 
     private bool _fxSoundOn = Bg.M.localData.LoadBool(Property.Sfx, true);
@@ -20,15 +20,15 @@ public class SoundController
 
     public event Action<bool>? onSfxSettingChange;
 
-    /// <summary>Either of the two has changed.</summary>
+    /// <summary>Raised when music or effects were turned on or off.</summary>
     public event Action? onSettingChange;
 
-    /// <summary>Name of the music that belongs to the present screen.</summary>
+    /// <summary>The name of the present screen's music.</summary>
     public string curentBackgroundMusic { get; set; } = "BG_MUSIC";
 
     public bool isMuted => !_bgMusicOn && !_fxSoundOn;
 
-    /// <summary>The player's wish, which outlives the program.</summary>
+    /// <summary>Whether the player wants music. The choice is stored.</summary>
     public bool bgMusicOn
     {
         get => _bgMusicOn;
@@ -47,7 +47,7 @@ public class SoundController
         }
     }
 
-    /// <summary>The player's wish, which outlives the program. What is being heard goes on to its end.</summary>
+    /// <summary>Whether the player wants effects. The choice is stored. Sounds that are playing go on to their end.</summary>
     public bool fxSoundOn
     {
         get => _fxSoundOn;
@@ -64,9 +64,9 @@ public class SoundController
 
     private static Sounds Sounds => Scene.Current.System<Sounds>();
 
-    /// <param name="sndName">Name of the sound.</param>
-    /// <param name="repeat">0 plays it once, the largest number without end, any other that many times in a row.</param>
-    /// <param name="callback">Called when the last repetition has ended; it wants a number of repeats.</param>
+    /// <param name="sndName">The name of the sound.</param>
+    /// <param name="repeat">The number of repeats: 0 plays it once, the largest number without end.</param>
+    /// <param name="callback">Called after the last repeat; it needs a number of repeats.</param>
     public void PlaySfx(string sndName, int repeat = 0, Action? callback = null)
     {
         if (!_fxSoundOn)
@@ -124,7 +124,7 @@ public class SoundController
         SetSfxDirect(isOn);
     }
 
-    /// <summary>Who wants music, but hasn't said how loud, hears it as it was mixed.</summary>
+    /// <summary>Sets the volumes. A player who wants music, but hasn't set a volume, hears it as it was mixed.</summary>
     private void AdjustVolumes()
     {
         if (_bgMusicOn && StateController.Instance is { } wishes && wishes.GetMusicSetting() == 0)
@@ -138,7 +138,7 @@ public class SoundController
         SoundsController.Instance?.ChannelOnOff(music_channel: false, _fxSoundOn);
     }
 
-    /// <summary>Changes a setting without telling anybody.</summary>
+    /// <summary>Changes a setting without telling listeners.</summary>
     private void Quietly(Action change)
     {
         _fireEvent = false;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Leads to where newer versions of the program are.</summary>
+/// <summary>Opens the page with newer versions of the program.</summary>
 public class VersionController
 {
     public bool HasStore => Address != "";

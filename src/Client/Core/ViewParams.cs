@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The layers of the screen, as the view "screen" has them.</summary>
+/// <summary>The layers of the client, as the view "screen" has them.</summary>
 public sealed class ViewParams : Component
 {
     [FromView]
@@ -18,37 +18,37 @@ public sealed class ViewParams : Component
         _preloaderLayer = null!,
         _playWithFriendsContainer = null!;
 
-    /// <summary>Everything that the client shows lies below it.</summary>
+    /// <summary>The root of all that the client shows.</summary>
     public Node viewRoot => Node;
 
     public Node room => _room;
 
     public Node viewport => _viewport;
 
-    /// <summary>As wide as the edges may be apart at which the player has to look.</summary>
+    /// <summary>The area in which controls stay together, however wide the window is.</summary>
     public Node uiAreaGuide => _uiAreaGuide;
 
-    /// <summary>Screens: lobby, game, tournaments.</summary>
+    /// <summary>The layer of the screens: lobby, game, tournaments.</summary>
     public Node backLayer => _backLayer;
 
-    /// <summary>Tooltips and hints.</summary>
+    /// <summary>The layer of tooltips and hints.</summary>
     public Node welcomeLayer => _welcomeLayer;
 
     public Node schoolingLayer => _schoolingLayer;
 
     public Node splashLoadingLayer => _splashLoadingLayer;
 
-    /// <summary>Popups; its first child darkens what lies behind them.</summary>
+    /// <summary>The layer of popups. Its first child darkens what is behind them.</summary>
     public Node floatLayer => _floatLayer;
 
-    /// <summary>Coins and other things that fly over everything.</summary>
+    /// <summary>The layer of coins and other things that fly over everything.</summary>
     public Node effectsLayer => _effectsLayer;
 
     public Node preloaderLayer => _preloaderLayer;
 
     public Node playWithFriendsContainer => _playWithFriendsContainer;
 
-    /// <summary>Behind a popup that fills the window nothing has to be drawn, however much changes there.</summary>
+    /// <summary>Shows or hides what is behind popups. Behind a popup that fills the window, nothing needs to be drawn.</summary>
     public void ShowBehindPopups(bool isShown)
     {
         _room.Alpha = _behindPopups.Alpha = isShown ? 1 : 0;

@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Fetches the configuration document at every start, and hands its values to the models.</summary>
+/// <summary>Downloads the configuration document at every start, and passes its values on to the models.</summary>
 public class ConfigController
 {
-    /// <summary>A server that takes so many seconds without an answer isn't asked again: the player wants to know.</summary>
+    /// <summary>The seconds after which a failed attempt is the last one, as the player wants to know.</summary>
     private const double MostPatience = 45;
 
-    /// <summary>Seconds between two attempts.</summary>
+    /// <summary>The seconds between two attempts.</summary>
     private const float Pause = 0.2f;
 
     private double _start;
@@ -24,7 +24,7 @@ public class ConfigController
         return Download(path, 0, settings.maxLoadAttempts);
     }
 
-    /// <summary>One attempt, and the next ones while it fails. The result is always there: the text, or the last failure.</summary>
+    /// <summary>Downloads the document, in several attempts if need be. The result is the text, or the last failure.</summary>
     public IPromise<Result<string>> Download(string filePath, int currentNumTry, int maxNumTry)
     {
         var attempt = $" tryNum:{currentNumTry}/{maxNumTry}";
@@ -50,7 +50,7 @@ public class ConfigController
             });
     }
 
-    /// <exception cref="FormatException">A value isn't what it should be; what follows it has not been applied.</exception>
+    /// <exception cref="FormatException">A value is malformed. The values after it weren't applied.</exception>
     public void ProcessConfig(ConfigData.Config config)
     {
         Bg.Report("ConfigController ProcessConfig Start");
@@ -63,7 +63,7 @@ public class ConfigController
         Bg.M.isNewPiggy = config.PiggyVersion?.Version == "1";
     }
 
-    /// <summary>Developers may try another document without a server that sends it.</summary>
+    /// <summary>Reads the document from a file, with which developers can try another configuration.</summary>
     private static IPromise<Result<string>> ReadLocal(string path)
     {
         Bg.Report($"using embeded config xml:{path}");

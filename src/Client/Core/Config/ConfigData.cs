@@ -3,7 +3,7 @@ using System.Xml.Serialization;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>The configuration document as it is written: every value is a text, and what it leaves out is null.</summary>
+/// <summary>The configuration document as it is written. Every value is a text; missing ones are null.</summary>
 public static class ConfigData
 {
     [XmlRoot("config")]
@@ -12,7 +12,7 @@ public static class ConfigData
         [XmlElement("client")]
         public Client? Client { get; set; }
 
-        /// <summary>What has no property of its own.</summary>
+        /// <summary>Elements without a property of their own.</summary>
         [XmlAnyElement]
         public XmlElement[]? Others { get; set; }
 
@@ -215,14 +215,14 @@ public static class ConfigData
         public Setting? appleQuickLoginTimeout { get; set; }
     }
 
-    /// <summary>On when it is 1.</summary>
+    /// <summary>A setting that is on when its value is 1.</summary>
     public sealed class Switch
     {
         [XmlAttribute("sts")]
         public string? Sts { get; set; }
     }
 
-    /// <summary>The level from which players have something.</summary>
+    /// <summary>The level from which players have a feature.</summary>
     public sealed class FeatureLevel
     {
         [XmlAttribute("level")]

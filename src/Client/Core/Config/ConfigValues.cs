@@ -2,10 +2,10 @@ using static Kestrune.Client.Core.ConfigData;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Writes what the configuration says into the models. What it doesn't mention stays as it is.</summary>
+/// <summary>Copies the values of the configuration into the models. Missing values change nothing.</summary>
 internal sealed class ConfigValues(Config config)
 {
-    /// <summary>Ends the name of every element that says at which level a feature opens.</summary>
+    /// <summary>The end of the names of elements that tell at which level a feature opens.</summary>
     private const string MinLevel = "MinLevel";
 
     private readonly LobbyModel _lobby = Bg.M.lobby;
@@ -13,7 +13,7 @@ internal sealed class ConfigValues(Config config)
 
     public void Apply()
     {
-        // A developer may have given himself another one.
+        // Developers may have given themselves another IP address.
         if (BgConsts.IsProdcution || _player.ip == "")
             Text(config.Client?.Ip, ip => _player.ip = ip);
         Text(config.Client?.Country, country => _player.country = country);
@@ -40,7 +40,7 @@ internal sealed class ConfigValues(Config config)
         Flag(config.Pvf, on => Bg.C.playWithFriends.isFeatureOpen = on);
     }
 
-    /// <summary>Some values hold for a part of the players only, chosen by the last digit of their id.</summary>
+    /// <summary>Applies values that hold only for some of the players, chosen by the last digit of their id.</summary>
     private void ApplyTests()
     {
         Number(config.FtueGroupOveride, value => _player.ftueGroupOveride = value);
@@ -184,7 +184,7 @@ internal sealed class ConfigValues(Config config)
             set(level);
     }
 
-    /// <summary>A wrong list is no reason to stop: the old one stays.</summary>
+    /// <summary>Reads a list of digits. A malformed one changes nothing.</summary>
     private static void Digits(Setting? element, string name, Action<List<int>> set)
     {
         if (string.IsNullOrEmpty(element?.Value))

@@ -1,31 +1,31 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Whoever can reach the player while the game doesn't run.</summary>
+/// <summary>A service that can notify the player while the game doesn't run.</summary>
 public interface IPushNotifier
 {
-    /// <summary>The player has clicked a notice, which may have a link.</summary>
+    /// <summary>Called when the player has clicked a notice, with its link, if it has one.</summary>
     Action<string?>? onOpened { get; set; }
 
-    /// <returns>The token by which the player is reached on this device.</returns>
+    /// <returns>The token with which this device is reached.</returns>
     IPromise<string> Init();
 
-    /// <summary>Something by which players can be chosen.</summary>
+    /// <summary>Sets a value by which the service can choose players.</summary>
     void SetStringTag(string name, string value);
 
     void SetIntTag(string name, int value);
 
-    /// <summary>Who is reached from now on.</summary>
+    /// <summary>Sets the id of the player who is notified from now on.</summary>
     void SetExternalUserId(string id);
 }
 
-/// <summary>The way to the player from outside. There is no push service for desktops, so nobody stands there by himself.</summary>
+/// <summary>Registers this device for notices from servers. Desktops have no service for that, so none is used.</summary>
 public partial class BgNotificationsController
 {
     private const int RegistrationTimeout = 20;
 
     private IPushNotifier? _remote;
 
-    /// <summary>Registers this device; settled when that has worked, or has not.</summary>
+    /// <summary>Registers this device. Resolves also when that has failed.</summary>
     public IPromise Init(IPushNotifier? remote = null)
     {
         if (remote == null)
@@ -52,7 +52,7 @@ public partial class BgNotificationsController
 
     public void SetIntTag(string name, int value) => _remote?.SetIntTag(name, value);
 
-    /// <summary>The game's server can reach the player by this token.</summary>
+    /// <summary>Sends the token to the game's server, which can notify the player with it.</summary>
     public void SendPushIdToServer()
     {
         var device = Bg.M.device;

@@ -1,8 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>
-/// Lets the desktop tell what waits for the player while the game is out of sight, if he wants that.
-/// </summary>
+/// <summary>Shows notices on the desktop while the game is out of sight, if the player wants them.</summary>
 public partial class BgNotificationsController
 {
     private const string Title = "Kestrune Backgammon";
@@ -11,13 +9,13 @@ public partial class BgNotificationsController
 
     private bool _knowsPiggy;
 
-    /// <summary>What was to be told belongs to who has played until now.</summary>
+    /// <summary>Drops all notices when another player logs in, as they belong to the one before.</summary>
     public BgNotificationsController() => Bg.M.player.onUserIdChange += _ => TakeAllBack();
 
-    /// <summary>Nobody is asked about notices that his desktop can't show.</summary>
+    /// <summary>Whether this desktop can show notices. If not, the player isn't asked about them.</summary>
     public bool canAppear => Desktop.Poster != null;
 
-    /// <summary>Whoever has never been asked doesn't want any.</summary>
+    /// <summary>Whether the player wants notices; false until they have agreed.</summary>
     public bool isWanted
     {
         get => Store.LoadBool(Property.Notifications);
@@ -33,37 +31,37 @@ public partial class BgNotificationsController
 
     private static Notices Desktop => Scene.Current.System<Notices>();
 
-    /// <summary>The next hourly bonus is ready in so many seconds. The first time, the player is asked whether he wants to know.</summary>
+    /// <summary>Schedules a notice for the next hourly bonus. The first time, it asks whether the player wants notices.</summary>
     public void SendBonusReadyNotification(int seconds)
     {
         if (!canAppear || Now.Local.Hour is < 4 or >= 20)
             return;
         if (Store.HasProperty(Property.Notifications))
             Remind(seconds);
-        // Nobody is asked in the middle of a game; there will be another bonus.
+        // Nobody is asked in the middle of a game. The next bonus brings another chance.
         else if (!Bg.V.HasGame())
             Ask(() => Remind(seconds));
     }
 
-    /// <summary>Two days before a piggy bank is taken away; the first one in a run counts.</summary>
+    /// <summary>Schedules a notice two days before a piggy bank is taken away, once in a run.</summary>
     public void SendPiggyReminderNotification(long endDate)
     {
         if (_knowsPiggy)
             return;
-        // At night, or before he has agreed, there was none; the next news of the piggy bank tries again.
+        // No notice was scheduled at night, or before the player agreed. Then the piggy bank's next news tries again.
         _knowsPiggy = SendByDay(endDate - TwoDays - Now.Seconds, "notification piggy") != 0;
     }
 
-    /// <summary>The quest's momentum has grown, and ends when its stage does.</summary>
+    /// <summary>Schedules a notice that reminds the player to use the quest's momentum before its stage ends.</summary>
     public void SetLocalPushDiceMomentum(MomentumStageModel stage)
     {
         Bg.C.sound.PlaySfx("DICE_ROLL_1");
-        // While there is still time to use it.
+        // Half of the time is over then, so the momentum can still be used.
         Send((stage.endDate - Now.Seconds) / 2, "notification momentum");
     }
 
-    /// <summary>The player is among those who win something; an hour before the end, and half an hour, he can still do something for it.</summary>
-    /// <returns>The notices, to be taken back.</returns>
+    /// <summary>Schedules notices an hour and half an hour before the end of a contest that the player may win.</summary>
+    /// <returns>The ids with which the notices can be cancelled.</returns>
     public int[] SendContestIntheMoneyNotification(ContestModel contest) =>
         [
             .. new[] { 60, 30 }.Select(minutes =>
@@ -71,7 +69,7 @@ public partial class BgNotificationsController
             ),
         ];
 
-    /// <summary>A contest begins.</summary>
+    /// <summary>Schedules a notice for the start of a contest.</summary>
     /// <inheritdoc cref="SendContestIntheMoneyNotification" path="/returns"/>
     public int[] SendContestUpcommingNotification(ContestModel contest) =>
         [SendByDay(contest.startDate - Now.Seconds, "Contest upcoming notification", contest.GetPlaceName())];
@@ -82,7 +80,7 @@ public partial class BgNotificationsController
             Desktop.Cancel(notice);
     }
 
-    /// <summary>A message wants the player to be told: he is asked, unless he is told already.</summary>
+    /// <summary>Asks whether the player wants notices, unless they have agreed. Messages can ask for that.</summary>
     public void OpenDeviceSettingsMenu()
     {
         if (canAppear && !isWanted)
@@ -116,16 +114,16 @@ public partial class BgNotificationsController
                 onYes();
             }
         );
-        // Whoever closes it has answered too.
+        // Closing the popup without an answer means no.
         isWanted = false;
         Bg.C.popups.AddPopUp(popup, fifo: true);
     }
 
-    /// <summary>Whoever plays at night isn't to be woken by it.</summary>
+    /// <summary>Schedules a notice unless it is night, as players who play then don't want to be woken.</summary>
     private int SendByDay(long seconds, string text, params object?[] values) =>
         Now.Local.Hour is >= 7 and < 23 ? Send(seconds, text, values) : 0;
 
-    /// <returns>The notice; 0 when there is none.</returns>
+    /// <returns>The id of the notice; 0 when none was scheduled.</returns>
     private int Send(long seconds, string text, params object?[] values) =>
         isWanted && seconds > 0 ? Desktop.Schedule(seconds, Title, Bg.M.text.GetText(text, values)) : 0;
 }

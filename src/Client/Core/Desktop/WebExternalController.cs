@@ -3,7 +3,7 @@ namespace Kestrune.Client.Core;
 /// <summary>Opens pages in the player's browser.</summary>
 public class WebExternalController : Component
 {
-    /// <summary>From where the player asks for help.</summary>
+    /// <summary>The place from which the player asks for help.</summary>
     public enum TicketSources
     {
         Unknown = 0,
@@ -17,7 +17,7 @@ public class WebExternalController : Component
 
     public bool IsFacebook => false;
 
-    /// <summary>Web addresses only, whoever wrote them. The player learns when no browser takes one.</summary>
+    /// <summary>Opens a web address; others are refused. If no browser takes it, the player is told.</summary>
     public void OpenUrl(string url)
     {
         if (!Browser.Open(url))
@@ -27,7 +27,7 @@ public class WebExternalController : Component
             );
     }
 
-    /// <summary>The support page learns who asks, and gets the log of what happened.</summary>
+    /// <summary>Opens the support page, which is told who the player is, and sends it the log.</summary>
     public void OpenSupportPage(TicketSources ticketSource)
     {
         var player = Bg.M.player.user_id;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core.EarlierEdition;
 
-/// <summary>What is taken over from the earlier edition; what it hadn't stored is null.</summary>
+/// <summary>The values that are taken over from the earlier edition. Those that it hadn't stored are null.</summary>
 public sealed class BgFlashSharedObject(SharedObject so)
 {
     public string? deviceId { get; } = Text(so, "deviceId");

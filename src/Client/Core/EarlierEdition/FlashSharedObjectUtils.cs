@@ -1,11 +1,11 @@
 namespace Kestrune.Client.Core.EarlierEdition;
 
-/// <summary>Finds what the earlier edition has kept on this machine. It is only read, never changed.</summary>
+/// <summary>Finds the file in which the earlier edition stored its values. It is only read, never changed.</summary>
 public static class FlashSharedObjectUtils
 {
     private const string Place = "com.kestrunegammon/Local Store/#SharedObjects/Zorvane.swf/";
 
-    /// <summary>What the earlier edition writes takes a few kilobytes.</summary>
+    /// <summary>The largest size of a file that is read. The earlier edition writes a few kilobytes.</summary>
     private const int MostBytes = 1 << 20;
 
     public static Result<SharedObject> LoadSharedObject(string name)
@@ -27,7 +27,7 @@ public static class FlashSharedObjectUtils
         }
     }
 
-    /// <summary>Where it would lie; null where programs have no such place.</summary>
+    /// <summary>The path of the file; null on systems where programs have no such place.</summary>
     public static string? FindPlace(string name) =>
         Scene.Current.Single<Folders>()?.OtherPrograms is { } folder
             ? Path.Combine(folder, Place, name + ".sol")

@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Kestrune.Client.Core.EarlierEdition;
 
-/// <summary>Reads numbers and texts from a file of the earlier edition, one after the other. Past its end it fails.</summary>
+/// <summary>Reads numbers and texts one after another from a file of the earlier edition. Past the end, it throws.</summary>
 public sealed class SOReader(byte[] file_data)
 {
-    /// <summary>The next byte to read.</summary>
+    /// <summary>The position of the next byte to read.</summary>
     public int pos { get; private set; }
 
-    /// <summary>The next byte is empty.</summary>
+    /// <summary>Whether the next byte is 0.</summary>
     public bool IsAtZero => pos < file_data.Length && file_data[pos] == 0;
 
     public byte Read8() => Take(1)[0];
@@ -22,7 +22,7 @@ public sealed class SOReader(byte[] file_data)
 
     public string ReadString(int length) => Encoding.UTF8.GetString(Take(length));
 
-    /// <summary>A number in one to four bytes: seven bits each while the top bit is set, and all eight of the fourth.</summary>
+    /// <summary>Reads a number of one to four bytes: seven bits each while the top bit is set, but eight of the fourth.</summary>
     public int ReadCompressedInt()
     {
         var number = 0;
@@ -33,7 +33,7 @@ public sealed class SOReader(byte[] file_data)
             if (next < 0x80)
                 return number;
         }
-        // The 29 bits have a sign.
+        // The number has 29 bits, of which the first is the sign.
         return (number << 8 | Read8()) << 3 >> 3;
     }
 

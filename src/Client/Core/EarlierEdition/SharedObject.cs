@@ -3,14 +3,14 @@ namespace Kestrune.Client.Core.EarlierEdition;
 /// <summary>The named values in a file of the earlier edition.</summary>
 public sealed class SharedObject
 {
-    /// <summary>In the order of the file.</summary>
+    /// <summary>The values, in the order of the file.</summary>
     public List<SOValue> values { get; } = [];
 
-    /// <summary>The first value of that name, or an empty one.</summary>
+    /// <summary>The first value with a name, or an empty one.</summary>
     public SOValue Get(string keyword) => values.Find(value => value.key == keyword) ?? new SOValue("", default);
 }
 
-/// <summary>One of them; only what fits its type is filled.</summary>
+/// <summary>A value in a file of the earlier edition. Only the property for its type is set.</summary>
 public sealed record SOValue(string? key, SOTypes type)
 {
     public string? string_val { get; init; }
@@ -22,7 +22,7 @@ public sealed record SOValue(string? key, SOTypes type)
     public double double_val { get; init; }
 }
 
-/// <summary>The types of values that can be read, as they are marked in the file.</summary>
+/// <summary>The types of values that can be read, as the file marks them.</summary>
 public enum SOTypes : byte
 {
     TYPE_UNDEFINED = 0,

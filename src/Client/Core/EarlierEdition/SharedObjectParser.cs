@@ -6,11 +6,11 @@ namespace Kestrune.Client.Core.EarlierEdition;
 /// </summary>
 public static class SharedObjectParser
 {
-    /// <summary>Bytes before those that the header counts.</summary>
+    /// <summary>The number of bytes before those that the header counts.</summary>
     private const int Uncounted = 6;
 
-    /// <param name="data">The whole file.</param>
-    /// <param name="so">Gets the values after those that it has; a new one by default.</param>
+    /// <param name="data">The bytes of the whole file.</param>
+    /// <param name="so">Receives the values, after those that it has; a new one by default.</param>
     public static SharedObject Parse(byte[] data, SharedObject? so = null)
     {
         so ??= new SharedObject();
@@ -28,7 +28,7 @@ public static class SharedObjectParser
         return so;
     }
 
-    /// <summary>A signature, padding, the object's name and the version of the format: nothing depends on them.</summary>
+    /// <summary>Skips the header: signature, padding, the object's name and the version of the format.</summary>
     private static void ReadHeader(SOReader reader)
     {
         reader.Read32();
@@ -55,14 +55,14 @@ public static class SharedObjectParser
             case SOTypes.TYPE_STRING:
                 return value with { string_val = ReadText(reader, texts) };
             default:
-                // Lists and objects are passed over: the next empty byte ends them.
+                // Lists and objects are skipped: the next empty byte ends them.
                 while (reader.pos < end && !reader.IsAtZero)
                     reader.Read8();
                 return value;
         }
     }
 
-    /// <summary>None when it refers to a text that hasn't occurred.</summary>
+    /// <summary>Reads a text; null when it refers to one that hasn't occurred.</summary>
     private static string? ReadText(SOReader reader, List<string> texts)
     {
         var header = reader.ReadCompressedInt();

@@ -5,10 +5,10 @@ using System.Text;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Keeps the client's log, and sends it with a report when something goes wrong or the player asks for it.</summary>
+/// <summary>Keeps the client's log, and sends it with a report when something fails or the player asks for it.</summary>
 public class BgErrorController
 {
-    /// <summary>Seconds in which the same failure is reported once: some come back with every frame.</summary>
+    /// <summary>The seconds in which the same failure isn't reported again, as some come back with every frame.</summary>
     private const double RepeatTime = 60;
 
     private readonly Logger _logger = new();
@@ -19,7 +19,7 @@ public class BgErrorController
         Scene.Current.Failed += problem =>
             OnLogMessageReceived(problem.Error.Message, $"{problem.Place}\n{problem.Error}", RuntimeLogType.Exception);
         QuillmarLogger.OnLog += OnQuillmarLogReceived;
-        // Developers read along.
+        // Developers see the log in the console, too.
         QuillmarLogger.WritesToConsole = Bg.initParams.debug.isOn;
     }
 
@@ -29,17 +29,17 @@ public class BgErrorController
         UserRequest = 1,
     }
 
-    /// <summary>Kinds of lines that the runtime tells.</summary>
+    /// <summary>The kinds of messages that the runtime logs.</summary>
     public enum RuntimeLogType
     {
         Log = 3,
         Exception = 4,
     }
 
-    /// <summary>Adds a line to the log and gives it as it was kept.</summary>
+    /// <summary>Adds a line to the log, and returns it as it was kept.</summary>
     public string Report(string msg) => _logger.Report(msg);
 
-    /// <summary>A failure that nobody dealt with: it is recorded and reported, and the server's messages go on.</summary>
+    /// <summary>Reports a failure that nobody has dealt with, and lets the server's next messages run.</summary>
     public void HandleError(string description, Exception? e)
     {
         TrackError($"{description} error:{e}");
@@ -59,7 +59,7 @@ public class BgErrorController
         var log = Compose(reason, description, e);
         var error = Secrets.Current.Hide(e == null ? "Error Is Missing" : ComposeErrorLog(e));
         Quietly(() =>
-            // A failure that was reported would bring up the next report.
+            // A failure that was logged as an error would cause the next report.
             Bg
                 .C?.ims?.SendLog(
                     (int)reason,
@@ -97,7 +97,7 @@ public class BgErrorController
             Bg.C?.firebase?.TrackEvent(Secrets.Current.Hide(msg));
     }
 
-    /// <summary>The whole report. It takes the lines of the log with it, so that each is sent once.</summary>
+    /// <summary>Writes a report. It takes the lines out of the log, so that each is sent only once.</summary>
     public string Compose(LogSource reason, string description, Exception? e)
     {
         var text = new StringBuilder(reason == LogSource.UserRequest ? "User Requested Log" : "Error Log");
@@ -111,7 +111,7 @@ public class BgErrorController
 
     public static string ComposeErrorLog(Exception e) => $"\nError:{e}\n{GetAllFootprints(e)}";
 
-    /// <summary>Every place that the error came through, as far as the program knows its own lines.</summary>
+    /// <summary>The stack of an error, with the lines of the source where they are known.</summary>
     public static string GetAllFootprints(Exception e) =>
         string.Concat(
             new StackTrace(e, fNeedFileInfo: true)
@@ -125,7 +125,7 @@ public class BgErrorController
     public static string ComposeStateLog()
     {
         var text = new StringBuilder(Now.Local.ToString("D", CultureInfo.InvariantCulture));
-        // The machine's own name is often that of its owner.
+        // The machine's own name is left out, since it is often that of its owner.
         text.Append($"\nDevice model: {RuntimeInformation.OSArchitecture} Device name: - Device type: Desktop");
         text.Append(" Graphics device name: - Graphics device vendor: - Graphics device version: -");
         text.Append($" OS: {RuntimeInformation.OSDescription} Processor count: {Environment.ProcessorCount}");
@@ -145,7 +145,7 @@ public class BgErrorController
         return text.ToString();
     }
 
-    /// <summary>The screen that is shown.</summary>
+    /// <summary>The name of the screen that is shown.</summary>
     public static string GetCurrentState()
     {
         if (Bg.V?.splash is { isDisplayed: true })
@@ -156,10 +156,10 @@ public class BgErrorController
 
     public static string GetCurrentPopup() => Bg.C?.popups?.activePopup?.GetType().FullName ?? "";
 
-    /// <summary>Lets the player write what happened, and send it with the log.</summary>
+    /// <summary>Lets the player describe a problem, and send it with the log.</summary>
     public static void ShowSendLogView(Node? parent = null) => SendLogView.CreateAsync(parent ?? Bg.V.viewport).Done();
 
-    /// <summary>Posts a report; the result says whether the server has taken it.</summary>
+    /// <summary>Posts a report, and calls back with whether the server has taken it.</summary>
     public void SendLog(string log, Action<Result>? onComplete)
     {
         var form = new Dictionary<string, string> { ["stack_trace"] = log };
@@ -181,7 +181,7 @@ public class BgErrorController
         HandleError(failure, null);
     }
 
-    /// <summary>Whoever has failed may have held them up.</summary>
+    /// <summary>Unlocks the server's messages, in case the failed code held them up.</summary>
     private static void LetMessagesGoOn() => Quietly(() => Bg.C?.commander?.Unlock());
 
     private void OnQuillmarLogReceived(string data, LoggingLevel level)
@@ -192,7 +192,7 @@ public class BgErrorController
             Report(data);
     }
 
-    /// <summary>What goes wrong while an error is reported must not bring up another one.</summary>
+    /// <summary>Runs code whose errors are ignored, as an error in a report must not cause the next report.</summary>
     private static void Quietly(Action action)
     {
         try
@@ -205,7 +205,7 @@ public class BgErrorController
         }
     }
 
-    /// <summary>The last lines, oldest first.</summary>
+    /// <summary>Keeps the last lines of the log, the oldest first.</summary>
     private sealed class Logger
     {
         public const int MAX_LOG_LENGTH = 1000;

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>
-/// Values that let somebody in: login tokens and device ids. Whatever is logged or reported passes through here, so that
-/// none of them leaves the device that way.
+/// Values that give access to an account: login tokens and device ids. All that is logged or reported passes through here, so
+/// that none of them leaves the device that way.
 /// </summary>
 public sealed class Secrets
 {
     private const string Mask = "***";
 
-    /// <summary>Shorter ones would also hide harmless words.</summary>
+    /// <summary>The length of the shortest secret that is hidden. Shorter ones would also hide harmless words.</summary>
     private const int ShortestSecret = 8;
 
     private readonly List<string> _values = [];

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Here the player writes what happened. It goes out with the log.</summary>
+/// <summary>Lets the player describe a problem, which is sent with the log.</summary>
 public sealed class SendLogView : BgViewBehaviour, ILaidOver
 {
     private const int MostCharacters = 300;
@@ -43,7 +43,7 @@ public sealed class SendLogView : BgViewBehaviour, ILaidOver
         Bg.error.CreateUserLog(_inputText.Text, OnSent);
     }
 
-    /// <summary>Says so, and goes away by itself.</summary>
+    /// <summary>Tells the player whether the log was sent, and closes after a while.</summary>
     private void OnSent(bool success)
     {
         Bg.Report($"sent log:{success}");

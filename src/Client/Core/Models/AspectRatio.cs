@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>A shape of screen for which everything is laid out.</summary>
+/// <summary>A ratio of width to height for which the client has a layout.</summary>
 [Serializable]
 public sealed class AspectRatio : Enumeration
 {
@@ -21,12 +21,12 @@ public sealed class AspectRatio : Enumeration
 
     public int height { get; }
 
-    /// <summary>In the units of the stage.</summary>
+    /// <summary>The size of the layout, in units of the scene.</summary>
     public SKSize size { get; }
 
     public float aspect => (float)width / height;
 
-    /// <summary>The one that comes closest; the wide one when both are as close.</summary>
+    /// <summary>The ratio that comes closest to another one; the wider when two are equally close.</summary>
     public static AspectRatio ClosestTo(float aspect) => GetAll<AspectRatio>().MinBy(a => Math.Abs(a.aspect - aspect))!;
 
     public override string ToString() => $"width:{width} height:{height} aspect:{aspect}";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The root address under which pictures, texts and bundles are found.</summary>
+/// <summary>The root address of pictures, texts and bundles.</summary>
 public abstract class AssetPath
 {
     public abstract string remote { get; }
@@ -8,7 +8,7 @@ public abstract class AssetPath
     public override string ToString() => $" remote:{remote}";
 }
 
-/// <summary>A root that was given.</summary>
+/// <summary>A root address that was set.</summary>
 public sealed class CustomAssetPath(string path) : AssetPath
 {
     public override string remote => path;

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Who this device is to the servers. The ids let its player in, so they never reach a log.</summary>
+/// <summary>How the servers know this device. Its ids give access to the player's account, so they never reach a log.</summary>
 public class DeviceModel
 {
     public enum PlatformId
@@ -26,7 +26,7 @@ public class DeviceModel
 
     public string deviceId_v2 { get; private set; } = "";
 
-    /// <summary>Tells this device to people who help; nobody can log in with it.</summary>
+    /// <summary>Identifies this device for the support team. It gives no access to the account.</summary>
     public string fingerprint => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(deviceId)))[..20];
 
     public string advertiserId { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The version of each remote asset, which is part of its address: what changes gets a new one.</summary>
+/// <summary>The versions of the remote assets. They are part of the addresses, so that changed assets are downloaded.</summary>
 public class DynamicAssetVersions
 {
     public const string ALBUM = "collectables-";
@@ -27,7 +27,7 @@ public class DynamicAssetVersions
     public const string ROLL_DICE = "rollDice/coloreddice_";
     public const string PICKER_BUNDLE = "picker_";
 
-    /// <summary>Stands for an asset of which there is only one.</summary>
+    /// <summary>The id of an asset that is the only one of its type.</summary>
     public const string NoId = "-1";
 
     private const string questAssetsVersion = "2";
@@ -61,7 +61,7 @@ public class DynamicAssetVersions
         assetVersionsMap = map;
     }
 
-    /// <summary>The name of an asset's file with its version.</summary>
+    /// <summary>The name of an asset's file, with its version.</summary>
     public string GetAssetFileName(string assetType, string id)
     {
         var key =

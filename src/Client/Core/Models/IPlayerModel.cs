@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>One who sits at a board: the player or the opponent.</summary>
+/// <summary>A player at a board: the one who uses the program, or the opponent.</summary>
 public interface IPlayerModel
 {
     string? nickname { get; set; }

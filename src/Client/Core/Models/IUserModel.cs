@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Somebody with a picture.</summary>
+/// <summary>A person with a picture.</summary>
 public interface IUserModel
 {
     string? GetFbId();

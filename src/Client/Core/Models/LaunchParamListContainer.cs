@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>A parameter that developers add to the link with which the program is opened.</summary>
+/// <summary>A parameter that developers add to the link that opens the program.</summary>
 public sealed class DebugLaunchParam
 {
     public bool enabled { get; init; } = true;
@@ -10,7 +10,7 @@ public sealed class DebugLaunchParam
     public string value { get; init; } = "";
 }
 
-/// <summary>All of them, as they are stored.</summary>
+/// <summary>All such parameters, as they are stored.</summary>
 public sealed class LaunchParamListContainer
 {
     public List<DebugLaunchParam> launchParamsList { get; init; } = [];

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>What the client keeps on this device between two runs, by the name of a property.</summary>
+/// <summary>Values that the client keeps on this device between two runs, by the names of properties.</summary>
 public class LocalDataModel
 {
     public const string HOST_ID = "kestrunebg_";
@@ -18,7 +18,7 @@ public class LocalDataModel
 
     public string GetKey(string property) => HOST_ID + userId + property;
 
-    /// <summary>Asks for a key as it is stored, with everything before the property's name.</summary>
+    /// <summary>Whether a stored key exists. It consists of a prefix and the property's name.</summary>
     public bool HasKey(string key) => _store.Has(key);
 
     public bool HasProperty(string property) => HasKey(GetKey(property));
@@ -43,7 +43,7 @@ public class LocalDataModel
 
     public void DeleteKey(string property) => _store.Delete(GetKey(property));
 
-    /// <summary>Forgets all that a player has left behind, and keeps what belongs to the device.</summary>
+    /// <summary>Deletes all values of the player, and keeps those of the device.</summary>
     public void ForgetPlayer()
     {
         Property[] ofDevice =
@@ -71,7 +71,7 @@ public class LocalDataModel
     public T? LoadObject<T>(string property, T? defaultValue = default) =>
         Parse(LoadString(property), property, defaultValue);
 
-    /// <summary>Keeps a text that others who read the file can't understand.</summary>
+    /// <summary>Stores a text so that others who read the file can't understand it.</summary>
     public void SaveEcryptedString(string property, string? value)
     {
         SaveString(property, string.IsNullOrEmpty(value) ? "" : Vault.Current.Lock(value));

@@ -1,14 +1,14 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What the server, the configuration and the launch parameters tell of the player.</summary>
+/// <summary>Values of the player that the server, the configuration or the launch parameters tell.</summary>
 public partial class PlayerModel
 {
-    /// <summary>Lets the player in at the services; never in a log.</summary>
+    /// <summary>The token that logs the player in at the services. It never reaches a log.</summary>
     public string token { get; private set; } = "";
 
     public long user_id { get; private set; }
 
-    /// <summary>The last digit's remainder decides which introduction a new player gets.</summary>
+    /// <summary>The test group, which decides which introduction a new player gets.</summary>
     public int ftueGroup { get; set; }
 
     public int ftueGroupOveride { get; set; } = -1;
@@ -17,14 +17,14 @@ public partial class PlayerModel
 
     public FacebookData? fbUserData { get; set; }
 
-    /// <summary>Who was signed in last time, when signing in has failed now.</summary>
+    /// <summary>The user who was signed in last time, when signing in has failed now.</summary>
     public FacebookData? cachedFbUserData { get; set; }
 
     public bool sendCachedFbUserToServer { get; set; }
 
     public int gameXp { get; set; }
 
-    /// <summary>The balance that came with the last won game, -1 before.</summary>
+    /// <summary>The balance after the last game that the player has won; -1 before.</summary>
     public long endGamebalance { get; set; } = -1;
 
     public string? country { get; set; }
@@ -49,7 +49,7 @@ public partial class PlayerModel
 
     public bool showTimeToSpinPopup { get; set; }
 
-    /// <summary>Index of the room that the lobby showed last.</summary>
+    /// <summary>The index of the room that the lobby showed last.</summary>
     public int currentRoom { get; set; }
 
     public int numTrophys { get; set; }
@@ -102,7 +102,7 @@ public partial class PlayerModel
 
     public double daysFromRegistration { get; set; }
 
-    /// <summary>Counted from 1970.</summary>
+    /// <summary>The day of the registration, counted from 1970.</summary>
     public double registrationDay { get; set; }
 
     public float lastLoginDay { get; set; }
@@ -123,7 +123,7 @@ public partial class PlayerModel
 
     public int daysFromReactivated { get; set; } = -1;
 
-    /// <summary>Games won and lost since the start, and in a row.</summary>
+    /// <summary>The numbers of games won and lost since the start, and in a row.</summary>
     public int numWins { get; set; }
 
     public int numLoose { get; set; }
@@ -132,7 +132,7 @@ public partial class PlayerModel
 
     public int numLooseRow { get; set; }
 
-    /// <summary>Games won in a row at each stake.</summary>
+    /// <summary>The games won in a row, by stake.</summary>
     public Dictionary<string, int> winsInRowMap { get; set; } = [];
 
     public Dictionary<string, int> losesInRowMap { get; set; } = [];
@@ -172,13 +172,13 @@ public partial class PlayerModel
 
     public string webNew { get; set; } = "0";
 
-    /// <summary>A login was answered on the current connection.</summary>
+    /// <summary>Whether the server has answered a login on the present connection.</summary>
     public bool userLogedIn { get; set; }
 
-    /// <summary>How often he did since the program began.</summary>
+    /// <summary>The number of logins since the program was started.</summary>
     public int logins { get; set; }
 
-    /// <summary>What the server counts already, while a popup or a lounge still makes a show of it. More may come to it there.</summary>
+    /// <summary>Goods that the server has counted already, while a popup or lounge still shows them. It may add some.</summary>
     public List<QuillmarGoodsList> goodsOnShow { get; } = [];
 
     public long coinsOnShow => goodsOnShow.Sum(goods => goods.GetGoodsCoinsValue());

@@ -24,14 +24,14 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         PURCHASES_BANNED = 2,
         COUNTRY_BANNED = 3,
 
-        /// <summary>The one before couldn't be read any more.</summary>
+        /// <summary>The previous account couldn't be read any more, so the player has a new one.</summary>
         REPLACED = 4,
     }
 
-    /// <summary>New and old token.</summary>
+    /// <summary>Raised with the new and the old token.</summary>
     public event Action<(string, string)>? onLoginTokenChange;
 
-    /// <summary>New and old id. Whatever belonged to the old user is to be dropped now.</summary>
+    /// <summary>Raised with the new and the old id. All that belonged to the old player has to be dropped now.</summary>
     public event Action<(long, long)>? onUserIdChange;
 
     public Action<string?>? onNicknameUpdate { get; set; }
@@ -42,7 +42,7 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
 
     public Action<long>? onBalanceUpdate { get; set; }
 
-    /// <summary>The balance was set without anything to celebrate, by a login for instance.</summary>
+    /// <summary>Called when the balance has changed without anything to celebrate, for instance by a login.</summary>
     public Action<long>? onBalanceImmediateUpdate { get; set; }
 
     public Action<long>? onGemBalanceUpdate { get; set; }
@@ -124,14 +124,14 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         }
     }
 
-    /// <summary>He wants a picture of every win for which there is one. Remembered on this device.</summary>
+    /// <summary>Whether the player wants to be offered pictures of wins for sharing. Stored on this device.</summary>
     public bool shareAvailable
     {
         get => Bg.M.localData.LoadBool(Property.ShareAvailable);
         set => Bg.M.localData.SaveBool(Property.ShareAvailable, value);
     }
 
-    /// <summary>Where the player stands within the level, from 0 to 1.</summary>
+    /// <summary>The player's progress within the level, from 0 to 1.</summary>
     public double xpProgressRatio => (xp - minlevelXp) / (maxlevelXp - minlevelXp);
 
     public string appleConnectUserId => appleConnectUser?.UserId ?? "";
@@ -160,10 +160,10 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
         onBalanceImmediateUpdate.SafeInvoke(value);
     }
 
-    /// <summary>Takes over what the server has counted, but for coins that a popup is still to pay.</summary>
+    /// <summary>Sets the balance that the server has told, without the coins that are still on show.</summary>
     public void SetTotalBalance(long total) => balance = total - coinsOnShow;
 
-    /// <summary>The same for gems.</summary>
+    /// <summary>Sets the gems that the server has told, without those that are still on show.</summary>
     public void SetTotalGems(long total) => gemBalance = total - gemsOnShow;
 
     public Dictionary<string, int> GetMap(MapType type) => type == MapType.Wins ? winsInRowMap : losesInRowMap;
@@ -192,14 +192,14 @@ public partial class PlayerModel : UserModelBase, IPlayerModel
 
     public bool IsConnectedToApple() => appleConnectUserId != "";
 
-    /// <summary>A new player who hasn't been shown around yet.</summary>
+    /// <summary>Whether the player is new and hasn't had the introduction yet.</summary>
     public bool IsFtueUser() => isNewUser && !Bg.M.lobby.showedNewUserFtue && !isSpecialNewUser;
 
     public bool IsActiveFtueSession() => isNewUser && numGames <= 1 && numWins == 0 && numLoose == 0;
 
     public bool ShowLobbyOnFtue() => autoFtueOpenGameDigit is < 0 or > 9 || autoFtueOpenGameDigit < user_id % 10;
 
-    /// <summary>Asked before a request that the server takes from players only.</summary>
+    /// <summary>Whether the player is logged in, for requests that need it. If not, the command's name is logged.</summary>
     public bool CheckUserIsLoggedIn(string command)
     {
         if (!userLogedIn)

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What can be asked of either player at the board.</summary>
+/// <summary>Methods for both players at a board.</summary>
 public static class PlayerModelExtension
 {
     private const string GeneratedPrefix = "pl";
@@ -8,7 +8,7 @@ public static class PlayerModelExtension
 
     public static bool IsOpponent(this IPlayerModel player) => player is OpponentModel;
 
-    /// <summary>False for the names that the server makes up: "pl" and at least three digits.</summary>
+    /// <summary>Whether the player has chosen a name. The server's own names are "pl" and at least three digits.</summary>
     public static bool HasNickname(this IPlayerModel player)
     {
         var name = player.nickname;

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Names under which the core of the client keeps values between two runs.</summary>
+/// <summary>The names of values that the core of the client keeps between two runs.</summary>
 public sealed class Property : Enumeration
 {
     public static readonly Property DeviceID = new("DeviceId");

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>The older races; the server sends none now.</summary>
+/// <summary>The races of older versions. The server doesn't send any now.</summary>
 public class RaceCollectionModel
 {
     private List<LeaderBoardRowModel> _raceLeaderboard = [];

@@ -17,7 +17,7 @@ public static class TextureAtlasData
         [XmlAttribute("width")]
         public string Width { get; set; } = "";
 
-        /// <summary>The sheet always lies beside its description, under the same name.</summary>
+        /// <summary>The name of the picture in the file. It is ignored: the sheet has the address of its description.</summary>
         [XmlAttribute("imagePath")]
         public string? ImagePath { get; set; }
 
@@ -36,11 +36,11 @@ public static class TextureAtlasData
         [XmlAttribute("x")]
         public string X { get; set; } = "";
 
-        /// <summary>Counted from the top.</summary>
+        /// <summary>The distance from the top of the sheet.</summary>
         [XmlAttribute("y")]
         public string Y { get; set; } = "";
 
-        /// <summary>With or without folders before it.</summary>
+        /// <summary>The name of the picture, with or without folders before it.</summary>
         [XmlAttribute("name")]
         public string Name { get; set; } = "";
 

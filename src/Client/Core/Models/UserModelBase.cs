@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>What all records of persons with a picture share.</summary>
+/// <summary>The common part of all models of persons with a picture.</summary>
 public abstract class UserModelBase : IUserModel
 {
     private Sprite? _profilePicture;

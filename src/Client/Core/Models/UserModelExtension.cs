@@ -1,12 +1,12 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Fetches the pictures of persons. A picture that can't be had is none, and never an error that ends anything.</summary>
+/// <summary>Loads the pictures of persons.</summary>
 public static class UserModelExtension
 {
     public static IPromise<Sprite> DownloadImage(this IUserModel user)
     {
         user.profilePicture = null;
-        // Friends have a number as well, but no picture that belongs to it.
+        // Friends have an avatar number as well, but it doesn't tell their picture.
         return user.HasValidAvatarId() ? user.DownloadAvatarImage()
             : user.HasValidFbId() ? user.DownloadFacebookImage()
             : Promises.Reject<Sprite>(
@@ -14,7 +14,7 @@ public static class UserModelExtension
             );
     }
 
-    /// <summary>A desktop has no social network to ask: whoever has his picture there gets the one that the settings name.</summary>
+    /// <summary>Loads the common picture for users of the social network, as a desktop can't ask that for their own.</summary>
     public static IPromise<Sprite> DownloadFacebookImage(this IUserModel user)
     {
         user.profilePicture = null;
@@ -40,7 +40,7 @@ public static class UserModelExtension
             )
             .Then(picture =>
             {
-                // The next opponent may have sat down meanwhile, or the player has chosen another one.
+                // Meanwhile the next opponent may have sat down, or the player may have chosen another picture.
                 if (user.GetAvatarId() == avatar)
                     user.profilePicture = picture;
                 return picture;

@@ -3,14 +3,14 @@ using System.Text;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Locks texts with a key that was made on this device and that only its user can read.</summary>
+/// <summary>Encrypts texts with a key that was made on this device, and that only its user can read.</summary>
 public sealed class Vault
 {
     private const int KeySize = 32;
 
     private readonly byte[] _key;
 
-    /// <param name="keyFile">Null for a key that lasts as long as the program.</param>
+    /// <param name="keyFile">The path of the key; null for a key that lasts as long as the program.</param>
     public Vault(string? keyFile)
     {
         _key = keyFile == null ? RandomNumberGenerator.GetBytes(KeySize) : ReadOrMake(keyFile);
@@ -32,7 +32,7 @@ public sealed class Vault
         return Convert.ToBase64String(box);
     }
 
-    /// <summary>The text, or nothing when it wasn't locked with this key.</summary>
+    /// <summary>Decrypts a text; empty when it wasn't encrypted with this key.</summary>
     public string Unlock(string locked)
     {
         try

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Addresses of remote content: one root, and the folders below it.</summary>
+/// <summary>The root address of remote content, and those of the folders below it.</summary>
 public class ViewModel
 {
     private AssetPath? _assetPath;
@@ -13,7 +13,7 @@ public class ViewModel
 
     public string avaterVer { get; set; } = "?a=13";
 
-    /// <summary>Takes the place of the program's version in the address of the bundles.</summary>
+    /// <summary>Replaces the program's version in the address of the bundles, unless it is empty.</summary>
     public string remoteBundlesVersionOverride { get; set; } = "";
 
     public AssetPath assetPath =>

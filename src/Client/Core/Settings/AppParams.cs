@@ -2,54 +2,54 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>How the program runs.</summary>
+/// <summary>General settings of the program.</summary>
 public sealed record AppParams
 {
-    /// <summary>Width and height for which gestures are measured.</summary>
+    /// <summary>The width and height for which gestures are measured.</summary>
     public int[] referenceResolution { get; init; } = [1280, 720];
 
-    /// <summary>Frames a second; a display that shows them in another rhythm gets the nearest that it can.</summary>
+    /// <summary>The frames per second. A display with another rhythm gets the nearest that it can show.</summary>
     public int targetFrameRate { get; init; } = 60;
 
-    /// <summary>Away for longer, the player comes back to a fresh lobby.</summary>
+    /// <summary>The seconds in the background after which the player comes back to a fresh lobby.</summary>
     public float backgroundSessionTimeoutSec { get; init; } = 180;
 
-    /// <summary>Where newer versions of the program are.</summary>
+    /// <summary>The address where newer versions of the program are.</summary>
     public string storeUrl { get; init; } = "";
 
     public float inactivityTimeoutSeconds { get; init; } = 1800;
 
-    /// <summary>Away for longer, the player gets new messages.</summary>
+    /// <summary>The minutes in the background after which the player gets new messages.</summary>
     public int imsRefreshIntervalMinutes { get; init; } = 15;
 }
 
-/// <summary>How the configuration document is fetched.</summary>
+/// <summary>Settings for the download of the configuration document.</summary>
 public sealed record ConfigXMLParams
 {
-    /// <summary>Number of the last attempt; the first one is 0.</summary>
+    /// <summary>The number of the last attempt, counted from 0.</summary>
     public int maxLoadAttempts { get; init; } = 30;
 
-    /// <summary>Developers read the document from a file of the shipped content instead.</summary>
+    /// <summary>Whether developers read the document from a shipped file instead.</summary>
     public bool useLocal { get; init; }
 
     public string localXMLPath { get; init; } = "";
 }
 
-/// <summary>The texts that are there before any have been fetched.</summary>
+/// <summary>Settings for the texts that are there before any were downloaded.</summary>
 public sealed record LangParams
 {
     /// <summary>The language of the shipped texts.</summary>
     public string defaultTextmap { get; init; } = "en";
 }
 
-/// <summary>Switches for people who look for faults; a released program ignores them.</summary>
+/// <summary>Settings for developers. They have no effect for players.</summary>
 public sealed record DebugParams
 {
-    /// <summary>The program was started for developers; no file can say so.</summary>
+    /// <summary>Whether the program was started for developers. The settings file can't change it.</summary>
     [JsonIgnore]
     public bool isOn { get; set; }
 
-    /// <summary>Every explanation is given each time that somebody asks for it.</summary>
+    /// <summary>Whether every explanation is shown each time, instead of only once.</summary>
     public bool forceTooltipsDisplay { get; set; }
 
     public bool fastInactivty { get; set; }

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>How long the game server may take, all in seconds.</summary>
+/// <summary>Time limits for the connection to the game server, in seconds.</summary>
 public sealed record ConnectionParams
 {
     public bool logConnectionEvents { get; init; }
@@ -18,14 +18,17 @@ public sealed record ConnectionParams
 
     public float slowConnectionTimeout { get; init; } = 3;
 
-    /// <summary>A page that is always there: without it there is no internet, with it only the server is away.</summary>
+    /// <summary>The address of a page that is always up, which tells a lost internet connection from a lost server.</summary>
     public string monitorUrl { get; init; } = "https://example.com/";
 
     public float commandLockDefaultTimeout { get; init; } = 10;
 
     public ReconnectProfile reconnect { get; init; } = new();
 
-    /// <summary>Another one with every reading, so that not all clients give up a slow server in the same moment.</summary>
+    /// <summary>
+    /// The time without an answer after which the connection counts as lost. It varies, so that not all clients leave a slow
+    /// server at once.
+    /// </summary>
     public float NoResponseTimeout => noResponseTimeout + noResponseTimeoutRandomAddition * Random.Shared.NextSingle();
 
     public ConnectionParams OverWeb() => this with { socketProtocol = ClientSocket.SocketProtocol.Websocket };

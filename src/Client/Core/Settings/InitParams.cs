@@ -3,10 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>Everything that is decided outside the code, as <c>settings.json</c> says it; what it leaves out has a default.</summary>
+/// <summary>The settings in <c>settings.json</c>. Those that are missing there have defaults.</summary>
 public sealed record InitParams
 {
-    /// <summary>Stands in the settings for the address of the server that the program was started with.</summary>
+    /// <summary>Stands in the settings for the address of the server with which the program was started.</summary>
     public const string ServerPlace = "{server}";
 
     private static readonly JsonSerializerOptions Format = new()
@@ -44,9 +44,9 @@ public sealed record InitParams
 
     public GlobalFontOverrides globalFontOverrides { get; init; } = new();
 
-    /// <param name="json">The settings as text.</param>
-    /// <param name="server">Address of the server that provides configuration, content and services.</param>
-    /// <exception cref="JsonException">The message says where the settings are wrong.</exception>
+    /// <param name="json">The text of the settings.</param>
+    /// <param name="server">The address of the server that provides configuration, content and services.</param>
+    /// <exception cref="JsonException">The settings are malformed; the message tells where.</exception>
     public static InitParams Read(string json, Uri server) =>
         JsonSerializer.Deserialize<InitParams>(json.Replace(ServerPlace, Escape(server)), Format)!;
 

@@ -18,7 +18,7 @@ public sealed record FacebookParams
 
     public FacebookCanvasURL inGameProducts { get; init; } = new();
 
-    /// <summary>Name of the picture for users whose own can't be had.</summary>
+    /// <summary>The name of the picture for users whose own can't be loaded.</summary>
     public string default_facebook_image { get; init; } = "";
 }
 
@@ -38,36 +38,36 @@ public sealed record PushNotificationParams
     public string pushAppIdDEV { get; init; } = "";
 }
 
-/// <summary>Pages that buttons open in the browser.</summary>
+/// <summary>The addresses of pages that buttons open in the browser.</summary>
 public sealed record SocialParams
 {
-    /// <summary>The game's own pages elsewhere. Where one is empty, the settings don't lead there.</summary>
+    /// <summary>The game's own pages on other sites. Where an address is empty, the game doesn't offer it.</summary>
     public string fbPageUrl { get; init; } = "";
 
     public string instagramPageUrl { get; init; } = "";
 
     public string privacyPolicyUrl { get; init; } = "";
 
-    /// <summary>The store in the browser, which lets players in with a code from the settings.</summary>
+    /// <summary>The address of the web store, to which the player is let in with a code.</summary>
     public string webStoreUrl { get; init; } = "";
 
-    /// <summary>The page to which a player's invitation leads.</summary>
+    /// <summary>The address to which a player's invitation leads.</summary>
     public string inviteUrl { get; init; } = "";
 
-    /// <summary>The site on which an invitation can be posted. Where it is empty, nothing leads there.</summary>
+    /// <summary>The address of the site on which an invitation can be posted; empty when there is none.</summary>
     public string twitterUrl { get; init; } = "";
 
-    /// <summary>The site on which an invitation can be written as a letter.</summary>
+    /// <summary>The address of the site on which an invitation can be sent by mail.</summary>
     public string gmailUrl { get; init; } = "";
 
-    /// <summary>Where players can say what they think of the game, if it comes from a shop.</summary>
+    /// <summary>The address where players can review the game; empty when it has none.</summary>
     public string reviewUrl { get; init; } = "";
 
-    /// <summary>The site with answers to common questions.</summary>
+    /// <summary>The address of the site with answers to common questions.</summary>
     public string helpDeskUrl { get; init; } = "";
 }
 
-/// <summary>What the store shows until the server has sent something better, as JSON.</summary>
+/// <summary>The content of the store, as JSON, until the server has sent its own.</summary>
 public sealed record DefaultCashier
 {
     public string qa { get; init; } = "";
@@ -79,7 +79,7 @@ public sealed record DefaultCashier
 
 public sealed record SideGamesParams
 {
-    /// <summary>Of the content of all slot machines.</summary>
+    /// <summary>The version of the content of all slot machines.</summary>
     public int slots3Version { get; init; } = 27;
 }
 
@@ -90,13 +90,13 @@ public sealed record IronSourceParams
     public string iosKey { get; init; } = "";
 }
 
-/// <summary>Fonts that give way to another one in some languages.</summary>
+/// <summary>Fonts that are replaced by others in some languages.</summary>
 public sealed record GlobalFontOverrides
 {
     public GlobalFontOverride[] overrides { get; init; } = [];
 }
 
-/// <param name="lang">The machine's name of the language, two letters.</param>
-/// <param name="fontToReplace">A font of the texts.</param>
-/// <param name="replacementFont">The one that takes its place.</param>
+/// <param name="lang">The code of the language, two letters.</param>
+/// <param name="fontToReplace">The font that is replaced.</param>
+/// <param name="replacementFont">The font that replaces it.</param>
 public sealed record GlobalFontOverride(string lang, string fontToReplace, string replacementFont);

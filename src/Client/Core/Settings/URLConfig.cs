@@ -1,22 +1,22 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>Where the services of one environment are.</summary>
+/// <summary>The addresses of the services in one environment.</summary>
 public sealed record URLConfig
 {
-    /// <summary>How the log calls it.</summary>
+    /// <summary>The name of the environment, for the log.</summary>
     public string name { get; init; } = "Null";
 
     public string imsApi { get; init; } = "";
 
-    /// <summary>Folder of the configuration document.</summary>
+    /// <summary>The folder of the configuration document.</summary>
     public string xmlConfig { get; init; } = "";
 
-    /// <summary>Root of pictures, texts and bundles.</summary>
+    /// <summary>The root of pictures, texts and bundles.</summary>
     public string remoteAssets { get; init; } = "";
 
     public string purchaseValidation { get; init; } = "";
 
-    /// <summary>Opens a checkout in the browser for whoever has the token.</summary>
+    /// <summary>The page that opens a checkout for a token.</summary>
     public string checkoutSession { get; init; } = "";
 
     public string publisherToken { get; init; } = "";
@@ -27,7 +27,7 @@ public sealed record URLConfig
 
     public string restCheatsHost { get; init; } = "";
 
-    /// <summary>Shared with the services, which recognise by it what the client has sent.</summary>
+    /// <summary>A secret shared with the services, with which requests are signed.</summary>
     public string signingSalt { get; init; } = "";
 
     public Result Validate() =>

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Kestrune.Client.Core;
 
-/// <summary>The addresses of each environment; ordinary players have those of production.</summary>
+/// <summary>The addresses of all environments. Ordinary players use those of production.</summary>
 public sealed record URLParams
 {
     public URLConfig dev { get; init; } = new();
@@ -14,6 +14,6 @@ public sealed record URLParams
     public URLConfigMap qaOverrides { get; init; } = [];
 }
 
-/// <summary>Sets of addresses by the index under which testers choose them.</summary>
+/// <summary>The environments for testers, by the index with which they choose one.</summary>
 [JsonConverter(typeof(SerializedDictionaryConverter<URLConfigMap, string, URLConfig>))]
 public sealed class URLConfigMap : SerializedDictionary<string, URLConfig>;

@@ -1,19 +1,19 @@
 namespace Kestrune.Client.Core;
 
 /// <summary>
-/// The way from an empty window to a player who is logged in. Each step begins when the one before it is done, and tells
-/// the splash screen; the first that fails ends the start.
+/// Starts the client, from an empty window to a player who is logged in. Each step begins when the previous one is done, and is
+/// shown on the splash screen. The first failure ends the start.
 /// </summary>
 public class BgInit
 {
-    /// <summary>The store hears of its products when the messages that the login brought are all in place.</summary>
+    /// <summary>The frames until the store is told its products: the messages of the login have to be read first.</summary>
     private const int FramesUntilProducts = 3;
 
     private const string CountryOfConsent = "FR";
 
     private Result _initProcessResult = new Exception("Pending");
 
-    /// <summary>Everything is there but the server.</summary>
+    /// <summary>Whether everything is ready but the connection.</summary>
     private bool _isPrepared;
 
     private bool _hasGivenUp;
@@ -28,7 +28,7 @@ public class BgInit
         Run();
     }
 
-    /// <summary>Goes on where the start was given up, if it was.</summary>
+    /// <summary>Continues a start that was given up.</summary>
     public void TryAgain()
     {
         if (_hasGivenUp)
@@ -77,7 +77,7 @@ public class BgInit
             default:
                 if (!Bg.M.text.isLoaded)
                     Bg.M.text.SpeakEnglish();
-                // Nothing goes on from here; whatever is shown already knows the reason better.
+                // The start ends here. A popup that is already shown tells the reason better than this one.
                 if (Bg.C.popups.activePopup == null)
                     Bg.C.popups.DisplayPopup(ErrorPopup.Create(), PopupDisplayMode.ShowAndRemove);
                 Bg.HandleError("Unexpected Bg InitError", error);
@@ -133,7 +133,7 @@ public class BgInit
         Bg.Report($"StartUpController , onloadConfigXml:{download}");
         Bg.ReportEvent(BgTrackedEvent.LoadXMLEnd);
         Tell("XML Config Load Complete");
-        // The first document of a kind takes a while to read.
+        // The first XML document of a type takes a while to read, so another thread does it.
         var config = await Errand.Run(() => XMLTools.ParseXmlString<ConfigData.Config>(download.value!));
         Bg.C.config.ProcessConfig(config);
         (LocalDataController.Instance as BgLocalDataController)?.LoadSettings();
@@ -143,7 +143,7 @@ public class BgInit
 
     private static void Tell(string step) => Bg.V.splash?.UpdateStatusPercent(step);
 
-    /// <summary>In some countries the player is asked before anything of him leaves the machine.</summary>
+    /// <summary>Asks for the player's consent to the use of their data, in countries where that is needed.</summary>
     private static IPromise RequestConsent()
     {
         var consent = Bg.C.sourcePoint;
@@ -157,7 +157,7 @@ public class BgInit
         return consent.RequestConsent();
     }
 
-    /// <summary>Waits for the connection as long as the connection keeps trying.</summary>
+    /// <summary>Waits for the connection, as long as it is being tried.</summary>
     private static IPromise ConnectToServer() =>
         Promises.Try(() =>
         {

@@ -1,6 +1,6 @@
 namespace Kestrune.Client.Core;
 
-/// <summary>A reason for which the client can't start that has an answer of its own.</summary>
+/// <summary>A reason why the client can't start, with a message for the player.</summary>
 public class BgInitException : Exception
 {
     public BgInitException(Code code)

@@ -7,7 +7,7 @@ public class BgPreInit
 {
     public void Execute()
     {
-        // Numbers and dates are written and read in one way, whatever the machine's language.
+        // Numbers and dates are written and read in the same way, whatever the machine's language.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         Scene.Current.Single<Window>()?.TargetFrameRate = Bg.initParams.app.targetFrameRate;
